@@ -1,0 +1,61 @@
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+
+import { createServer } from 'vite'
+
+// Measures stand beside what they measure, in files named "*.bench.ts" whose default export answers Measures.
+const ROUNDS = 9
+const root = join(import.meta.dirname, '..')
+const words = process.argv.slice(2)
+
+const files = ['src', 'test']
+  .flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true }).map((each) => join(folder, String(each))),
+  )
+  .filter((file) => file.endsWith('.bench.ts') && words.every((word) => file.includes(word)))
+  .toSorted()
+
+const loader = await createServer({
+  root,
+  configFile: join(root, 'vite.config.ts'),
+  cacheDir: '.cache/bench',
+  logLevel: 'error',
+  server: { middlewareMode: true, hmr: false, watch: null },
+  optimizeDeps: { noDiscovery: true },
+  appType: 'custom',
+})
+console.log(`${'measure'.padEnd(64)} ${'ours'.padStart(10)} ${'plain'.padStart(10)} ${'ratio'.padStart(7)}`)
+try {
+  for (const file of files) {
+    const { default: open } = await loader.ssrLoadModule(join(root, file))
+    const { rows, close } = await open()
+    for (const row of rows) console.log(lineOf(row, await measured(row)))
+    await close?.()
+  }
+} finally {
+  await loader.close()
+}
+
+/** The middle of several rounds, ours and the plain one by turns, after one round that warms up both. */
+async function measured({ ours, plain }) {
+  const times = { ours: [], plain: [] }
+  for (let round = 0; round <= ROUNDS; round += 1) {
+    for (const [name, work] of [
+      ['ours', ours],
+      ['plain', plain],
+    ]) {
+      const start = performance.now()
+      await work()
+      if (round > 0) times[name].push(performance.now() - start)
+    }
+  }
+  const middle = (all) => all.toSorted((a, b) => a - b)[Math.floor(all.length / 2)]
+  return { ours: middle(times.ours), plain: middle(times.plain) }
+}
+
+function lineOf({ what, most }, { ours, plain }) {
+  const ratio = ours / plain
+  const past = most !== undefined && ratio > most ? `  more than ${most}` : ''
+  const milliseconds = (time) => `${time.toFixed(2)} ms`.padStart(10)
+  return `${what.padEnd(64)} ${milliseconds(ours)} ${milliseconds(plain)} ${ratio.toFixed(2).padStart(7)}${past}`
+}
