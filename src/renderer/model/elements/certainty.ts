@@ -1,0 +1,3 @@
+export const CERTAINTIES = ['confirmed', 'assumed'] as const
+
+export type Certainty = (typeof CERTAINTIES)[number]
