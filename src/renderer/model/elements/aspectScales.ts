@@ -1,3 +1,8 @@
+import { isPlainRecord } from '../lists/plainData.ts'
+
+export const DEFAULT_SCALE_RANGE = { min: 1, max: 5 } as const
+export const MOST_SCALE_STEPS = 101
+
 /** A scale on which the organisation rates its functions. */
 export interface AspectScale {
   readonly key: string
@@ -6,3 +11,25 @@ export interface AspectScale {
   readonly max: number
   readonly code?: string
 }
+
+/** Whether a list of scales cannot be kept. */
+export function aspectScalesRefusal(scales: unknown): boolean {
+  if (!Array.isArray(scales) || !scales.every(scaleHolds)) return true
+  return new Set(scales.map(({ key }) => key)).size < scales.length
+}
+
+function scaleHolds(scale: unknown): scale is AspectScale {
+  if (!isPlainRecord(scale)) return false
+  const { key, label, min, max } = scale
+  return (
+    isWritten(key) &&
+    isWritten(label) &&
+    isWhole(min) &&
+    isWhole(max) &&
+    min < max &&
+    max - min < MOST_SCALE_STEPS
+  )
+}
+
+const isWritten = (value: unknown) => typeof value === 'string' && value.trim() !== ''
+const isWhole = (value: unknown): value is number => Number.isInteger(value)

@@ -26,14 +26,16 @@ export type StoredModel = ModelFields & { readonly [L in AlwaysPresent]: readonl
   readonly [L in Exclude<RecordListName, AlwaysPresent>]?: readonly Records[L][]
 }
 
-/** A record as a working model holds it. */
-export type WorkingRecord<L extends RecordListName> = L extends 'diagrams' ? Diagram : Records[L]
+/** The records as a working model holds them. */
+export interface WorkingRecords extends Omit<Records, 'diagrams'> {
+  diagrams: Diagram
+}
 
 /** A model as commands change it and screens read it. It is never changed in place. */
 export type Model = ModelFields & {
-  readonly [L in AlwaysPresent]: ReadonlyMap<string, WorkingRecord<L>>
+  readonly [L in AlwaysPresent]: ReadonlyMap<string, WorkingRecords[L]>
 } & {
-  readonly [L in Exclude<RecordListName, AlwaysPresent>]?: ReadonlyMap<string, WorkingRecord<L>>
+  readonly [L in Exclude<RecordListName, AlwaysPresent>]?: ReadonlyMap<string, WorkingRecords[L]>
 } & { readonly order: ListOrders }
 
 /** The ids of every list in their order, empty for a list that is absent. */
@@ -68,8 +70,8 @@ function isAlwaysPresent(list: RecordListName): list is AlwaysPresent {
   return list === 'elements' || list === 'relations' || list === 'diagrams'
 }
 
-export function recordsIn<L extends RecordListName>(model: Model, list: L): Rows<WorkingRecord<L>> {
-  const by = model[list] as ReadonlyMap<string, WorkingRecord<L>> | undefined
+export function recordsIn<L extends RecordListName>(model: Model, list: L): Rows<WorkingRecords[L]> {
+  const by = model[list] as ReadonlyMap<string, WorkingRecords[L]> | undefined
   return { by: by ?? NONE, order: model.order[list] }
 }
 

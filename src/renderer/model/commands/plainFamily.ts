@@ -1,0 +1,114 @@
+import { filled, isPlainRecord } from '../lists/plainData.ts'
+import { KINDS, type RecordListName } from '../lists/recordLists.ts'
+import { type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
+import {
+  type Command,
+  type CommandRow,
+  gone,
+  NOTHING,
+  ok,
+  type RefusalKey,
+  refused,
+  taken,
+} from './command.ts'
+import { drop, type Patch, patched, put, withRows } from './recordChanges.ts'
+import { patchWrites } from './writeKeys.ts'
+
+/** The lists whose records are added, updated and removed by the same three commands. */
+export type PlainList = {
+  [L in RecordListName]: (typeof KINDS)[L]['commands'] extends { payload: string } ? L : never
+}[RecordListName]
+
+type Family<L extends PlainList> = {
+  readonly [T in `${(typeof KINDS)[L]['kind']}.${'add' | 'update' | 'remove'}`]: CommandRow
+}
+
+interface Rules<R> {
+  /** What an update may change. */
+  readonly fields: { readonly [K in keyof R]?: true }
+  /** The fields that everybody reads as lists, without asking whether they are there. */
+  readonly lists?: readonly (keyof R)[]
+  /** Gives an added record or a patch the form in which it lands. */
+  settles?(said: Patch<R>): Patch<R>
+  /** Why the record may not become so; `held` and `patch` are there for an update. */
+  refuses?(change: { model: Model; next: R; held?: R; patch?: Patch<R> }): RefusalKey | undefined
+}
+
+export function plainCommands<L extends PlainList>(list: L) {
+  const { kind, commands } = KINDS[list]
+  return {
+    add: (record: WorkingRecords[L]): Command => ({ type: `${kind}.add`, [commands.payload]: record }),
+    update: (id: string, patch: Patch<WorkingRecords[L]>): Command => ({ type: `${kind}.update`, id, patch }),
+    remove: (id: string): Command => ({ type: `${kind}.remove`, id }),
+  }
+}
+
+export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRecords[L]>): Family<L> {
+  type R = WorkingRecords[L]
+  const { kind, commands } = KINDS[list]
+  const say = plainCommands(list)
+  const isRecord = (value: unknown): value is R => isPlainRecord(value) && typeof value.id === 'string'
+  const refusalOf = (change: { model: Model; next: R; held?: R; patch?: Patch<R> }) => {
+    const said = change.patch ?? change.next
+    const isBroken = rules.lists?.some(
+      (field) => (!change.patch || Object.hasOwn(said, field)) && !Array.isArray(said[field]),
+    )
+    return isBroken ? 'command.unreadable' : rules.refuses?.(change)
+  }
+
+  const add: CommandRow = {
+    carries: { [commands.payload]: isRecord },
+    writes: (command) => [`${kind}/${(command[commands.payload] as R).id}`],
+    apply(model, command, context) {
+      const said = command[commands.payload] as R
+      const next = filled(context.put ? said : (rules.settles?.(said) ?? said)) as R
+      const { by, order } = recordsIn(model, list)
+      if (by.has(next.id)) return taken
+      const refusal = context.put ? undefined : refusalOf({ model, next })
+      if (refusal) return refused(refusal)
+
+      const rows = put(by, order, next.id, next, command.at as number | undefined)
+      return ok(withRows(model, list, rows), say.remove(next.id), context.meta)
+    },
+  }
+
+  const update: CommandRow<{ type: string; id: string; patch: Patch<R> }> = {
+    carries: { id: true, patch: true },
+    patch: {
+      keys: rules.fields as Record<string, true>,
+      row: (model, { id }) => recordsIn(model, list).by.get(id),
+    },
+    writes: ({ id, patch }) => patchWrites(`${kind}/${id}`, patch),
+    apply(model, { id, patch }, context) {
+      const { by, order } = recordsIn(model, list)
+      const held = by.get(id)
+      if (!held) return gone
+
+      const lands = context.put ? patch : (rules.settles?.(patch) ?? patch)
+      const { record: next, inverse } = patched(held, lands)
+      if (next === held) return ok(model, NOTHING)
+      const refusal = context.put ? undefined : refusalOf({ model, next, held, patch: lands })
+      if (refusal) return refused(refusal)
+
+      return ok(withRows(model, list, put(by, order, id, next)), say.update(id, inverse), context.meta)
+    },
+  }
+
+  const remove: CommandRow<{ type: string; id: string }> = {
+    carries: { id: true },
+    writes: ({ id }) => [`${kind}/${id}`],
+    apply(model, { id }, { meta }) {
+      const { by, order } = recordsIn(model, list)
+      const held = by.get(id)
+      if (!held) return gone
+      const inverse = { ...say.add(held), at: order.indexOf(id) }
+      return ok(withRows(model, list, drop(by, order, id)), inverse, meta)
+    },
+  }
+
+  return {
+    [`${kind}.add`]: add,
+    [`${kind}.update`]: update,
+    [`${kind}.remove`]: remove,
+  } as unknown as Family<L>
+}

@@ -1,0 +1,33 @@
+import { aspectScalesRefusal } from '../elements/aspectScales.ts'
+import type { Model, ModelFields } from '../lists/workingModel.ts'
+import { type CommandRow, NOTHING, ok, refused, unreadable } from './command.ts'
+import { type Patch, patched } from './recordChanges.ts'
+import { patchWrites } from './writeKeys.ts'
+
+const settings: CommandRow<{ type: string; patch: Patch<ModelFields> }> = {
+  carries: { patch: true },
+  patch: {
+    keys: {
+      name: true,
+      description: true,
+      defaultAuthor: true,
+      defaultAspectConfig: true,
+      aspectScales: true,
+      principleGroups: true,
+    },
+    row: (model) => model,
+  },
+  writes: ({ patch }) => patchWrites('project', patch),
+  apply(model, { patch }, { meta, put }) {
+    const { record, inverse } = patched<Model>(model, patch)
+    if (record === model) return ok(model, NOTHING)
+    if (typeof record.name !== 'string') return unreadable
+    if (!put && patch.aspectScales !== undefined && aspectScalesRefusal(patch.aspectScales)) {
+      return refused('command.badScale')
+    }
+    return ok(record, { type: 'project.settings', patch: inverse }, meta)
+  },
+}
+
+/** The model's own fields. */
+export const PROJECT_COMMANDS = { 'project.settings': settings }

@@ -1,0 +1,71 @@
+import { withRecord } from '../lists/changedMap.ts'
+import type { Rows } from '../lists/indexed.ts'
+import { filled } from '../lists/plainData.ts'
+import { KINDS, type RecordListName } from '../lists/recordLists.ts'
+import { same } from '../lists/sameData.ts'
+import type { ListOrders, Model, WorkingRecords } from '../lists/workingModel.ts'
+
+/** The fields to change; one that is named without a value is cleared. */
+export type Patch<R> = { readonly [K in keyof R]?: R[K] | undefined }
+
+/** A record whose id is held keeps its place; a new one stands at the place given, else last. */
+export function put<R>(
+  by: ReadonlyMap<string, R>,
+  order: readonly string[],
+  id: string,
+  record: R,
+  at: number = order.length,
+): Rows<R> {
+  return {
+    by: withRecord(by, id, record),
+    order: by.has(id) ? order : order.toSpliced(at, 0, id),
+  }
+}
+
+export function drop<R>(by: ReadonlyMap<string, R>, order: readonly string[], id: string): Rows<R> {
+  return { by: withRecord(by, id, undefined), order: order.filter((each) => each !== id) }
+}
+
+/** The changed record with the patch that undoes the change; the very same record when nothing changed. */
+export function patched<R extends object>(
+  record: R,
+  patch: Patch<R>,
+): { readonly record: R; readonly inverse: Patch<R> } {
+  const held = new Map(Object.entries(record))
+  const named = Object.entries(patch)
+  const inverse = Object.fromEntries(named.map(([field]) => [field, held.get(field)])) as Patch<R>
+  const changes = named.filter(([field, value]) => !same(value, held.get(field)))
+  if (changes.length === 0) return { record, inverse }
+  return { record: filled({ ...record, ...Object.fromEntries(changes) }), inverse }
+}
+
+/**
+ * The patch that turns one record into the other. It names only what differs, so that undoing it leaves alone
+ * what others have changed since.
+ */
+export function replacement<R extends object>(held: R, wanted: R): Patch<R> {
+  const before = new Map(Object.entries(held))
+  const after = new Map(Object.entries(wanted))
+  const fields = [...new Set([...before.keys(), ...after.keys()])]
+  return Object.fromEntries(
+    fields
+      .filter((field) => !same(before.get(field), after.get(field)))
+      .map((field) => [field, after.get(field)]),
+  ) as Patch<R>
+}
+
+export function withOrder(model: Model, list: RecordListName, order: readonly string[]): ListOrders {
+  return model.order[list] === order ? model.order : { ...model.order, [list]: order }
+}
+
+/** An optional list goes with its last record. */
+export function withRows<L extends RecordListName>(
+  model: Model,
+  list: L,
+  { by, order }: Rows<WorkingRecords[L]>,
+): Model {
+  const next = { ...model, [list]: by, order: withOrder(model, list, order) }
+  if (order.length > 0 || !KINDS[list].absentWhenEmpty) return next
+  const { [list]: _empty, ...rest } = next
+  return rest as unknown as Model
+}
