@@ -23,7 +23,7 @@ export function put<R>(
 }
 
 export function drop<R>(by: ReadonlyMap<string, R>, order: readonly string[], id: string): Rows<R> {
-  return { by: withRecord(by, id, undefined), order: order.filter((each) => each !== id) }
+  return { by: withRecord(by, id, undefined), order: order.toSpliced(order.indexOf(id), by.has(id) ? 1 : 0) }
 }
 
 /** The changed record with the patch that undoes the change; the very same record when nothing changed. */
