@@ -1,3 +1,85 @@
-import type { CommandTable } from '../commands/command.ts'
+import { plainFamily } from '../commands/plainFamily.ts'
+import { same } from '../lists/sameData.ts'
+import { rootRefusal } from './rootRefusal.ts'
 
-export const ANALYSIS_COMMANDS: CommandTable = {}
+const observations = plainFamily('observations', {
+  fields: {
+    number: true,
+    title: true,
+    date: true,
+    where: true,
+    about: true,
+    by: true,
+    impact: true,
+    tone: true,
+    bright: true,
+    shared: true,
+    recordedBy: true,
+    seen: true,
+    archived: true,
+    noted: true,
+    body: true,
+    history: true,
+  },
+  lists: ['history'],
+  refuses: ({ next, held }) =>
+    held && !same(held.recordedBy, next.recordedBy) ? 'command.recordedByFixed' : undefined,
+})
+
+const causes = plainFamily('causes', {
+  fields: {
+    number: true,
+    title: true,
+    state: true,
+    root: true,
+    body: true,
+    explains: true,
+    history: true,
+  },
+  lists: ['explains'],
+  refuses: ({ model, held, patch }) => (held && patch ? rootRefusal(model, held, patch) : undefined),
+})
+
+const solutions = plainFamily('solutions', {
+  fields: {
+    number: true,
+    title: true,
+    state: true,
+    addresses: true,
+    benefit: true,
+    cost: true,
+    validatedWith: true,
+    attempts: true,
+    noneKnown: true,
+    whyNow: true,
+    waived: true,
+    droppedFrom: true,
+    dropNote: true,
+    decision: true,
+    plan: true,
+    body: true,
+    history: true,
+  },
+  lists: ['addresses', 'validatedWith', 'attempts', 'history'],
+})
+
+const experiments = plainFamily('experiments', {
+  fields: {
+    number: true,
+    title: true,
+    tests: true,
+    strength: true,
+    hypothesis: true,
+    measure: true,
+    where: true,
+    by: true,
+    from: true,
+    to: true,
+    result: true,
+    outcome: true,
+    body: true,
+  },
+  lists: ['tests'],
+})
+
+export const ANALYSIS_COMMANDS = { ...observations, ...causes, ...solutions, ...experiments }

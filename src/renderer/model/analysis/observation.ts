@@ -35,6 +35,8 @@ export interface Observation {
   readonly tone?: 'bright' | 'problem'
   /** What older records say in place of a bright tone. */
   readonly bright?: boolean
+  /** Read from older records only; nothing is shared any more. */
+  readonly shared?: boolean
   /** Written once, from whoever recorded it. */
   readonly recordedBy?: Recorder
   /** How often it was seen. */

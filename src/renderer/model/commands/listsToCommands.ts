@@ -1,4 +1,5 @@
 import type { Cause } from '../analysis/cause.ts'
+import { isCauseMerged } from '../analysis/causes.ts'
 import type { Comment } from '../comments/comment.ts'
 import { same } from '../lists/sameData.ts'
 import { causesOf, commentsOf, type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
@@ -40,14 +41,15 @@ export const citationsToCommands = toCommands('citations')
  */
 export function causesToCommands(model: Model, wanted: readonly Cause[]): Command[] {
   const held = causesOf(model)
-  const mergesNow = (cause: Cause) => held.has(cause.id) && isMerged(cause) && !isMerged(held.get(cause.id))
+  const mergesNow = (cause: Cause) => {
+    const before = held.get(cause.id)
+    return before !== undefined && isCauseMerged(cause) && !isCauseMerged(before)
+  }
   return listToCommands(model, 'causes', [
     ...wanted.filter(mergesNow),
     ...wanted.filter((cause) => !mergesNow(cause)),
   ])
 }
-
-const isMerged = (cause?: Cause) => cause?.history?.some(({ kind }) => kind === 'merged') ?? false
 
 /** A changed comment is taken out and put back whole, at its wanted place. */
 export function commentsToCommands(model: Model, wanted: readonly Comment[]): Command[] {

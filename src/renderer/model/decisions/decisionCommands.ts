@@ -1,3 +1,20 @@
-import type { CommandTable } from '../commands/command.ts'
+import { plainFamily } from '../commands/plainFamily.ts'
 
-export const DECISION_COMMANDS: CommandTable = {}
+export const DECISION_COMMANDS = plainFamily('decisions', {
+  fields: {
+    number: true,
+    title: true,
+    status: true,
+    date: true,
+    body: true,
+    subjectId: true,
+    supersedes: true,
+    supersededBy: true,
+    reason: true,
+    proposedBy: true,
+    proposedAs: true,
+    signers: true,
+    chooses: true,
+  },
+  lists: ['signers'],
+})

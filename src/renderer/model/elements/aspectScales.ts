@@ -22,8 +22,10 @@ function scaleHolds(scale: unknown): scale is AspectScale {
   if (!isPlainRecord(scale)) return false
   const { key, label, min, max } = scale
   return (
-    isWritten(key) &&
-    isWritten(label) &&
+    typeof key === 'string' &&
+    key !== '' &&
+    typeof label === 'string' &&
+    label.trim() !== '' &&
     isWhole(min) &&
     isWhole(max) &&
     min < max &&
@@ -31,5 +33,4 @@ function scaleHolds(scale: unknown): scale is AspectScale {
   )
 }
 
-const isWritten = (value: unknown) => typeof value === 'string' && value.trim() !== ''
 const isWhole = (value: unknown): value is number => Number.isInteger(value)
