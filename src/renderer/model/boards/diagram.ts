@@ -11,6 +11,10 @@ export const DIAGRAM_KINDS = [
 
 export type DiagramKind = (typeof DIAGRAM_KINDS)[number]
 
+export function isDiagramKind(value: unknown): value is DiagramKind {
+  return DIAGRAM_KINDS.some((kind) => kind === value)
+}
+
 /** What a board or another view says of itself, in both its forms; where things lie stands beside it. */
 export interface DiagramDefinition {
   readonly id: string

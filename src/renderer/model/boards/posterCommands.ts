@@ -1,3 +1,20 @@
 import type { CommandTable } from '../commands/command.ts'
+import { withBoardRows } from './changedBoard.ts'
+import type { SheetCell } from './diagram.ts'
+import { ITEM_COMMANDS } from './itemCommands.ts'
+import { placedRows } from './placedRows.ts'
 
-export const POSTER_COMMANDS: CommandTable = {}
+const NONE: ReadonlyMap<string, SheetCell> = new Map()
+
+/** What a sheet lays by hand: tiles in cells, and free items. */
+export const POSTER_COMMANDS: CommandTable = {
+  ...placedRows({
+    kind: 'cell',
+    rows: 'cells',
+    ids: 'elementIds',
+    rowsOf: (board) => board.cells ?? NONE,
+    withRows: (board, cells) => withBoardRows(board, 'cells', cells),
+    applies: (model, board, id) => board.kind === 'sheet' && model.elements.has(id),
+  }),
+  ...ITEM_COMMANDS,
+}

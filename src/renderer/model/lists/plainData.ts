@@ -11,3 +11,18 @@ export function filled<R extends object>(record: R): R {
   if (fields.every(([, value]) => value !== undefined)) return record
   return Object.fromEntries(fields.filter(([, value]) => value !== undefined)) as R
 }
+
+export const isText = (value: unknown): value is string => typeof value === 'string'
+
+/** Whether a value is a list of texts. */
+export function isTextList(value: unknown): value is readonly string[] {
+  return Array.isArray(value) && value.every(isText)
+}
+
+export function isRowWithId(value: unknown): value is { readonly id: string } {
+  return isPlainRecord(value) && isText(value.id)
+}
+
+export function isRowsWithId(value: unknown): value is readonly { readonly id: string }[] {
+  return Array.isArray(value) && value.every(isRowWithId)
+}

@@ -11,6 +11,7 @@ import type {
   StoredDiagram,
   StoredGeometry,
 } from '../boards/diagram.ts'
+import { joinOne, type Placement } from '../boards/placements.ts'
 import { byIds, index, unindex } from './indexed.ts'
 
 /** The column box of a sheet, which belongs to no group. */
@@ -147,14 +148,11 @@ export function boxList(diagram: Diagram): PlacedBox[] {
   return unindex(diagram.boxes, diagram.order.groups)
 }
 
-/** A member joined with its place on the board. */
-export type Placed = Member & Omit<NodeGeometry, 'id'>
-
-export function placedOn(diagram: Diagram, elementId: string): Placed | undefined {
+export function placedOn(diagram: Diagram, elementId: string): Placement | undefined {
   const member = diagram.members.get(elementId)
-  return member && { x: 0, y: 0, ...diagram.nodes.get(elementId), ...member }
+  return member && joinOne(member, diagram.nodes.get(elementId))
 }
 
-export function placedList(diagram: Diagram): Placed[] {
+export function placedList(diagram: Diagram): Placement[] {
   return diagram.order.members.flatMap((id) => placedOn(diagram, id) ?? [])
 }

@@ -1,0 +1,38 @@
+import type { Member, NodeGeometry, StoredDiagram } from './diagram.ts'
+
+/** A member of a board joined with its place; one without a place stands at the corner. */
+export type Placement = Member & Omit<NodeGeometry, 'id'>
+
+const NO_NODE = { x: 0, y: 0 }
+
+/** Rows are made once and kept by what they are made of: a drag then redraws one card, not all. */
+const joined = new WeakMap<Member, WeakMap<object, Placement>>()
+const placed = new WeakMap<StoredDiagram, readonly Placement[]>()
+
+export function joinOne(member: Member, node: Omit<NodeGeometry, 'id'> = NO_NODE): Placement {
+  const rows = joined.get(member) ?? new WeakMap<object, Placement>()
+  const row = rows.get(node) ?? { ...member, ...node, id: member.id }
+  joined.set(member, rows.set(node, row))
+  return row
+}
+
+export function placedNodes(diagram: StoredDiagram): readonly Placement[] {
+  const known = placed.get(diagram)
+  if (known) return known
+  const nodes = new Map(diagram.geometry?.nodes.map((node) => [node.id, node]))
+  const rows = diagram.members.map((member) => joinOne(member, nodes.get(member.id)))
+  placed.set(diagram, rows)
+  return rows
+}
+
+export function placedNode(diagram: StoredDiagram, id: string): Placement | undefined {
+  return placedNodes(diagram).find((placement) => placement.id === id)
+}
+
+export function memberOf({ x: _x, y: _y, width: _width, height: _height, ...member }: Placement): Member {
+  return member
+}
+
+export function nodeGeometryOf({ zone: _zone, group: _group, ...node }: Placement): NodeGeometry {
+  return node
+}
