@@ -1,0 +1,28 @@
+import type { ScopeModel } from './scopeContent.ts'
+import type { StoredScope } from './scopeSummary.ts'
+
+const BOARD_KINDS = ['layer7', 'container']
+
+/** Boards come before every other view. */
+export function viewRank(kind: string): number {
+  return BOARD_KINDS.includes(kind) ? 0 : 1
+}
+
+export function isOpenableScope(scope: StoredScope | undefined): scope is StoredScope {
+  return scope !== undefined && scope.model.diagrams.length > 0
+}
+
+/** The view to open: the preferred one while it stands, else the first board, else the first view. */
+export function resolveActive({ diagrams }: Pick<ScopeModel, 'diagrams'>, preferred?: string): string {
+  const view =
+    diagrams.find(({ id }) => id === preferred) ??
+    diagrams.find(({ kind }) => viewRank(kind) === 0) ??
+    diagrams[0]
+  return view?.id ?? ''
+}
+
+/** The scope opened on one of its views. */
+export function onView(scope: StoredScope, id: string | undefined): StoredScope {
+  if (id === undefined || id === scope.activeDiagramId) return scope
+  return scope.model.diagrams.some((view) => view.id === id) ? { ...scope, activeDiagramId: id } : scope
+}
