@@ -1,10 +1,10 @@
-import type { ScopeModel } from './scopeContent.ts'
+import type { DiagramKind, StoredDiagram } from '../boards/diagram.ts'
 import type { StoredScope } from './scopeSummary.ts'
 
-const BOARD_KINDS = ['layer7', 'container']
+const BOARD_KINDS: readonly DiagramKind[] = ['layer7', 'container']
 
 /** Boards come before every other view. */
-export function viewRank(kind: string): number {
+export function viewRank(kind: DiagramKind): number {
   return BOARD_KINDS.includes(kind) ? 0 : 1
 }
 
@@ -13,7 +13,10 @@ export function isOpenableScope(scope: StoredScope | undefined): scope is Stored
 }
 
 /** The view to open: the preferred one while it stands, else the first board, else the first view. */
-export function resolveActive({ diagrams }: Pick<ScopeModel, 'diagrams'>, preferred?: string): string {
+export function resolveActive(
+  { diagrams }: { readonly diagrams: readonly Pick<StoredDiagram, 'id' | 'kind'>[] },
+  preferred?: string,
+): string {
   const view =
     diagrams.find(({ id }) => id === preferred) ??
     diagrams.find(({ kind }) => viewRank(kind) === 0) ??

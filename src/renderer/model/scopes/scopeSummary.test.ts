@@ -20,34 +20,27 @@ test('a new organisation opens on its first board', () => {
 
 test('a change of elements alone changes nothing that the tree hears', () => {
   const scope = emptyScope('', names, 'organisation')
-  expect(says({ ...scope, model: { ...scope.model, elements: [{ id: 'crm' }] } })).toEqual(says(scope))
+  expect(
+    says({
+      ...scope,
+      model: {
+        ...scope.model,
+        elements: [{ id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }],
+      },
+    }),
+  ).toEqual(says(scope))
 })
 
+const views = {
+  board: { id: 'board', kind: 'container' },
+  map: { id: 'map', kind: 'map' },
+  sheet: { id: 'sheet', kind: 'sheet' },
+} as const
+
 test.each([
-  [
-    [
-      { id: 'sheet', kind: 'sheet' },
-      { id: 'board', kind: 'container' },
-    ],
-    undefined,
-    'board',
-  ],
-  [
-    [
-      { id: 'sheet', kind: 'sheet' },
-      { id: 'board', kind: 'container' },
-    ],
-    'sheet',
-    'sheet',
-  ],
-  [
-    [
-      { id: 'map', kind: 'map' },
-      { id: 'sheet', kind: 'sheet' },
-    ],
-    'gone',
-    'map',
-  ],
+  [[views.sheet, views.board], undefined, 'board'],
+  [[views.sheet, views.board], 'sheet', 'sheet'],
+  [[views.map, views.sheet], 'gone', 'map'],
   [[], 'gone', ''],
 ])('of the views %j, asked for %s, opens "%s"', (diagrams, preferred, opened) => {
   expect(resolveActive({ diagrams }, preferred)).toBe(opened)

@@ -1,4 +1,6 @@
-import type { ScopeDescription, ScopeModel } from './scopeContent.ts'
+import type { StoredDiagram } from '../boards/diagram.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import type { ScopeContent, ScopeDescription } from './scopeContent.ts'
 import type { ScopeKind } from './scopeKinds.ts'
 
 /** What a scope says to the tree; a write that leaves it alike leaves the tree alike. */
@@ -27,13 +29,13 @@ export type ScopeSummary = ScopeSaying & {
 /** A whole scope in one record, as browsers once kept it and as examples come. */
 export type StoredScope = ScopeDescription & {
   readonly path: string
-  readonly model: ScopeModel
+  readonly model: StoredModel
   readonly activeDiagramId: string
   readonly logoLibrary: NonNullable<ScopeDescription['logoLibrary']>
   readonly updatedAt?: string
 }
 
-export function says(scope: ScopeDescription & { readonly model: ScopeModel }): ScopeSaying {
+export function says(scope: Omit<ScopeContent, 'images'>): ScopeSaying {
   const { model, kind, unitTypeId, client, links, relevantTo } = scope
   return {
     name: model.name,
@@ -79,7 +81,7 @@ export function emptyScope(
   kind: ScopeKind,
 ): StoredScope {
   const bare = bareScope(path, names.design, kind)
-  const board = {
+  const board: StoredDiagram = {
     id: 'landscape',
     kind: 'layer7',
     name: names.diagram,
