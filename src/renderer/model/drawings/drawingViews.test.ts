@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+
+import type { StoredDiagram } from '../boards/diagram.ts'
+import { drawingPictureAddresses, drawingsAnchoredTo } from './drawingViews.ts'
+
+const view = (id: string, more: Partial<StoredDiagram>): StoredDiagram => ({
+  id,
+  name: id.toUpperCase(),
+  kind: 'drawing',
+  members: [],
+  ...more,
+})
+
+test('drawings tell the element that they are about, and the pictures that they need', () => {
+  const drawing = { xml: '', links: [] }
+  const views = [
+    view('a', { elementId: 'crm', drawing }),
+    view('b', { elementId: 'erp', drawing: { ...drawing, picture: 'sha256:b' } }),
+    view('c', { elementId: 'crm', kind: 'map' }),
+  ]
+  expect(drawingsAnchoredTo(views, 'crm')).toEqual([{ id: 'a', name: 'A' }])
+  expect(drawingPictureAddresses(views)).toEqual(['sha256:b'])
+})

@@ -1,0 +1,120 @@
+/** An element as the lenient reading finds it; text between elements is passed over. */
+export type XmlNode = {
+  readonly tag: string
+  readonly attrs: ReadonlyMap<string, string>
+  readonly children: readonly XmlNode[]
+}
+
+type OpenNode = XmlNode & { readonly children: XmlNode[] }
+
+/** Reads whatever there is of elements in a text: a drawing may come broken, and nothing of it is refused. */
+export function parseElements(xml: string): XmlNode[] {
+  const root: OpenNode = { tag: '', attrs: new Map(), children: [] }
+  const open = [root]
+  // How many of each are open, so that a stray closing tag is known without a search.
+  const openTags = new Map<string, number>()
+  const countOpen = (tag: string, by: number) => openTags.set(tag, (openTags.get(tag) ?? 0) + by)
+
+  for (const { name, raw, closes } of tagsIn(xml)) {
+    if (closes) {
+      while (openTags.get(name)) {
+        const closed = open.pop()?.tag ?? name
+        countOpen(closed, -1)
+        if (closed === name) break
+      }
+      continue
+    }
+    const node: OpenNode = { tag: name, attrs: attributes(raw), children: [] }
+    open.at(-1)?.children.push(node)
+    if (raw.endsWith('/')) continue
+
+    open.push(node)
+    countOpen(name, 1)
+  }
+  return root.children
+}
+
+type Tag = { readonly name: string; readonly raw: string; readonly closes: boolean }
+
+/** Stretches of markup in which no tag is sought, by how they begin and end. */
+const PASSED_OVER = [
+  ['<!--', '-->'],
+  ['<![CDATA[', ']]>'],
+  ['<?', '?>'],
+] as const
+
+function* tagsIn(xml: string): Generator<Tag> {
+  for (let at = xml.indexOf('<'); at >= 0; at = xml.indexOf('<', at)) {
+    const passed = PASSED_OVER.find(([begin]) => xml.startsWith(begin, at))
+    if (passed) {
+      const end = xml.indexOf(passed[1], at)
+      if (end < 0) return
+      at = end
+      continue
+    }
+
+    const [start, slash, name] = tagStartAt(xml, at)
+    if (!start || !name) {
+      at += 1
+      continue
+    }
+    const end = endOfTag(xml, at)
+    if (end === undefined) return
+
+    const raw = xml.slice(at + start.length, end)
+    if (!slash || raw.trim() === '') yield { name, raw, closes: slash === '/' }
+    at = end
+  }
+}
+
+/** The tag that begins at a place, in its slash and its name. */
+function tagStartAt(xml: string, at: number): readonly string[] {
+  const start = /<(\/?)([a-z_][\w:.-]*)/iy
+  start.lastIndex = at
+  return start.exec(xml) ?? []
+}
+
+/** Where a tag ends: at the first ">" outside quotes. */
+export function endOfTag(xml: string, from: number): number | undefined {
+  const mark = /["'>]/g
+  mark.lastIndex = from
+  for (let found = mark.exec(xml); found; found = mark.exec(xml)) {
+    if (found[0] === '>') return found.index
+
+    const closing = xml.indexOf(found[0], found.index + 1)
+    if (closing < 0) return undefined
+    mark.lastIndex = closing + 1
+  }
+  return undefined
+}
+
+// A name begins only where a word does, so that a long text without "=" is read once and not from every letter.
+const ATTRIBUTE = /(?<![^\s"'/])([^\s=/"'<>]+)\s*=\s*(?:"([^"]*)"|'([^']*)')/g
+
+export function attributes(raw: string): Map<string, string> {
+  return new Map(
+    Array.from(raw.matchAll(ATTRIBUTE), ([, name = '', double, single]) => [
+      name,
+      xmlText(double ?? single ?? ''),
+    ]),
+  )
+}
+
+const ENTITIES = new Map([
+  ['lt', '<'],
+  ['gt', '>'],
+  ['quot', '"'],
+  ['apos', "'"],
+  ['amp', '&'],
+])
+const LAST_CODE_POINT = 0x10ffff
+
+/** A written value as it was meant: its entities undone, also the number by which a line break is written. */
+export function xmlText(written: string): string {
+  return written.replace(/&(#x[0-9a-f]+|#\d+|\w+);/gi, (entity, name: string) => {
+    if (!name.startsWith('#')) return ENTITIES.get(name) ?? entity
+
+    const code = Number(name.replace('#x', '0x').replace('#X', '0x').replace('#', ''))
+    return code <= LAST_CODE_POINT ? String.fromCodePoint(code) : entity
+  })
+}

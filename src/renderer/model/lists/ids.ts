@@ -1,0 +1,61 @@
+import { fold } from '../days/searchStems.ts'
+
+/** The lists whose records are named by readable ids; these must not meet. */
+type StoredLists = {
+  readonly [list in 'elements' | 'relations' | 'diagrams']?: readonly { readonly id: string }[]
+}
+
+/** Hands out ids that no record holds or ever held while the policy lives. */
+export type IdPolicy = {
+  element(name: string | undefined): string
+  connection(): string
+  /** Keeps every id in use now from being handed out, also once its record is gone. */
+  refresh(): void
+}
+
+/** A name as an id or a part of a path: a to z, 0 to 9 and "-". */
+export function slug(name: string | undefined, whenEmpty = 'element'): string {
+  const key = fold(name ?? '')
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '')
+  return key || whenEmpty
+}
+
+/** The slug of a name, numbered until it is free, and taken from then on. */
+export function claimKey(name: string | undefined, taken: Set<string>): string {
+  const wanted = slug(name)
+  let key = wanted
+  for (let number = 2; taken.has(key); number += 1) key = `${wanted}-${number}`
+  taken.add(key)
+  return key
+}
+
+export function idsIn({ elements = [], relations = [], diagrams = [] }: StoredLists): string[] {
+  return [...elements, ...relations, ...diagrams].map(({ id }) => id)
+}
+
+export function idPolicy(idsInUse: () => Iterable<string>, now: () => number = Date.now): IdPolicy {
+  const handedOut = new Set<string>()
+  let sequence = 0
+
+  return {
+    element(name) {
+      const id = claimKey(name, new Set([...idsInUse(), ...handedOut]))
+      handedOut.add(id)
+      return id
+    },
+    connection() {
+      const taken = new Set([...idsInUse(), ...handedOut])
+      let id: string
+      do {
+        sequence += 1
+        id = `c#${sequence}-${now().toString(36)}`
+      } while (taken.has(id))
+      handedOut.add(id)
+      return id
+    },
+    refresh() {
+      for (const id of idsInUse()) handedOut.add(id)
+    },
+  }
+}

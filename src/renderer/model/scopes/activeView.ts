@@ -1,0 +1,31 @@
+import type { DiagramKind, StoredDiagram } from '../boards/diagram.ts'
+import type { StoredScope } from './scopeSummary.ts'
+
+const BOARD_KINDS: readonly DiagramKind[] = ['layer7', 'container']
+
+/** Boards come before every other view. */
+export function viewRank(kind: DiagramKind): number {
+  return BOARD_KINDS.includes(kind) ? 0 : 1
+}
+
+export function isOpenableScope(scope: StoredScope | undefined): scope is StoredScope {
+  return scope !== undefined && scope.model.diagrams.length > 0
+}
+
+/** The view to open: the preferred one while it stands, else the first board, else the first view. */
+export function resolveActive(
+  { diagrams }: { readonly diagrams: readonly Pick<StoredDiagram, 'id' | 'kind'>[] },
+  preferred?: string,
+): string {
+  const view =
+    diagrams.find(({ id }) => id === preferred) ??
+    diagrams.find(({ kind }) => viewRank(kind) === 0) ??
+    diagrams[0]
+  return view?.id ?? ''
+}
+
+/** The scope opened on one of its views. */
+export function onView(scope: StoredScope, id: string | undefined): StoredScope {
+  if (id === undefined || id === scope.activeDiagramId) return scope
+  return scope.model.diagrams.some((view) => view.id === id) ? { ...scope, activeDiagramId: id } : scope
+}

@@ -1,0 +1,2 @@
+/** The one scope under which topics are filed; it is no topic itself. */
+export const TOPICS_PLACE = 'topics'
