@@ -1,7 +1,7 @@
 import type { Point } from './rectangles.ts'
 import type { FixedSides, Side } from './sides.ts'
 
-const MANUAL_ROUTE_RADIUS = 8
+export const MANUAL_ROUTE_RADIUS = 8
 const AUTO_ROUTE_RADIUS = 24
 
 /** How a line runs over a board, as a person drew it or the router worked it out. */
