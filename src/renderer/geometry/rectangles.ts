@@ -29,6 +29,16 @@ export function isStrictlyInside(rect: Rect, { x, y }: Point): boolean {
   return x > rect.x && x < rect.x + rect.width && y > rect.y && y < rect.y + rect.height
 }
 
+/** Whether the inner rectangle lies wholly in the outer one; they may share edges. */
+export function rectHolds(outer: Rect, inner: Rect): boolean {
+  return (
+    inner.x >= outer.x &&
+    inner.y >= outer.y &&
+    inner.x + inner.width <= outer.x + outer.width &&
+    inner.y + inner.height <= outer.y + outer.height
+  )
+}
+
 export function expandRect(rect: Rect, padding: number): Rect {
   return {
     x: rect.x - padding,
