@@ -1,0 +1,93 @@
+import type { BoardGeometry, Zone } from './boardLimits.ts'
+import { NODE_SIZES, type NodeFigure } from './cardFigures.ts'
+import { cascadeSlot, slotsIn, ZONE_INSET } from './cascade.ts'
+import { expandRect, type Point, type Rect, rectHolds, rectsIntersect, type Size } from './rectangles.ts'
+import { segmentMeetsRect } from './segments.ts'
+import { zoneRect } from './zones.ts'
+
+const FINE_STEP = 12
+const LINE_CLEARANCE = 8
+/** Outweighs the lines of any ordinary board. */
+const GROUP_STRADDLE_COST = 1000
+
+/** What a new card should keep clear of, where it can. */
+export interface SlotObstacles {
+  readonly lines?: readonly (readonly Point[])[]
+  /** The boxes of domain groups; a card may lie within one, but not across its edge. */
+  readonly groups?: readonly Rect[]
+}
+
+export function defaultZonePosition(
+  zone: Zone,
+  figure: NodeFigure,
+  index: number,
+  geometry: BoardGeometry,
+): Point {
+  return cascadeSlot(zoneRect(zone, geometry), figure, index)
+}
+
+export function freeZonePosition(
+  zone: Zone,
+  figure: NodeFigure,
+  occupied: readonly Rect[],
+  geometry: BoardGeometry,
+  avoid?: SlotObstacles,
+): Point {
+  return freeSlotIn(zoneRect(zone, geometry), figure, occupied, ZONE_INSET, avoid)
+}
+
+/** The first place for a card that hides no other and disturbs least; below the area when the area is full. */
+export function freeSlotIn(
+  area: Rect,
+  figure: NodeFigure,
+  occupied: readonly Rect[],
+  inset = ZONE_INSET,
+  avoid?: SlotObstacles,
+): Point {
+  const size = NODE_SIZES[figure]
+  const inArea = slotsIn(area, figure, inset)
+  let best: { readonly slot: Point; readonly cost: number } | undefined
+  for (const slot of slots(area, figure, inset, avoid !== undefined)) {
+    const cost = costOf({ ...slot, ...size }, occupied, avoid)
+    if (cost === 0) return slot
+    if (cost < (best?.cost ?? Infinity)) best = { slot, cost }
+  }
+  if (best) return best.slot
+
+  for (let index = inArea; index <= occupied.length; index++) {
+    const slot = cascadeSlot(area, figure, index, inset)
+    if (costOf({ ...slot, ...size }, occupied) === 0) return slot
+  }
+  return cascadeSlot(area, figure, Math.max(inArea, occupied.length + 1), inset)
+}
+
+/** The cascade first, since cards in rows read best; then, to get past lines and groups, every place of a fine lattice. */
+function* slots(area: Rect, figure: NodeFigure, inset: Point, isFine: boolean): Generator<Point> {
+  const inArea = slotsIn(area, figure, inset)
+  for (let index = 0; index < inArea; index++) yield cascadeSlot(area, figure, index, inset)
+  if (isFine) yield* fineSlots(area, NODE_SIZES[figure], inset)
+}
+
+export function* fineSlots(area: Rect, { width, height }: Size, inset = ZONE_INSET): Generator<Point> {
+  const right = area.x + area.width - inset.x - width
+  const bottom = area.y + area.height - inset.y / 2 - height
+  for (let y = area.y + inset.y; y <= bottom; y += FINE_STEP) {
+    for (let x = area.x + inset.x; x <= right; x += FINE_STEP) yield { x, y }
+  }
+}
+
+/** What it costs to put a card there: infinite over another card. */
+export function costOf(candidate: Rect, occupied: readonly Rect[], avoid: SlotObstacles = {}): number {
+  if (occupied.some((rect) => rectsIntersect(candidate, rect))) return Infinity
+
+  const { lines = [], groups = [] } = avoid
+  const straddled = groups.filter((group) => rectsIntersect(candidate, group) && !rectHolds(group, candidate))
+  const near = expandRect(candidate, LINE_CLEARANCE)
+  const passing = lines.filter((line) =>
+    line.some((from, i) => {
+      const to = line[i + 1]
+      return to && segmentMeetsRect(from, to, near)
+    }),
+  )
+  return straddled.length * GROUP_STRADDLE_COST + passing.length
+}
