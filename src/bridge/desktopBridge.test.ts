@@ -1,15 +1,19 @@
 import { expect, test } from 'vitest'
 
-import { desktopBridge, type HostLink } from './desktopBridge.ts'
+import type { Link } from '#desktop/messages.ts'
+
+import { desktopBridge } from './desktopBridge.ts'
 
 function bridged() {
   const sent: unknown[][] = []
   const listeners = new Set<{ channel: string; listener: (...args: unknown[]) => void }>()
-  const link: HostLink = {
+  const link: Link = {
+    platform: 'linux',
+    versions: { host: '1', engine: '2' },
     request: (...message) => Promise.resolve(sent.push(['request', ...message])),
     notice: (...message) => void sent.push(['notice', ...message]),
     subscribe(channel, listener) {
-      const added = { channel, listener: listener as (...args: unknown[]) => void }
+      const added = { channel, listener }
       listeners.add(added)
       return () => void listeners.delete(added)
     },
@@ -18,7 +22,7 @@ function bridged() {
     sent,
     tell: (channel: string, ...args: unknown[]) =>
       listeners.forEach((each) => each.channel === channel && each.listener(...args)),
-    desktop: desktopBridge(link, { platform: 'linux', versions: { runtime: '1', engine: '2' } }),
+    desktop: desktopBridge(link),
   }
 }
 

@@ -1,3 +1,4 @@
+import type { Link } from '#desktop/messages.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 
 import { AGENT_KINDS } from './channels/agent.ts'
@@ -17,7 +18,10 @@ import { WINDOW_KINDS } from './channels/window.ts'
 import type { WindowRequests } from './channels/window.ts'
 
 /** All that a desktop page can reach of the host, under the global name `desktop`; a browser tab has none. */
-export interface DesktopBridge extends HostFacts {
+export interface DesktopBridge {
+  /** The operating system, as the host names it: "darwin", "win32" or "linux". */
+  readonly platform: string
+  readonly versions: Link['versions']
   readonly files: FilesRequests & { onChanged(listener: (change: FileChange) => void): Remover }
   readonly commands: Omit<CommandsRequests, 'listening' | 'reportScopeOpen'> & {
     on(listener: (command: AppCommand) => void): Remover
@@ -33,25 +37,14 @@ export interface DesktopBridge extends HostFacts {
   invokeHook(channel: string, ...args: readonly unknown[]): Promise<unknown>
 }
 
-export interface HostFacts {
-  readonly platform: string
-  readonly versions: { readonly runtime: string; readonly engine: string }
-}
-
 type Remover = () => void
 
-export interface HostLink {
-  request(channel: string, ...args: readonly unknown[]): Promise<unknown>
-  notice(channel: string, ...args: readonly unknown[]): void
-  subscribe(channel: string, listener: (...args: never) => void): Remover
-}
-
-export function desktopBridge(link: HostLink, { platform, versions }: HostFacts): DesktopBridge {
+export function desktopBridge(link: Link): DesktopBridge {
   const { listening, reportScopeOpen, ...commands } = members<CommandsRequests>('commands', COMMANDS_KINDS)
 
   return {
-    platform,
-    versions,
+    platform: link.platform,
+    versions: link.versions,
     files: {
       ...members<FilesRequests>('files', FILES_KINDS),
       onChanged: (listener) =>
@@ -89,7 +82,7 @@ export function desktopBridge(link: HostLink, { platform, versions }: HostFacts)
     channel: Channel,
     listener: (...args: HostMessages[Channel]) => void,
   ): Remover {
-    return link.subscribe(channel, listener)
+    return link.subscribe(channel, (...told) => listener(...(told as HostMessages[Channel])))
   }
 
   function members<Requests>(family: string, kinds: Kinds<Requests>): Requests {

@@ -1,17 +1,25 @@
 import { expect, test } from 'vitest'
 
-import { admitWindow } from './applicationPages.ts'
-import { answerPage, onPageRequest } from './onPageRequest.ts'
+import { hostWindow } from '#test/drivers/hostWindow.ts'
 
-const window = () => ({ send: () => {} })
+import { answerPage, onPageRequest, openDoor } from './onPageRequest.ts'
 
-test('the pages of application windows are answered, others and closed ones are not', async () => {
-  const page = window()
-  onPageRequest('window:isFullScreen', (from) => from === page)
-  const closed = admitWindow(page)
+test("only a living application window on the application's own address is answered", async () => {
+  onPageRequest('window:isFullScreen', () => true)
+  const page = hostWindow()
+  await expect(page.ask('window:isFullScreen')).resolves.toBe(true)
 
-  await expect(answerPage(page, 'window:isFullScreen')).resolves.toBe(true)
-  await expect(answerPage(window(), 'window:isFullScreen')).rejects.toThrow('application windows only')
-  closed()
-  await expect(answerPage(page, 'window:isFullScreen')).rejects.toThrow('application windows only')
+  const elsewhere = hostWindow({ address: 'https://app.local/' })
+  await expect(elsewhere.ask('window:isFullScreen')).rejects.toThrow('own pages only')
+  await expect(answerPage({ ...page }, 'window:isFullScreen')).rejects.toThrow('own pages only')
+  page.destroy()
+  await expect(page.ask('window:isFullScreen')).rejects.toThrow('own pages only')
+})
+
+test('the door covers what is registered before and after it opens', () => {
+  const listened: string[] = []
+  onPageRequest('files:list', () => undefined)
+  openDoor({ handle: (channel) => void listened.push(channel) })
+  onPageRequest('files:read', () => undefined)
+  expect(listened).toEqual(expect.arrayContaining(['files:list', 'files:read']))
 })

@@ -1,33 +1,41 @@
 import type { AnswerOn, PageChannel } from '#bridge/channels/pageChannels.ts'
+import type { AppWindow, Runtime } from '#desktop/runtime.ts'
 
-import { applicationWindows } from './applicationPages.ts'
-import type { AppWindow } from './appWindow.ts'
+import { mayAsk } from './applicationPages.ts'
 
-/** Arguments come from outside and are typed only once the handler has tested them. */
+/** Arguments come from outside: each is unknown until the handler has tested it. */
 export type PageHandler<Channel extends PageChannel> = (
   from: AppWindow,
   ...args: readonly unknown[]
 ) => AnswerOn<Channel> | Promise<AnswerOn<Channel>>
 
-type AnyHandler = (from: AppWindow, ...args: readonly unknown[]) => unknown
+type Handler = (from: AppWindow, ...args: readonly unknown[]) => unknown
 
-const handlers = new Map<string, AnyHandler>()
+const handlers = new Map<string, Handler>()
+let door: Pick<Runtime, 'handle'> | undefined
 
-/** The one door: whatever a page may ask of the host, as a request, a notice or through a hook, is registered here. */
+/** The one way to answer pages: requests, notices and requests to hooks are all registered here. */
 export function onPageRequest<Channel extends PageChannel>(
   channel: Channel,
   handler: PageHandler<Channel>,
 ): void {
   handlers.set(channel, handler)
+  if (door !== undefined) listenOn(door, channel)
 }
 
-export async function answerPage(
-  from: AppWindow,
-  channel: string,
-  ...args: readonly unknown[]
-): Promise<unknown> {
-  if (!applicationWindows.has(from)) throw new Error(`"${channel}" is answered to application windows only`)
+export function openDoor(runtime: Pick<Runtime, 'handle'>): void {
+  door = runtime
+  for (const channel of handlers.keys()) listenOn(runtime, channel)
+}
+
+/** What a page is answered on a channel; anybody but an application window's own page is refused. */
+export async function answerPage(from: AppWindow, channel: string, ...args: unknown[]): Promise<unknown> {
+  if (!mayAsk(from)) throw new Error(`"${channel}" is answered to the application's own pages only`)
   const handler = handlers.get(channel)
   if (handler === undefined) throw new Error(`nothing answers "${channel}"`)
   return handler(from, ...args)
+}
+
+function listenOn(runtime: Pick<Runtime, 'handle'>, channel: string) {
+  runtime.handle(channel, (from, ...args) => answerPage(from, channel, ...args))
 }
