@@ -1,0 +1,123 @@
+import { createHash } from 'node:crypto'
+import { mkdirSync, rmSync, rmdirSync, statSync } from 'node:fs'
+import { type Server, type Socket, connect, createServer } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
+
+export interface HandedOver {
+  readonly argv: readonly string[]
+  readonly cwd: string
+}
+
+const TRIES = 50
+const CLEARING_MS = 2000
+const LONGEST = 1_000_000
+
+/**
+ * True for the first copy that uses this folder, which from then on hears of every later one; false once the
+ * arguments have been handed to the first, and this copy is to end.
+ */
+export async function single(
+  userData: string,
+  argv: readonly string[],
+  second: (handed: HandedOver) => void,
+): Promise<boolean> {
+  const place = meetingPlace(userData)
+  for (let tries = 0; tries < TRIES; tries++) {
+    if (await listens(place, second)) return true
+    if (await handsOver(place, argv)) return false
+    // Nobody answers: the socket was left by a copy that died. One starter at a time may clear it away, or a
+    // slow one would remove the socket of a copy that has just begun to listen.
+    const clearing = `${place}.clearing`
+    if (!begins(clearing)) {
+      await pause(20 + Math.random() * 30)
+      continue
+    }
+    try {
+      if (await handsOver(place, argv)) return false
+      rmSync(place, { force: true })
+      if (await listens(place, second)) return true
+    } finally {
+      rmSync(clearing, { recursive: true, force: true })
+    }
+  }
+  throw new Error('Another copy neither answers nor goes away.')
+}
+
+/** A short path, since that of a socket may hold 107 bytes at most. */
+function meetingPlace(userData: string): string {
+  const name = createHash('sha256').update(userData).digest('hex').slice(0, 16)
+  if (process.platform === 'win32') return `\\\\.\\pipe\\desktop-${name}`
+  const user = process.getuid?.() ?? 0
+  const folder = join(process.env.XDG_RUNTIME_DIR || tmpdir(), `desktop-${user}`)
+  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  const { uid, mode } = statSync(folder)
+  if (uid !== user || mode & 0o077) throw new Error(`${folder} does not belong to this user alone.`)
+  return join(folder, name)
+}
+
+function listens(place: string, second: (handed: HandedOver) => void): Promise<boolean> {
+  return new Promise((settle, fail) => {
+    const server: Server = createServer({ allowHalfOpen: true }, (socket) => receive(socket, second))
+    server.on('error', (error: NodeJS.ErrnoException) =>
+      error.code === 'EADDRINUSE' ? settle(false) : fail(error),
+    )
+    // The socket alone does not keep a process alive whose work is done.
+    server.listen(place, () => settle(true)).unref()
+  })
+}
+
+function receive(socket: Socket, second: (handed: HandedOver) => void) {
+  let text = ''
+  socket.setEncoding('utf8')
+  socket.on('error', () => socket.destroy())
+  socket.on('data', (part: string) => {
+    text += part
+    if (text.length > LONGEST) socket.destroy()
+  })
+  socket.on('end', () => {
+    const handed = handedOver(text)
+    if (handed === undefined) {
+      socket.destroy()
+      return
+    }
+    socket.end('taken')
+    second(handed)
+  })
+}
+
+function handedOver(text: string): HandedOver | undefined {
+  try {
+    const { argv, cwd } = JSON.parse(text) as Partial<HandedOver>
+    if (!Array.isArray(argv) || !argv.every((each) => typeof each === 'string')) return undefined
+    return typeof cwd === 'string' ? { argv, cwd } : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function handsOver(place: string, argv: readonly string[]): Promise<boolean> {
+  return new Promise((settle) => {
+    let taken = false
+    const socket = connect(place, () => socket.end(JSON.stringify({ argv, cwd: process.cwd() })))
+    socket.on('data', () => (taken = true))
+    socket.on('close', () => settle(taken))
+    socket.on('error', () => socket.destroy())
+  })
+}
+
+function begins(clearing: string): boolean {
+  try {
+    mkdirSync(clearing)
+    return true
+  } catch {
+    try {
+      // Its maker was killed midway.
+      if (Date.now() - statSync(clearing).mtimeMs > CLEARING_MS) rmdirSync(clearing)
+    } catch {
+      // It has gone by itself.
+    }
+    return false
+  }
+}

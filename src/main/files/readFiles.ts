@@ -1,0 +1,56 @@
+import { createHash } from 'node:crypto'
+import { constants } from 'node:fs'
+import { open, readdir, stat } from 'node:fs/promises'
+
+import type { FileFingerprint, FileRead, FileStamp, ListingEntry } from '#bridge/channels/files.ts'
+
+import { codeOf, isAbsence } from './failureKeys.ts'
+
+export const sha256Of = (data: Uint8Array | string): string => createHash('sha256').update(data).digest('hex')
+
+/** Nothing where no regular file stands at the path. */
+export async function readWhole(path: string): Promise<FileRead | undefined> {
+  // Without waiting: a named pipe would keep an ordinary open for good.
+  const file = await open(path, constants.O_RDONLY | (constants.O_NONBLOCK ?? 0)).catch(absentOrUnreadable)
+  try {
+    const status = await file?.stat()
+    if (!file || !status?.isFile()) return undefined
+    const bytes = await file.readFile()
+    return { bytes, mtimeMs: status.mtimeMs, size: bytes.length, sha256: sha256Of(bytes) }
+  } catch (cause) {
+    return absentOrUnreadable(cause)
+  } finally {
+    await file?.close()
+  }
+}
+
+export async function fingerprintOf(path: string): Promise<FileFingerprint | undefined> {
+  const { bytes: _, ...fingerprint } = (await readWhole(path)) ?? {}
+  return 'sha256' in fingerprint ? fingerprint : undefined
+}
+
+/** What stands on the disk after these bytes have landed there. */
+export async function landedPrint(path: string, bytes: Uint8Array): Promise<FileFingerprint> {
+  const { mtimeMs, size } = await stat(path)
+  return { mtimeMs, size, sha256: sha256Of(bytes) }
+}
+
+export async function stampOf(path: string): Promise<FileStamp | undefined> {
+  const status = await stat(path).catch(() => undefined)
+  if (!status?.isFile()) return undefined
+  return { size: status.size, lastModified: status.mtimeMs, inode: status.ino }
+}
+
+/** Files and folders only: what a link leads to is reached by naming it. */
+export async function listFolder(path: string): Promise<readonly ListingEntry[] | undefined> {
+  const entries = await readdir(path, { withFileTypes: true }).catch(absentOrUnreadable)
+  return entries?.flatMap((entry): ListingEntry[] => {
+    if (entry.isFile()) return [{ name: entry.name, kind: 'file' }]
+    return entry.isDirectory() ? [{ name: entry.name, kind: 'directory' }] : []
+  })
+}
+
+/** A folder that is there and cannot be read must not look like an empty one. */
+function absentOrUnreadable(cause: unknown): undefined {
+  if (!isAbsence(cause)) throw new Error(`NotReadableError: ${codeOf(cause)}`, { cause })
+}

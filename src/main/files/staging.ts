@@ -1,0 +1,71 @@
+import { randomInt } from 'node:crypto'
+import { open, readdir, rm, stat } from 'node:fs/promises'
+import { basename, dirname, join } from 'node:path'
+
+const STALE_AFTER_MS = 60_000
+const SWEEP_EVERY_MS = 600_000
+
+/** Earlier versions left the "tolmar-" out. */
+const STALE = /^(?<base>.+)\.(?<marked>tolmar-)?(?<stamp>[0-9a-z]{9,14})\.(tmp|landing)$/
+
+/** When each folder was last swept, in this run. */
+const sweptAt = new Map<string, number>()
+
+/** Names the staging files of one write, so that a later run knows them for ours. */
+export const ourMark = (): string => `tolmar-${Date.now().toString(36)}${randomInt(36 ** 6).toString(36)}`
+
+/** Writes a new file down to the disk. It never touches one that stands there, and leaves no half-written one. */
+export async function writeNew(path: string, data: Uint8Array | string, mode?: number): Promise<void> {
+  const file = await open(path, 'wx', mode)
+  try {
+    await file.writeFile(data)
+    // The mode given on opening is narrowed by the process; some file systems keep none at all.
+    if (mode !== undefined) await file.chmod(mode).catch(() => {})
+    await file.sync()
+    await file.close()
+  } catch (cause) {
+    await file.close().catch(() => {})
+    await removeStaging(path)
+    throw cause
+  }
+}
+
+/** A staging file that cannot be removed now is left to a later sweep. */
+export const removeStaging = (path: string): Promise<void> => rm(path, { force: true }).catch(() => {})
+
+/** Lets the next write into these files' folders look for stale staging files at once. */
+export function sweepSoon(targets: readonly string[]): void {
+  for (const target of targets) sweptAt.delete(dirname(target))
+}
+
+/** Removes what crashed writes left in the folders of the files just written. */
+export async function sweepStale(targets: readonly string[], now: number): Promise<void> {
+  for (const folder of new Set(targets.map((target) => dirname(target)))) {
+    const last = sweptAt.get(folder)
+    if (last !== undefined && now - last < SWEEP_EVERY_MS) continue
+    sweptAt.set(folder, now)
+
+    const written = new Set(
+      targets.filter((target) => dirname(target) === folder).map((one) => basename(one)),
+    )
+    const names = new Set(await readdir(folder).catch(() => []))
+    for (const name of names) {
+      const { base, marked, stamp } = STALE.exec(name)?.groups ?? {}
+      if (base === undefined || stamp === undefined || !names.has(base)) continue
+      if (marked === undefined && !written.has(base)) continue
+
+      const path = join(folder, name)
+      const changed = await stat(path).then(
+        ({ mtimeMs }) => mtimeMs,
+        () => now,
+      )
+      if (now - changed < STALE_AFTER_MS) continue
+      if (marked === undefined && !isMadeAt(stamp, changed)) continue
+      await removeStaging(path)
+    }
+  }
+}
+
+/** An unmarked name may be another program's: ours begins with the time at which the file was made. */
+const isMadeAt = (stamp: string, changed: number) =>
+  Math.abs(Number.parseInt(stamp.slice(0, 8), 36) - changed) < STALE_AFTER_MS

@@ -1,0 +1,87 @@
+import { constants } from 'node:fs'
+import { copyFile, mkdir, rm } from 'node:fs/promises'
+import { dirname } from 'node:path'
+
+import type { FileFingerprint, FileWrite } from '#bridge/channels/files.ts'
+
+import { landedPrint } from './readFiles.ts'
+import { entryInside, insideOrRefused, stillInside } from './safePath.ts'
+import { ourMark, removeStaging, sweepSoon, sweepStale, writeNew } from './staging.ts'
+import { identity, linkFree, modeOf, stands } from './standing.ts'
+import { renameOver, syncFolder } from './writeWhole.ts'
+
+/** A path that the batch has changed. */
+interface Change {
+  readonly path: string
+  /** The file that the batch put there; nothing where it removed one. */
+  readonly left: string | undefined
+}
+
+/** Lands all the writes and then the removals, or leaves every file as it was. */
+export async function writeTogether(
+  root: string,
+  writes: readonly FileWrite[],
+  removals: readonly unknown[],
+): Promise<FileFingerprint[]> {
+  const mark = ourMark()
+  const landings = await Promise.all(
+    writes.map(async ({ path, bytes }) => {
+      const target = await insideOrRefused(root, path)
+      return { bytes, path: target, staging: `${target}.${mark}.landing` }
+    }),
+  )
+  const leaving = await standing(await Promise.all(removals.map((path) => entryInside(root, path))))
+  const targets = landings.map(({ path }) => path)
+  const touched = [...new Set([...targets, ...leaving])]
+  const aside = (path: string) => `${path}.${mark}.tmp`
+
+  const changes: Change[] = []
+  try {
+    for (const { bytes, path, staging } of landings) {
+      await mkdir(dirname(path), { recursive: true })
+      await stillInside(root, path)
+      // Two names that this disk takes for one meet here, before either has landed.
+      await writeNew(staging, bytes, await modeOf(path))
+    }
+    for (const path of touched) await keepAside(path, aside(path))
+    for (const path of touched) await stillInside(root, path)
+
+    for (const { path, staging } of landings) {
+      changes.push({ path, left: await identity(staging) })
+      await renameOver(staging, path)
+    }
+    const landed = new Set(changes.map(({ left }) => left))
+    for (const path of leaving) {
+      if (landed.has(await identity(path))) continue
+      changes.push({ path, left: undefined })
+      await rm(path, { force: true })
+    }
+  } catch (cause) {
+    for (const change of changes.toReversed()) await putBack(change, aside(change.path))
+    sweepSoon(targets)
+    throw cause
+  } finally {
+    await Promise.all([...landings.map(({ staging }) => staging), ...touched.map(aside)].map(removeStaging))
+  }
+
+  await Promise.all([...new Set(touched.map((path) => dirname(path)))].map(syncFolder))
+  await sweepStale(targets, Date.now())
+  return Promise.all(landings.map(({ path, bytes }) => landedPrint(path, bytes)))
+}
+
+async function standing(paths: readonly string[]): Promise<string[]> {
+  const there = await Promise.all(paths.map(stands))
+  return paths.filter((_, index) => there[index])
+}
+
+/** Keeps the file at this path, if there is one, under a staging name as well. */
+async function keepAside(path: string, aside: string): Promise<void> {
+  if (!(await stands(path)) || (await linkFree(path, aside)) !== 'impossible') return
+  await copyFile(path, aside, constants.COPYFILE_EXCL)
+}
+
+/** Leaves a path alone that never changed, or that another program has written since. */
+async function putBack({ path, left }: Change, aside: string): Promise<void> {
+  if ((await identity(path)) !== left) return
+  await ((await stands(aside)) ? renameOver(aside, path).catch(() => {}) : removeStaging(path))
+}
