@@ -30,7 +30,10 @@ export interface MenuParts extends MenuFacts, MenuActions {
 export const SEPARATOR: MenuItem = { type: 'separator' }
 
 /** Needs that no page reports are left to the page, which says why it cannot. */
-export function rowItem(parts: MenuParts, { label, command, accelerator, needs = [] }: MenuCommand): MenuItem {
+export function rowItem(
+  parts: MenuParts,
+  { label, command, accelerator, needs = [] }: MenuCommand,
+): MenuItem {
   return {
     label: parts.say(label),
     enabled: needs.every((need) => (need === 'scope' || need === 'picture' ? parts[need] : true)),
