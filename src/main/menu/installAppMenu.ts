@@ -1,0 +1,43 @@
+import type { MenuItem } from '#desktop/runtime.ts'
+
+import { applicationMenuFor } from './applicationMenu.ts'
+import { editMenuFor } from './editMenu.ts'
+import { fileMenuFor } from './fileMenu.ts'
+import { goMenuFor } from './goMenu.ts'
+import { helpMenuFor } from './helpMenu.ts'
+import type { MenuActions, MenuFacts, MenuParts } from './menuFacts.ts'
+import { viewMenuFor } from './viewMenu.ts'
+import { windowMenuFor } from './windowMenu.ts'
+
+export interface AppMenuOptions extends MenuActions, Pick<MenuParts, 'say' | 'development'> {
+  readonly setMenu: (bar: readonly MenuItem[]) => void
+  /** The application's name, which macOS gives to its first menu. */
+  readonly name: string
+  readonly platform: string
+}
+
+/** Shows the menu bar, and answers what to call when a fact or the language behind `say` has changed. */
+export function installAppMenu(
+  options: AppMenuOptions,
+  first: MenuFacts,
+): (change: Partial<MenuFacts>) => void {
+  let facts = first
+  const show = (change: Partial<MenuFacts>) => {
+    facts = { ...facts, ...change }
+    options.setMenu(menuBar({ ...options, ...facts, mac: options.platform === 'darwin' }, options))
+  }
+  show({})
+  return show
+}
+
+function menuBar(parts: MenuParts, { name, platform }: AppMenuOptions): readonly MenuItem[] {
+  return [
+    ...(parts.mac ? [applicationMenuFor(parts, name)] : []),
+    fileMenuFor(parts),
+    editMenuFor(parts),
+    viewMenuFor(parts),
+    goMenuFor(parts, platform),
+    windowMenuFor(parts),
+    helpMenuFor(parts),
+  ]
+}

@@ -1,0 +1,42 @@
+import type { Log } from '../log/hostLog.ts'
+import { type NamedOrigin, type PageOrigins, pageOrigins } from './pageOrigin.ts'
+
+/** The draw.io editor may do what its own files need, and nothing with the page around it. */
+export const DRAWING_POLICY = [
+  "default-src 'self'",
+  "script-src 'self' 'unsafe-eval' 'wasm-unsafe-eval'",
+  "style-src 'self' 'unsafe-inline'",
+  "img-src 'self' data: blob:",
+  "font-src 'self' data:",
+  "connect-src 'self'",
+  "worker-src 'self' blob:",
+  "object-src 'none'",
+  "base-uri 'none'",
+  "form-action 'none'",
+  'frame-ancestors app://local',
+].join('; ')
+
+/** Made anew for every answer: a page that is loaded again reaches an origin named in the meantime. */
+export function policyForDocument(named: readonly NamedOrigin[], log: Log): string {
+  const origins = pageOrigins(named)
+  if (named.length > 0)
+    log('main', `csp: ${origins.data.length} origins, ${origins.pictures.length} for pictures`)
+  for (const origin of origins.refused) log('main', `csp: refused origin ${origin}`)
+  return contentSecurityPolicy(origins)
+}
+
+function contentSecurityPolicy({ data, pictures }: PageOrigins): string {
+  return [
+    "default-src 'self'",
+    "script-src 'self' 'wasm-unsafe-eval'",
+    "style-src 'self' 'unsafe-inline'",
+    ["img-src 'self' data: blob:", ...pictures].join(' '),
+    "font-src 'self' data:",
+    ["connect-src 'self' data: blob:", ...data].join(' '),
+    "worker-src 'self' blob:",
+    'frame-src drawing://local',
+    "object-src 'none'",
+    "base-uri 'none'",
+    "form-action 'none'",
+  ].join('; ')
+}

@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest'
+
+import { hostWindow } from '#test/drivers/hostWindow.ts'
+
+import { watchForCrashes } from './crashWatch.ts'
+
+test.each([
+  { choice: 'Reload', reloads: 1 },
+  { choice: 'Close', reloads: 0 },
+])('after a crash the person may choose $choice', async ({ choice, reloads }) => {
+  const reload = vi.fn<() => Promise<void>>().mockResolvedValue()
+  const window = hostWindow({ reload })
+  const lines: string[] = []
+  watchForCrashes(window, (_, line) => lines.push(line), '/logs/today.log')
+
+  window.emit('console', { level: 'error', text: 'out of memory', source: '', line: 0 })
+  window.emit('crashed', { reason: 'crashed', exitCode: 139 })
+  const [box] = window.boxes
+  expect(box?.detail).toBe('Reason: crashed (exit code 139).\nDiagnostics: /logs/today.log')
+  expect(lines.at(-1)).toMatch(/crashed.*139.*out of memory/)
+
+  box?.answer(box.buttons.indexOf(choice))
+  await Promise.resolve()
+  await Promise.resolve()
+  expect(reload).toHaveBeenCalledTimes(reloads)
+})
