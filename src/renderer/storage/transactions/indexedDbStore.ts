@@ -1,0 +1,363 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { HeldWrites } from './heldWrites.ts'
+import {
+  type Entry,
+  type KeySpan,
+  type Mode,
+  type ReadRange,
+  SHELVES,
+  type Shelf,
+  type Transaction,
+  type TransactionalStore,
+  inactive,
+  readOnly,
+} from './transactionalStore.ts'
+
+/** What a page reaches of its browser's database. */
+export interface DatabaseAccess {
+  readonly factory: IDBFactory
+  readonly keyRange: Pick<typeof IDBKeyRange, 'bound' | 'lowerBound' | 'upperBound'>
+  readonly manager?: Manager
+}
+
+type Manager = Partial<Pick<StorageManager, 'estimate' | 'persist' | 'persisted'>>
+
+/** Whether this page may use the database now. After "reload" it may not until it is loaded again. */
+export type Standing = 'open' | 'blocked' | 'reload'
+
+export interface Pressure {
+  readonly used: number
+  readonly budget: number
+}
+
+const DATABASE = 'tolmar.repositories'
+const VERSION = 6
+
+/** Keeps the shelves in the browser's own database, over one connection that is opened on first use. */
+export class IndexedDbStore implements TransactionalStore {
+  readonly #access: DatabaseAccess
+  readonly #name: string
+  readonly #listeners = new Set<(standing: Standing) => void>()
+  #standing: Standing = 'open'
+  #connection: Promise<Connection> | undefined
+  #hasOpened = false
+  #kept: Promise<boolean | undefined> | undefined
+
+  constructor(access: DatabaseAccess, name = DATABASE) {
+    this.#access = access
+    this.#name = name
+  }
+
+  async transaction<Answer>(
+    shelves: readonly Shelf[],
+    mode: Mode,
+    work: (transaction: Transaction) => Promise<Answer>,
+  ): Promise<Answer> {
+    try {
+      return await this.#attempt(shelves, mode, work)
+    } catch (cause) {
+      if (!(cause instanceof ConnectionLost)) throw cause
+    }
+    try {
+      return await this.#attempt(shelves, mode, work)
+    } catch (cause) {
+      if (!(cause instanceof ConnectionLost)) throw cause
+      throw this.#mustReload()
+    }
+  }
+
+  standing(): Standing {
+    return this.#standing
+  }
+
+  onStanding(listener: (standing: Standing) => void): () => void {
+    this.#listeners.add(listener)
+    return () => this.#listeners.delete(listener)
+  }
+
+  /** Whether the browser keeps this site's storage until a person clears it. It asks nobody. */
+  persisted(): Promise<boolean | undefined> {
+    return this.#kept ?? this.#asked((manager) => manager.persisted?.())
+  }
+
+  /** Asks the browser to keep this site's storage: once, since it may put the question to the person. */
+  keep(): Promise<boolean | undefined> {
+    this.#kept ??= this.#asked(async (manager) => (await manager.persisted?.()) || manager.persist?.())
+    return this.#kept
+  }
+
+  /** How full this site's storage is, in bytes, where the browser says so. */
+  async pressure(): Promise<Pressure | undefined> {
+    const { usage: used, quota: budget } = (await this.#asked((manager) => manager.estimate?.())) ?? {}
+    return used !== undefined && budget !== undefined && budget > 0 ? { used, budget } : undefined
+  }
+
+  async #asked<Answer>(
+    question: (manager: Manager) => Promise<Answer | undefined> | undefined,
+  ): Promise<Answer | undefined> {
+    try {
+      return this.#access.manager && (await question(this.#access.manager))
+    } catch {
+      return undefined
+    }
+  }
+
+  async #attempt<Answer>(
+    shelves: readonly Shelf[],
+    mode: Mode,
+    work: (transaction: Transaction) => Promise<Answer>,
+  ): Promise<Answer> {
+    const connection = await this.#open()
+    const transaction = this.#begin(connection, shelves, mode)
+    const view = new DatabaseTransaction(transaction, mode, this.#access.keyRange)
+    let isAbandoned = false
+    const ended = endOf(transaction, () => isAbandoned && !connection.isLost)
+
+    let answer: Answer
+    try {
+      answer = await work(view)
+      view.send()
+    } catch (cause) {
+      view.close()
+      isAbandoned = abort(transaction)
+      const failure = await ended
+      throw isOwn(failure) ? failure : told(cause)
+    }
+    const failure = await ended
+    if (failure) throw failure
+    return answer
+  }
+
+  #begin({ database }: Connection, shelves: readonly Shelf[], mode: Mode): IDBTransaction {
+    try {
+      // Done only when the writes are on disk: what is said to be kept survives a power cut.
+      return mode === 'write'
+        ? database.transaction(shelves, 'readwrite', { durability: 'strict' })
+        : database.transaction(shelves, 'readonly')
+    } catch (cause) {
+      if (nameOf(cause) !== 'InvalidStateError') throw cause
+      this.#connection = undefined
+      throw new ConnectionLost(cause)
+    }
+  }
+
+  #open(): Promise<Connection> {
+    if (this.#standing === 'reload') return Promise.reject(new ShellError('shell.storageReload'))
+    if (this.#connection) return this.#connection
+
+    const opening = this.#newConnection().catch((cause: unknown) => {
+      this.#drop(opening)
+      throw this.#openingFailure(cause)
+    })
+    this.#connection = opening
+    return opening
+  }
+
+  #newConnection(): Promise<Connection> {
+    return new Promise((resolve, reject) => {
+      const request = this.#access.factory.open(this.#name, VERSION)
+      request.onupgradeneeded = () => {
+        const held = request.result.objectStoreNames
+        for (const shelf of SHELVES) if (!held.contains(shelf)) request.result.createObjectStore(shelf)
+      }
+      request.onblocked = () => this.#stand('blocked')
+      request.onerror = () => reject(request.error ?? new Error('the database would not open'))
+      request.onsuccess = () => {
+        const connection: Connection = { database: request.result, isLost: false }
+        const own = this.#connection
+        connection.database.onversionchange = () => {
+          connection.database.close()
+          this.#drop(own)
+          this.#stand('reload')
+        }
+        connection.database.onclose = () => {
+          connection.isLost = true
+          this.#drop(own)
+        }
+        this.#hasOpened = true
+        if (this.#standing === 'blocked') this.#stand('open')
+        resolve(connection)
+      }
+    })
+  }
+
+  #openingFailure(cause: unknown): unknown {
+    const name = nameOf(cause)
+    if (name === 'VersionError') return this.#mustReload()
+    if (this.#hasOpened && isLostName(name)) return new ConnectionLost(cause)
+    return told(cause)
+  }
+
+  #drop(connection: Promise<Connection> | undefined): void {
+    if (this.#connection === connection) this.#connection = undefined
+  }
+
+  #mustReload(): ShellError {
+    this.#connection = undefined
+    this.#stand('reload')
+    return new ShellError('shell.storageReload')
+  }
+
+  #stand(standing: Standing): void {
+    if (this.#standing === standing || this.#standing === 'reload') return
+    this.#standing = standing
+    for (const listener of this.#listeners) listener(standing)
+  }
+}
+
+interface Connection {
+  readonly database: IDBDatabase
+  isLost: boolean
+}
+
+/** The browser took the connection away. It never leaves the store. */
+class ConnectionLost extends Error {
+  constructor(cause: unknown) {
+    super('the connection to the database was lost', { cause })
+  }
+}
+
+/** Writes wait for the end of the work, so that a work that fails leaves no trace. */
+class DatabaseTransaction implements Transaction {
+  readonly #transaction: IDBTransaction
+  readonly #stores: ReadonlyMap<string, IDBObjectStore>
+  readonly #mode: Mode
+  readonly #keyRange: DatabaseAccess['keyRange']
+  readonly #held = new HeldWrites()
+  #hasAnswered = false
+
+  constructor(transaction: IDBTransaction, mode: Mode, keyRange: DatabaseAccess['keyRange']) {
+    this.#transaction = transaction
+    this.#stores = new Map(
+      [...transaction.objectStoreNames].map((name) => [name, transaction.objectStore(name)]),
+    )
+    this.#mode = mode
+    this.#keyRange = keyRange
+  }
+
+  async get(shelf: string, key: string): Promise<unknown> {
+    const stored = await answerOf(this.#shelf(shelf).get(key))
+    return this.#held.over(shelf, key, stored)
+  }
+
+  async range(shelf: string, range: ReadRange): Promise<readonly Entry[]> {
+    const store = this.#shelf(shelf)
+    return this.#held.range(shelf, range, (asked) => read(store, this.#spanOf(asked), asked))
+  }
+
+  put(shelf: string, key: string, value: unknown): void {
+    this.#writable(shelf)
+    this.#held.put(shelf, key, value)
+  }
+
+  delete(shelf: string, key: string): void {
+    this.#writable(shelf)
+    this.#held.delete(shelf, key)
+  }
+
+  deleteRange(shelf: string, span: KeySpan): void {
+    this.#writable(shelf)
+    this.#held.deleteRange(shelf, span)
+  }
+
+  close(): void {
+    this.#hasAnswered = true
+  }
+
+  /** The transaction's last requests: the browser lands them together, or none. */
+  send(): void {
+    this.close()
+    for (const write of this.#held.inOrder) {
+      const store = this.#stores.get(write.shelf)!
+      if ('span' in write) {
+        const span = this.#spanOf(write.span)
+        if (span) store.delete(span)
+        else store.clear()
+      } else if ('value' in write) store.put(write.value, write.key)
+      else store.delete(write.key)
+    }
+  }
+
+  #writable(shelf: string): void {
+    this.#shelf(shelf)
+    if (this.#mode === 'read') throw readOnly()
+  }
+
+  #shelf(name: string): IDBObjectStore {
+    if (this.#hasAnswered) throw inactive('the work has answered')
+    return this.#stores.get(name) ?? this.#transaction.objectStore(name)
+  }
+
+  #spanOf({ from, below }: KeySpan): IDBKeyRange | undefined {
+    if (from === undefined) return below === undefined ? undefined : this.#keyRange.upperBound(below, true)
+    return below === undefined
+      ? this.#keyRange.lowerBound(from)
+      : this.#keyRange.bound(from, below, false, true)
+  }
+}
+
+function answerOf<Answer>(request: IDBRequest<Answer>): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+}
+
+function read(
+  store: IDBObjectStore,
+  span: IDBKeyRange | undefined,
+  { reverse, limit = Infinity }: ReadRange,
+): Promise<readonly Entry[]> {
+  return new Promise((resolve, reject) => {
+    const entries: Entry[] = []
+    const request = store.openCursor(span, reverse ? 'prev' : 'next')
+    request.onerror = () => reject(request.error ?? new Error('the database refused a range'))
+    request.onsuccess = () => {
+      const cursor = request.result
+      if (cursor) entries.push({ key: cursor.key as string, value: cursor.value })
+      if (cursor && entries.length < limit) cursor.continue()
+      else resolve(entries)
+    }
+  })
+}
+
+/** Why a transaction ended without completing; nothing where it completed. */
+function endOf(transaction: IDBTransaction, isAskedFor: () => boolean): Promise<unknown> {
+  return new Promise((resolve) => {
+    transaction.oncomplete = () => resolve(undefined)
+    transaction.onabort = () => {
+      const { error } = transaction
+      const name = nameOf(error)
+      const isUnasked = !isAskedFor() && (!error || name === 'AbortError')
+      if (isUnasked || isLostName(name)) resolve(new ConnectionLost(error))
+      else resolve(error ? told(error) : new Error('the transaction was abandoned'))
+    }
+  })
+}
+
+/** Whether the transaction ends because of this, and not by itself. */
+function abort(transaction: IDBTransaction): boolean {
+  try {
+    transaction.abort()
+    return true
+  } catch {
+    return false
+  }
+}
+
+function isOwn(failure: unknown): boolean {
+  return failure instanceof ConnectionLost || failure instanceof ShellError
+}
+
+function told(cause: unknown): unknown {
+  return nameOf(cause) === 'QuotaExceededError' ? new ShellError('shell.storageFull') : cause
+}
+
+function isLostName(name: string | undefined): boolean {
+  return name === 'UnknownError' || name === 'InvalidStateError'
+}
+
+function nameOf(cause: unknown): string | undefined {
+  return cause instanceof Object && 'name' in cause ? String(cause.name) : undefined
+}
