@@ -1,0 +1,3 @@
+import type { WordRows } from './wordRows.ts'
+
+export const checksWords: WordRows = {}

@@ -1,0 +1,4 @@
+import type { WordRows } from './wordRows.ts'
+
+/** Keys of adr, blockDecision. */
+export const decisionsWords: WordRows = {}

@@ -1,0 +1,4 @@
+import type { WordRows } from './wordRows.ts'
+
+/** Keys of seal, openInto, replace, picker. */
+export const filesWords: WordRows = {}

@@ -1,0 +1,4 @@
+import type { WordRows } from './wordRows.ts'
+
+/** Keys of conway, map. */
+export const mapsWords: WordRows = {}

@@ -1,0 +1,4 @@
+import type { WordRows } from './wordRows.ts'
+
+/** Keys of observation, solution. */
+export const observationsWords: WordRows = {}

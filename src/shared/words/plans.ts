@@ -1,0 +1,4 @@
+import type { WordRows } from './wordRows.ts'
+
+/** Keys of plan, roadmap. */
+export const plansWords: WordRows = {}

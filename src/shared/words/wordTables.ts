@@ -1,0 +1,64 @@
+import { agentWords } from './agent.ts'
+import { boardWords } from './board.ts'
+import { checksWords } from './checks.ts'
+import { commonWords } from './common.ts'
+import { decisionsWords } from './decisions.ts'
+import { documentsWords } from './documents.ts'
+import { filesWords } from './files.ts'
+import { frameWords } from './frame.ts'
+import { helpWords } from './help.ts'
+import { historyWords } from './history.ts'
+import { homeWords } from './home.ts'
+import { inspectorWords } from './inspector.ts'
+import { kitWords } from './kit.ts'
+import type { Language } from './languages.ts'
+import { mapsWords } from './maps.ts'
+import { modelWords } from './model.ts'
+import { observationsWords } from './observations.ts'
+import { operatingWords } from './operating.ts'
+import { organisationWords } from './organisation.ts'
+import { peopleWords } from './people.ts'
+import { plansWords } from './plans.ts'
+import { preferencesWords } from './preferences.ts'
+import { principlesWords } from './principles.ts'
+import { sheetsWords } from './sheets.ts'
+import { shellWords } from './shell.ts'
+import { technologyWords } from './technology.ts'
+import { type TextTable, type WordRows, textsIn } from './wordRows.ts'
+
+/** Every area of the app that says words of its own. A key stands in one of them only. */
+export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
+  agent: agentWords,
+  board: boardWords,
+  checks: checksWords,
+  common: commonWords,
+  decisions: decisionsWords,
+  documents: documentsWords,
+  files: filesWords,
+  frame: frameWords,
+  help: helpWords,
+  history: historyWords,
+  home: homeWords,
+  inspector: inspectorWords,
+  kit: kitWords,
+  maps: mapsWords,
+  model: modelWords,
+  observations: observationsWords,
+  operating: operatingWords,
+  organisation: organisationWords,
+  people: peopleWords,
+  plans: plansWords,
+  preferences: preferencesWords,
+  principles: principlesWords,
+  sheets: sheetsWords,
+  shell: shellWords,
+  technology: technologyWords,
+}
+
+const ALL_ROWS: WordRows = Object.assign({}, ...Object.values(WORD_AREAS))
+
+export const STRINGS: Readonly<Record<Language, TextTable>> = {
+  nl: textsIn(ALL_ROWS, 'nl'),
+  de: textsIn(ALL_ROWS, 'de'),
+  en: textsIn(ALL_ROWS, 'en'),
+}
