@@ -1,9 +1,89 @@
 import type { WordRows } from './wordRows.ts'
 
 export const shellWords: WordRows = {
+  'shell.badScopePath': {
+    en: 'That scope has no usable address ({path}), so it cannot be saved.',
+    nl: 'Die scope heeft geen bruikbaar adres ({path}) en kan dus niet worden opgeslagen.',
+    de: 'Dieser Bereich hat keine brauchbare Adresse ({path}) und kann deshalb nicht gespeichert werden.',
+  },
+  'shell.diskFull': {
+    en: 'The disk that folder is on is full. Free some space on it.',
+    nl: 'De schijf waarop die map staat is vol. Maak er ruimte op vrij.',
+    de: 'Das Laufwerk, auf dem dieser Ordner liegt, ist voll. Schaffen Sie dort Platz.',
+  },
+  'shell.folderNoAccess': {
+    en: 'This app may not write in that folder: it is read-only, or kept from this app. Give it write access, or work from another folder.',
+    nl: 'Deze app mag niet schrijven in die map: ze is alleen-lezen, of afgeschermd voor deze app. Geef schrijftoegang, of werk vanuit een andere map.',
+    de: 'Diese App darf in diesem Ordner nicht schreiben: Er ist schreibgeschützt oder für diese App gesperrt. Geben Sie Schreibzugriff oder arbeiten Sie in einem anderen Ordner.',
+  },
+  'shell.folderUnavailable': {
+    en: 'That folder is not available. Choose it again, or reconnect the drive it is on.',
+    nl: 'Die map is niet beschikbaar. Kies de map opnieuw, of sluit de schijf waarop ze staat weer aan.',
+    de: 'Dieser Ordner ist nicht verfügbar. Wählen Sie ihn erneut aus oder schließen Sie das Laufwerk wieder an, auf dem er liegt.',
+  },
+  'shell.gitMissing': {
+    en: 'The history needs git on this machine. Install git, then try again.',
+    nl: 'Voor de geschiedenis is git nodig op deze computer. Installeer git en probeer het opnieuw.',
+    de: 'Für den Verlauf wird git auf diesem Rechner benötigt. Installieren Sie git und versuchen Sie es erneut.',
+  },
   'shell.gitRefused': {
     en: 'git was not run in this folder: {reason}',
     nl: 'git is niet uitgevoerd in deze map: {reason}',
     de: 'git wurde in diesem Ordner nicht ausgeführt: {reason}',
+  },
+  'shell.gitTooOld': {
+    en: 'The history needs git 2.26 or newer on this machine. Update git, then try again.',
+    nl: 'Voor de geschiedenis is git 2.26 of nieuwer nodig op deze computer. Werk git bij en probeer het opnieuw.',
+    de: 'Für den Verlauf wird git 2.26 oder neuer auf diesem Rechner benötigt. Aktualisieren Sie git und versuchen Sie es erneut.',
+  },
+  'shell.historyDetached': {
+    en: 'Nothing was recorded: the history of this folder is not on a branch, so a version recorded now would belong to none. Switch to a branch first, then record again.',
+    nl: 'Er is niets vastgelegd: de geschiedenis van deze map staat op geen branch, dus een versie die nu wordt vastgelegd zou nergens bij horen. Ga eerst naar een branch, en leg daarna opnieuw vast.',
+    de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steht auf keinem Branch, eine jetzt festgehaltene Version würde also zu keinem gehören. Wechseln Sie zuerst auf einen Branch und halten Sie den Stand dann erneut fest.',
+  },
+  'shell.historyFailed': {
+    en: 'The history of this folder could not be read or written. The diagnostics say why.',
+    nl: 'De geschiedenis van deze map kon niet worden gelezen of geschreven. In de diagnostische gegevens staat waarom.',
+    de: 'Der Verlauf dieses Ordners konnte nicht gelesen oder geschrieben werden. Den Grund nennen die Diagnosedaten.',
+  },
+  'shell.historyMidway': {
+    en: 'Nothing was recorded: the history of this folder is part way through a merge, a rebase or another change of its own. Finish or abandon that first, then record again.',
+    nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond die eerst af of breek haar af, en leg daarna opnieuw vast.',
+    de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steckt mitten in einem Merge, einem Rebase oder einer anderen eigenen Änderung. Schließen Sie diese zuerst ab oder brechen Sie sie ab, und halten Sie den Stand dann erneut fest.',
+  },
+  'shell.laterNotReplaced': {
+    en: 'This scope was not changed: a later version of the app wrote it, and this one cannot read all of it. Update the app, and open the scope again.',
+    nl: 'Deze scope is niet gewijzigd: een nieuwere versie van de app heeft hem geschreven, en deze versie kan hem niet helemaal lezen. Werk de app bij en open de scope opnieuw.',
+    de: 'Dieser Bereich wurde nicht geändert: Eine neuere Version der App hat ihn geschrieben, und diese kann ihn nicht vollständig lesen. Aktualisieren Sie die App und öffnen Sie den Bereich erneut.',
+  },
+  'shell.scopeMoved': {
+    en: 'Somebody changed this scope while this was being done, so nothing was written. Open it again and redo the change.',
+    nl: 'Iemand heeft deze scope intussen gewijzigd, dus er is niets geschreven. Open hem opnieuw en doe de wijziging nog eens.',
+    de: 'Jemand hat diesen Bereich inzwischen geändert, deshalb wurde nichts geschrieben. Öffnen Sie ihn erneut und wiederholen Sie die Änderung.',
+  },
+  'shell.scopeReadOnly': {
+    en: 'Nothing was written: you may read this scope, but not change it. Ask somebody who may change it.',
+    nl: 'Er is niets geschreven: je mag deze scope lezen, maar niet wijzigen. Vraag het iemand die dat wel mag.',
+    de: 'Es wurde nichts geschrieben: Sie dürfen diesen Bereich lesen, aber nicht ändern. Fragen Sie jemanden, der ihn ändern darf.',
+  },
+  'shell.storageBlocked': {
+    en: 'Another tab still has an older version of this app open. Close or reload it, and this one carries on.',
+    nl: 'In een ander tabblad is nog een oudere versie van deze app open. Sluit of herlaad dat tabblad, dan gaat dit verder.',
+    de: 'In einem anderen Tab ist noch eine ältere Version dieser App geöffnet. Schließen Sie ihn oder laden Sie ihn neu, dann geht es hier weiter.',
+  },
+  'shell.storageFull': {
+    en: 'This browser has no room left for this app, so nothing was saved. Save a copy, then free some space for this site in the browser’s settings.',
+    nl: 'Deze browser heeft geen ruimte meer voor deze app, dus er is niets opgeslagen. Bewaar een kopie en maak daarna in de instellingen van de browser ruimte vrij voor deze site.',
+    de: 'Dieser Browser hat keinen Platz mehr für diese App, deshalb wurde nichts gespeichert. Speichern Sie eine Kopie und schaffen Sie dann in den Browsereinstellungen Platz für diese Website.',
+  },
+  'shell.storageReload': {
+    en: 'This page can no longer save in this browser: the app was updated in another tab, or the browser let go of its saved work. Reload the page to carry on.',
+    nl: 'Deze pagina kan niet meer opslaan in deze browser: de app is in een ander tabblad bijgewerkt, of de browser heeft het opgeslagen werk losgelaten. Laad de pagina opnieuw om verder te gaan.',
+    de: 'Diese Seite kann in diesem Browser nicht mehr speichern: Die App wurde in einem anderen Tab aktualisiert, oder der Browser hat die gespeicherte Arbeit freigegeben. Laden Sie die Seite neu, um weiterzuarbeiten.',
+  },
+  'shell.unreadableNotSaved': {
+    en: 'This scope was not saved: part of it could not be read, and a change would have lost what it holds. Put it back from the history, or bring in a saved file.',
+    nl: 'Deze scope is niet opgeslagen: een deel ervan kon niet worden gelezen, en een wijziging zou dat deel hebben gewist. Zet hem terug vanuit de geschiedenis, of haal een opgeslagen bestand binnen.',
+    de: 'Dieser Bereich wurde nicht gespeichert: Ein Teil davon war nicht lesbar und wäre durch eine Änderung verloren gegangen. Stellen Sie ihn aus dem Verlauf wieder her oder holen Sie eine gespeicherte Datei herein.',
   },
 }
