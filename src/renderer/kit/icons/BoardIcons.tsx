@@ -44,11 +44,11 @@ export const OrgChartIcon = icon(
     <rect x="3" y="3" width="18" height="18" rx="2" />
     <path d="M7 7.5h10" />
     <g strokeWidth={1.75}>
-      <rect x="6" y="11.5" width="5" height="5" />
-      <rect x="13" y="11.5" width="5" height="5" />
+      <rect x="5.75" y="11.5" width="5" height="5" />
+      <rect x="13.25" y="11.5" width="5" height="5" />
     </g>
-    <Dot at={[8.5, 14]} r={0.9} />
-    <Dot at={[15.5, 14]} r={0.9} />
+    <Dot at={[8.25, 14]} r={0.9} />
+    <Dot at={[15.75, 14]} r={0.9} />
   </>,
 )
 
