@@ -25,6 +25,14 @@ export function coloursOf(look: Look, shades?: AccentShades): Colours {
   return own ? resolved({ ...TABLES[look], ...own }) : RESOLVED[look]
 }
 
+/** The plain colours that a theme draws with. */
+export function tokensOf(theme: {
+  readonly palette: { readonly mode: Look }
+  readonly tokens?: { readonly colours: Colours }
+}): Colours {
+  return theme.tokens?.colours ?? coloursOf(theme.palette.mode)
+}
+
 /** The pixels of a token that is one length, at the normal text size. */
 export function px(name: ScaleToken): number {
   const value = plain(SCALE, SCALE[name])

@@ -1,0 +1,73 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import type { FormEvent } from 'react'
+import { expect, test, vi } from 'vitest'
+
+import { Button } from './Button.tsx'
+import { IconButton } from './IconButton.tsx'
+
+test.each([
+  { state: 'live', given: { reason: '' }, sent: 1 },
+  { state: 'refused', given: { reason: 'Nothing has changed.' }, sent: 0 },
+  { state: 'working', given: { working: true }, sent: 0 },
+])(
+  'a $state submit button sends its form $sent times, by key, pointer and Enter in a field alike',
+  async (row) => {
+    const pressed = vi.fn<() => void>()
+    const submitted = vi.fn<(submission: FormEvent) => void>((submission) => submission.preventDefault())
+    render(
+      <form onSubmit={submitted}>
+        <input />
+        <Button type="submit" onClick={pressed} {...row.given}>
+          Save
+        </Button>
+      </form>,
+    )
+    const ways = [
+      () => userEvent.type(screen.getByRole('textbox'), '{Enter}'),
+      () => userEvent.click(screen.getByRole('button')),
+      () => userEvent.keyboard('{Enter}'),
+      () => userEvent.keyboard(' '),
+    ]
+    for (const press of ways) await press()
+
+    expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Save' }))
+    expect([pressed.mock.calls.length, submitted.mock.calls.length]).toEqual([row.sent * 4, row.sent * 4])
+  },
+)
+
+test('a button that becomes refused keeps the focus, and says why when it is reached', async () => {
+  const { rerender } = render(<Button>Sign</Button>)
+  await userEvent.tab()
+  rerender(<Button reason="Two points are still open.">Sign</Button>)
+  expect(document.activeElement).toBe(screen.getByRole('button'))
+  expect(screen.getByRole('button').getAttribute('aria-disabled')).toBe('true')
+
+  await userEvent.hover(screen.getByRole('button'))
+  expect((await screen.findByRole('tooltip')).textContent).toBe('Two points are still open.')
+})
+
+test('a reason beside the button describes it', () => {
+  render(
+    <Button reason="Two points are still open." reasonAt="beside">
+      Sign
+    </Button>,
+  )
+  const reason = screen.getByText('Two points are still open.')
+  expect(screen.getByRole('button').getAttribute('aria-describedby')).toBe(reason.id)
+})
+
+test.each([
+  { given: {}, tooltip: 'Undo' },
+  { given: { tip: 'Undo the last step' }, tooltip: 'Undo the last step' },
+  { given: { tip: 'Undo the last step', reason: 'nothing to undo' }, tooltip: 'Undo: nothing to undo' },
+])('an icon button keeps its name while its tooltip says “$tooltip”', async ({ given, tooltip }) => {
+  render(
+    <IconButton label="Undo" {...given}>
+      <svg />
+    </IconButton>,
+  )
+  await userEvent.hover(screen.getByRole('button', { name: 'Undo' }))
+  expect((await screen.findByRole('tooltip')).textContent).toBe(tooltip)
+  expect(screen.getByRole('button', { name: 'Undo' })).toBeTruthy()
+})

@@ -1,0 +1,32 @@
+import './tooltip.css'
+import MuiTooltip, { type TooltipProps as MuiTooltipProps } from '@mui/material/Tooltip'
+import type { ReactElement, ReactNode } from 'react'
+
+const SLOTS = { tooltip: 'div' } as const
+const SLOT_PROPS = { tooltip: { className: 'kit-tooltip' }, transition: { timeout: 0 } } as const
+
+export interface TooltipProps {
+  /** Without words there is no tooltip. */
+  title?: ReactNode
+  placement?: NonNullable<MuiTooltipProps['placement']>
+  /** The words name the child. Otherwise they describe it. */
+  names?: boolean
+  children: ReactElement
+}
+
+export function Tooltip({ title, placement = 'bottom', names = false, children }: TooltipProps) {
+  // The tooltip stays around its child when it has no words, or the child would be drawn anew and lose the focus.
+  return (
+    <MuiTooltip
+      title={title || null}
+      placement={placement}
+      describeChild={!names}
+      enterDelay={400}
+      enterNextDelay={200}
+      slots={SLOTS}
+      slotProps={SLOT_PROPS}
+    >
+      {children}
+    </MuiTooltip>
+  )
+}
