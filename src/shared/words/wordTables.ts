@@ -9,6 +9,7 @@ import { frameWords } from './frame.ts'
 import { helpWords } from './help.ts'
 import { historyWords } from './history.ts'
 import { homeWords } from './home.ts'
+import { hostWords } from './host.ts'
 import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
 import type { Language } from './languages.ts'
@@ -39,6 +40,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   help: helpWords,
   history: historyWords,
   home: homeWords,
+  host: hostWords,
   inspector: inspectorWords,
   kit: kitWords,
   maps: mapsWords,
