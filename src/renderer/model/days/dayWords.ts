@@ -1,7 +1,6 @@
-import { parseDay } from './storedDays.ts'
+import { type Language, LOCALE } from '#shared/words/languages.ts'
 
-export type Language = 'en' | 'nl' | 'de'
-const LOCALE: Record<Language, string> = { en: 'en-GB', nl: 'nl-NL', de: 'de-DE' }
+import { parseDay } from './storedDays.ts'
 
 type DayField = 'day' | 'month' | 'year'
 

@@ -1,3 +1,10 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+/** A picture file that cannot be taken in, with the reason for the person who picked it. */
+export class ImageError extends ShellError {
+  override name = 'ImageError'
+}
+
 /** The pictures that a library takes in, with the extension written for each. */
 export const ALLOWED_TYPES = {
   'image/png': 'png',
