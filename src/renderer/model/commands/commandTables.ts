@@ -17,8 +17,9 @@ import { PRINCIPLE_COMMANDS } from '../principles/principleCommands.ts'
 import { RELATION_COMMANDS } from '../relations/relationCommands.ts'
 import type { Command, CommandRow, CommandTable } from './command.ts'
 import { PROJECT_COMMANDS } from './projectCommands.ts'
+import { takingAlong } from './takingAlong.ts'
 
-export const COMMANDS: CommandTable = {
+export const COMMANDS: CommandTable = takingAlong({
   ...ANALYSIS_COMMANDS,
   ...ASSIGNMENT_COMMANDS,
   ...CHECK_MARK_COMMANDS,
@@ -37,7 +38,7 @@ export const COMMANDS: CommandTable = {
   ...PROJECT_COMMANDS,
   ...RELATION_COMMANDS,
   ...ROUTE_COMMANDS,
-}
+})
 
 export function rowOf(rows: CommandTable, type: unknown): CommandRow | undefined {
   return typeof type === 'string' && Object.hasOwn(rows, type) ? rows[type] : undefined

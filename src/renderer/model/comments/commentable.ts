@@ -1,0 +1,36 @@
+import { RECORD_LISTS } from '../lists/recordLists.ts'
+import type { RecordReference } from '../lists/recordReference.ts'
+import { type Model, recordsIn } from '../lists/workingModel.ts'
+import type { Comment } from './comment.ts'
+
+/** The kinds of record that people comment on, each with the command that removes one. */
+export const COMMENTABLE = {
+  observation: 'observation.remove',
+  cause: 'cause.remove',
+  solution: 'solution.remove',
+  experiment: 'experiment.remove',
+  element: 'element.delete',
+  decision: 'decision.remove',
+  transition: 'transition.remove',
+  principle: 'principle.remove',
+} as const
+
+export type CommentableKind = keyof typeof COMMENTABLE
+
+export const COMMENTABLE_KINDS = Object.keys(COMMENTABLE) as readonly CommentableKind[]
+
+export function isCommentable(kind: unknown): kind is CommentableKind {
+  return COMMENTABLE_KINDS.some((each) => each === kind)
+}
+
+export function holdsCommentable(model: Model, { kind, id }: RecordReference): boolean {
+  return isCommentable(kind) && recordsIn(model, RECORD_LISTS[kind]).by.has(id)
+}
+
+export function isAbout({ about }: Pick<Comment, 'about'>, { kind, id }: RecordReference): boolean {
+  return about.kind === kind && about.id === id
+}
+
+export function isRemoved({ removed }: Comment): boolean {
+  return removed !== undefined
+}
