@@ -89,6 +89,11 @@ test.each<{ what: string; command: Command; reason: string }>([
     command: causes.update('silos', { explains: undefined }),
     reason: 'command.unreadable',
   },
+  {
+    what: 'Nor can it hold nothing',
+    command: { type: 'cause.update', id: 'silos', patch: { explains: [null] } },
+    reason: 'command.unreadable',
+  },
 ])('$what', ({ command, reason }) => {
   expect(apply(model, command)).toEqual({ ok: false, reason })
 })

@@ -1,4 +1,6 @@
-import type { LineRow, RouteGeometry, RouteRow } from './diagram.ts'
+import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+
+import type { LineRow, RouteGeometry, RouteRow, StoredDiagram } from './diagram.ts'
 
 /** Joins what a stored board says of its lines with the bends that it keeps beside them. */
 export function edgeRouteRows(
@@ -28,6 +30,35 @@ export function splitRoutes(rows: readonly RouteRow[]): {
     if (!isPlaced || Object.keys(line).length > 1) lines.push(line)
   }
   return { ...(lines.length > 0 && { lines }), ...(routes.length > 0 && { routes }) }
+}
+
+const joined = new WeakMap<StoredDiagram, readonly RouteRow[]>()
+const NONE: readonly RouteRow[] = []
+
+/** The routes of a stored board: the same list for the same board. */
+export function edgeRoutesOf(diagram: StoredDiagram | undefined): readonly RouteRow[] {
+  if (!diagram) return NONE
+  const rows = joined.get(diagram) ?? edgeRouteRows(diagram.lines, diagram.geometry?.routes)
+  joined.set(diagram, rows)
+  return rows
+}
+
+export function routeFor(diagram: StoredDiagram, relationId: string): RouteRow | undefined {
+  return edgeRoutesOf(diagram).find((route) => route.relationId === relationId)
+}
+
+/** The lines whose routes stay as they are when a board is routed: drawn by hand, or pinned. */
+export function manualRouteIds(diagram: StoredDiagram): ReadonlySet<string> {
+  const manual = edgeRoutesOf(diagram).filter((route) => !isAutoRoute(route) || route.pinned)
+  return new Set(manual.map(({ relationId }) => relationId))
+}
+
+export function diagramWithRoutes(diagram: StoredDiagram, rows: readonly RouteRow[]): StoredDiagram {
+  if (!diagram.geometry) return diagram
+  const { lines: _lines, ...rest } = diagram
+  const { routes: _routes, ...geometry } = diagram.geometry
+  const { lines, routes } = splitRoutes(rows)
+  return { ...rest, ...(lines && { lines }), geometry: { ...geometry, ...(routes && { routes }) } }
 }
 
 function geometryOf({ relationId, waypoints, labelPosition }: RouteGeometry): RouteGeometry {

@@ -1,6 +1,7 @@
 import { patchWrites } from '../commands/writeKeys.ts'
 import { withRecord } from '../lists/changedMap.ts'
 import type { Rows } from '../lists/indexed.ts'
+import { isPlainRecord } from '../lists/plainData.ts'
 import type { BoardOrder, Diagram } from '../lists/workingBoard.ts'
 import type { Model } from '../lists/workingModel.ts'
 import type { BoardGroup, Member, PlacedBox, RouteRow, SheetCell } from './diagram.ts'
@@ -45,9 +46,9 @@ export function withBoardRows<P extends keyof BoardRows>(
 }
 
 /** What a patch of a board claims. A drawing is one value, so that saving it twice is the same write. */
-export function drawingWrites(key: string, patch: object = {}): string[] {
-  const { drawing: _drawing, ...rest } = patch as { readonly drawing?: unknown }
-  if (!Object.hasOwn(patch, 'drawing')) return patchWrites(key, patch)
+export function drawingWrites(key: string, patch?: unknown): string[] {
+  if (!isPlainRecord(patch) || !Object.hasOwn(patch, 'drawing')) return patchWrites(key, patch)
+  const { drawing: _drawing, ...rest } = patch
   return [...(Object.keys(rest).length > 0 ? patchWrites(key, rest) : []), `${key}/drawing`]
 }
 

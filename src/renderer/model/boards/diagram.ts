@@ -1,3 +1,7 @@
+import type { BoardGeometry, Zone } from '#renderer/geometry/boardLimits.ts'
+import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+
 export const DIAGRAM_KINDS = [
   'layer7',
   'container',
@@ -88,29 +92,17 @@ export interface Drawing {
 export interface DrawingLink {
   readonly shapeId: string
   readonly elementId: string
-  readonly area: Box
-}
-
-interface Spot {
-  readonly x: number
-  readonly y: number
-}
-
-interface Box extends Spot {
-  readonly width: number
-  readonly height: number
+  readonly area: Rect
 }
 
 /** An element that stands on a board. */
 export interface Member {
   readonly id: string
-  readonly zone?: ZoneName
+  readonly zone?: Zone
   readonly group?: string
 }
 
-export type ZoneName = 'actors' | 'management' | 'inputChannels' | 'externalSystems' | 'landscape'
-
-export interface NodeGeometry extends Spot {
+export interface NodeGeometry extends Point {
   readonly id: string
   readonly width?: number
   readonly height?: number
@@ -124,7 +116,7 @@ export interface BoardGroup {
 }
 
 /** Where a group, or an item of a poster, stands. */
-export interface PlacedBox extends Box {
+export interface PlacedBox extends Rect {
   readonly id: string
 }
 
@@ -136,30 +128,16 @@ export interface SheetCell {
   readonly span?: number
 }
 
-type Side = 'top' | 'right' | 'bottom' | 'left'
-
-/** What a board says of a line beside its bends. */
-export interface LineRow {
-  readonly relationId: string
-  readonly sourceSide?: Side
-  readonly targetSide?: Side
-  readonly source?: 'auto' | 'manual'
-  readonly pinned?: true
-}
-
-export interface RouteGeometry {
-  readonly relationId: string
-  readonly waypoints: readonly Spot[]
-  readonly labelPosition?: Spot
-}
-
 /** All that a board holds of one line. */
-export type RouteRow = LineRow & RouteGeometry
+export type RouteRow = EdgeRoute
+
+/** What a stored board says of a line beside its bends. */
+export type LineRow = Omit<EdgeRoute, 'waypoints' | 'labelPosition'>
+
+export type RouteGeometry = Pick<EdgeRoute, 'relationId' | 'waypoints' | 'labelPosition'>
 
 /** The layout of a board as a whole. */
-export interface BoardFrame {
-  readonly canvas?: { readonly width: number; readonly height: number }
-  readonly zones?: { readonly [zone in ZoneName]?: { readonly size: number } }
+export interface BoardFrame extends BoardGeometry {
   readonly needsLayout?: boolean
 }
 

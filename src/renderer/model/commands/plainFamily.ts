@@ -1,4 +1,4 @@
-import { filled, isPlainRecord } from '../lists/plainData.ts'
+import { filled, isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { KINDS, type RecordListName } from '../lists/recordLists.ts'
 import { type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
 import {
@@ -26,7 +26,7 @@ type Family<L extends PlainList> = {
 interface Rules<R> {
   /** What an update may change. */
   readonly fields: { readonly [K in keyof R]?: true }
-  /** The fields that everybody reads as lists, without asking whether they are there. */
+  /** The fields that everybody reads as lists of records or texts, without asking whether they are there. */
   readonly lists?: readonly (keyof R)[]
   /** Gives an added record or a patch the form in which it lands. */
   settles?(said: Patch<R>): Patch<R>
@@ -47,17 +47,16 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
   type R = WorkingRecords[L]
   const { kind, commands } = KINDS[list]
   const say = plainCommands(list)
-  const isRecord = (value: unknown): value is R => isPlainRecord(value) && typeof value.id === 'string'
   const refusalOf = (change: { model: Model; next: R; held?: R; patch?: Patch<R> }) => {
     const said = change.patch ?? change.next
     const isBroken = rules.lists?.some(
-      (field) => (!change.patch || Object.hasOwn(said, field)) && !Array.isArray(said[field]),
+      (field) => (!change.patch || Object.hasOwn(said, field)) && !isList(said[field]),
     )
     return isBroken ? 'command.unreadable' : rules.refuses?.(change)
   }
 
   const add: CommandRow = {
-    carries: { [commands.payload]: isRecord },
+    carries: { [commands.payload]: isRowWithId },
     writes: (command) => [`${kind}/${(command[commands.payload] as R).id}`],
     apply(model, command, context) {
       const said = command[commands.payload] as R
@@ -111,4 +110,8 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     [`${kind}.update`]: update,
     [`${kind}.remove`]: remove,
   } as unknown as Family<L>
+}
+
+function isList(value: unknown): boolean {
+  return Array.isArray(value) && value.every((item) => isText(item) || isPlainRecord(item))
 }

@@ -4,8 +4,8 @@ import { isPlainRecord } from '../lists/plainData.ts'
 export const EVERYTHING = '*'
 
 /** The keys of a patch: one for each field, or one for each key inside a field that is a record itself. */
-export function patchWrites(key: string, patch: object = {}): string[] {
-  const fields = Object.entries(patch)
+export function patchWrites(key: string, patch?: unknown): string[] {
+  const fields = isPlainRecord(patch) ? Object.entries(patch) : []
   if (fields.length === 0) return [key]
   return fields.flatMap(([field, value]) => {
     const inner = isPlainRecord(value) ? Object.keys(value) : []

@@ -1,3 +1,6 @@
+import type { Translate } from '#shared/words/interpolate.ts'
+import { MODEL_ENGLISH } from '#shared/words/modelEnglish.ts'
+
 /** Units of the organisation are actors. */
 export const ELEMENT_KINDS = [
   'actor',
@@ -28,3 +31,7 @@ export const KIND_LABEL_KEYS = {
   platformService: 'kind.platformService',
   buildingBlock: 'kind.buildingBlock',
 } as const satisfies { readonly [K in ElementKind]: `kind.${K}` }
+
+export function kindLabel(kind: ElementKind, t: Translate = MODEL_ENGLISH): string {
+  return t(KIND_LABEL_KEYS[kind])
+}
