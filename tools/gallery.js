@@ -1,5 +1,3 @@
-import { rm } from 'node:fs/promises'
-
 import react from '@vitejs/plugin-react'
 import axe from 'axe-core'
 import { chromium } from 'playwright-core'
@@ -24,12 +22,11 @@ await build({
   plugins: [react()],
   build: {
     outDir: `../../../../${FOLDER}`,
-    emptyOutDir: false,
+    emptyOutDir: true,
     assetsInlineLimit: 0,
     chunkSizeWarningLimit: 5000,
   },
 })
-await rm(PICTURES, { recursive: true, force: true })
 
 const site = await serve(FOLDER)
 const browser = await chromium.launch({
@@ -44,7 +41,9 @@ try {
   )
   await Promise.all(
     Array.from({ length: PAGES_AT_ONCE }, async () => {
-      for (let view = views.shift(); view; view = views.shift()) await photograph(view)
+      const page = await browser.newPage({ viewport: { width: 1100, height: 700 }, reducedMotion: 'reduce' })
+      page.on('pageerror', (error) => complaints.push(`${page.url()}: ${error.message}`))
+      for (let view = views.shift(); view; view = views.shift()) await photograph(page, view)
     }),
   )
 } finally {
@@ -65,10 +64,8 @@ async function sampleNames() {
   return names.filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)))
 }
 
-async function photograph({ sample, look, size }) {
+async function photograph(page, { sample, look, size }) {
   const name = `${sample}-${look}-${size}`
-  const page = await browser.newPage({ viewport: { width: 1100, height: 700 }, reducedMotion: 'reduce' })
-  page.on('pageerror', (error) => complaints.push(`${name}: ${error.message}`))
   await page.goto(`${site.origin}/?${new URLSearchParams({ sample, look, size })}`)
   await page.evaluate(() => document.fonts.ready)
   await page.screenshot({ path: `${PICTURES}/${name}.png`, fullPage: true })
@@ -76,10 +73,11 @@ async function photograph({ sample, look, size }) {
   await page.evaluate(axe.source)
   // A sample is part of a page, so what a whole page owes is not asked of it.
   const { violations } = await page.evaluate(() =>
-    globalThis.axe.run(document, { rules: { region: { enabled: false } } }),
+    globalThis.axe.run(document, {
+      rules: { region: { enabled: false }, 'page-has-heading-one': { enabled: false } },
+    }),
   )
   for (const { id, help, nodes } of violations) {
     complaints.push(...nodes.map((node) => `${name}: ${id}, ${help}: ${node.html.slice(0, 200)}`))
   }
-  await page.close()
 }
