@@ -4,7 +4,7 @@ import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../scopes/scopePaths.ts'
 import { imageEntryOf } from './arrivingPicture.ts'
 import { type Place, madeAt } from './changeScopes.ts'
-import type { Repositories } from './repositories.ts'
+import type { ScopesAndImages } from './repositories.ts'
 import { type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
 
 /** A whole scope that comes from a file or another source. */
@@ -22,7 +22,7 @@ export interface ArrivingScope {
 
 /** Lands whole scopes, all or none, at places made where they are missing. Answers what was set aside. */
 export async function placeTogether(
-  repositories: Repositories,
+  repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
 ): Promise<readonly string[]> {
   for (const { address } of arriving) {
@@ -52,7 +52,7 @@ export async function placeTogether(
 
 /** Lands scopes at their places; when that fails, the places made for them go again. */
 export function landAt(
-  repositories: Repositories,
+  repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
   places: readonly Place[],
 ): Promise<readonly string[]> {
@@ -60,7 +60,7 @@ export function landAt(
 }
 
 export async function landEach(
-  repositories: Repositories,
+  repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
   places: readonly Place[],
 ): Promise<readonly string[]> {
@@ -81,7 +81,7 @@ export async function landEach(
 
 /** Keeps the pictures' bytes, so that the content may name them. */
 async function withPictures(
-  { images }: Repositories,
+  { images }: ScopesAndImages,
   { content, pictures = [], drawings = [] }: ArrivingScope,
   { id }: Place,
 ): Promise<ScopeContent> {
@@ -96,7 +96,7 @@ async function withPictures(
 
 /** The revision that a landing may write over. */
 async function expectedRevision(
-  { scopes }: Repositories,
+  { scopes }: ScopesAndImages,
   { address, checked }: ArrivingScope,
   { id, made }: Place,
 ): Promise<string | undefined> {
@@ -108,7 +108,7 @@ async function expectedRevision(
 
 /** Somebody may have changed a made scope or put others under it: such a one stays. */
 async function takenBackOnFailure<Answer>(
-  { scopes }: Repositories,
+  { scopes }: ScopesAndImages,
   places: readonly Place[],
   land: () => Promise<Answer>,
 ): Promise<Answer> {

@@ -13,11 +13,11 @@ import {
   nodesOf,
   snapshotOf,
 } from './readScopes.ts'
-import type { ImageRepository, PictureBytes, Repositories, ScopeState } from './repositories.ts'
+import type { ImageRepository, PictureBytes, ScopesAndImages, ScopeState } from './repositories.ts'
 
 /** The scope at an address with its pictures; nothing where none is there. */
 export async function readWhole(
-  { scopes, images }: Repositories,
+  { scopes, images }: ScopesAndImages,
   address: string,
 ): Promise<ScopeSnapshot | undefined> {
   const node = nodeAt((await scopes.tree()).root, address)
@@ -27,7 +27,7 @@ export async function readWhole(
 
 /** Every scope from an address down, whole. One that does not read refuses them all: none is left out unsaid. */
 export async function everyScope(
-  { scopes, images }: Repositories,
+  { scopes, images }: ScopesAndImages,
   from = ROOT_SCOPE,
 ): Promise<ScopeSnapshot[]> {
   const { root, unreadable = [] } = await scopes.tree()

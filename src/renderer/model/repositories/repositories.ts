@@ -16,6 +16,9 @@ export interface Repositories {
   readonly people: PeopleRepository
 }
 
+/** All that the reading and landing of whole scopes takes. */
+export type ScopesAndImages = Pick<Repositories, 'images' | 'scopes'>
+
 /** A write that was not made, and why. Nothing of it was written. */
 export interface Refused {
   readonly refused: string
