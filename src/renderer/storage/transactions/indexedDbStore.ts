@@ -108,8 +108,9 @@ export class IndexedDbStore implements TransactionalStore {
     mode: Mode,
     work: (transaction: Transaction) => Promise<Answer>,
   ): Promise<Answer> {
-    const connection = await this.#open()
-    const transaction = this.#begin(connection, shelves, mode)
+    const opening = this.#open()
+    const connection = await opening
+    const transaction = this.#begin(connection, shelves, mode, () => this.#drop(opening))
     const view = new DatabaseTransaction(transaction, mode, this.#access.keyRange)
     let isAbandoned = false
     const ended = endOf(transaction, () => isAbandoned && !connection.isLost)
@@ -129,7 +130,7 @@ export class IndexedDbStore implements TransactionalStore {
     return answer
   }
 
-  #begin({ database }: Connection, shelves: readonly Shelf[], mode: Mode): IDBTransaction {
+  #begin({ database }: Connection, shelves: readonly Shelf[], mode: Mode, drop: () => void): IDBTransaction {
     try {
       // Done only when the writes are on disk: what is said to be kept survives a power cut.
       return mode === 'write'
@@ -137,7 +138,7 @@ export class IndexedDbStore implements TransactionalStore {
         : database.transaction(shelves, 'readonly')
     } catch (cause) {
       if (nameOf(cause) !== 'InvalidStateError') throw cause
-      this.#connection = undefined
+      drop()
       throw new ConnectionLost(cause)
     }
   }

@@ -1,0 +1,90 @@
+import type { Command } from '../commands/command.ts'
+import { type ScopeSnapshot, nodeAt, readScopes } from './readScopes.ts'
+import type { ScopeRepository } from './repositories.ts'
+import { type NewScope, isRefused, landed, stepOf } from './scopeWork.ts'
+
+export const CHANGE_TRIES = 3
+
+/**
+ * Changes a scope by the commands that `change` answers for it as it was read. Where somebody else changed
+ * it meanwhile, it is read and asked for again. Answers the scope as it then is; nothing where none is there.
+ */
+export async function changeScope(
+  scopes: ScopeRepository,
+  address: string,
+  change: (scope: ScopeSnapshot) => readonly Command[] | undefined,
+): Promise<ScopeSnapshot | undefined> {
+  const changed = await changeScopes(scopes, [address], (read) => {
+    const commands = change(read.get(address)!)
+    return new Map(commands && [[address, commands]])
+  })
+  return changed?.get(address)
+}
+
+/** The same for several scopes, all of them or none. */
+export async function changeScopes(
+  scopes: ScopeRepository,
+  wanted: readonly string[],
+  change: (scopes: ReadonlyMap<string, ScopeSnapshot>) => ReadonlyMap<string, readonly Command[]>,
+): Promise<ReadonlyMap<string, ScopeSnapshot> | undefined> {
+  const addresses = [...new Set(wanted)]
+
+  for (let tries = 1; ; tries += 1) {
+    const read = await readAll(scopes, addresses)
+    if (!read) return undefined
+
+    const work = [...change(read)]
+      .filter(([, commands]) => commands.length > 0)
+      .map(([address, commands]) => {
+        const scope = read.get(address)
+        if (!scope) throw new Error(`a change named a scope it did not read (${address})`)
+        return { scope: scope.id, steps: commands.map((command) => stepOf(command)), expects: scope.revision }
+      })
+    if (work.length === 0) return read
+
+    const answer = await scopes.apply(work)
+    if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && tries < CHANGE_TRIES) continue
+
+    landed(answer)
+    const after = await readScopes(scopes, addresses)
+    return new Map(addresses.map((address, at) => [address, after[at] ?? read.get(address)!]))
+  }
+}
+
+async function readAll(
+  scopes: ScopeRepository,
+  addresses: readonly string[],
+): Promise<ReadonlyMap<string, ScopeSnapshot> | undefined> {
+  for (const address of addresses) await scopes.settle?.(address)
+  const read = await readScopes(scopes, addresses)
+  const found = read.flatMap((scope, at) => (scope ? [[addresses[at]!, scope] as const] : []))
+  return found.length === addresses.length ? new Map(found) : undefined
+}
+
+/** Where a scope stands. `made` is its first revision, where it was made for this. */
+export interface Place {
+  readonly id: string
+  readonly made?: string
+}
+
+/** The scope at an address, made now where there is none; one that somebody else makes meanwhile serves too. */
+export async function madeAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<Place> {
+  const found = nodeAt((await scopes.tree()).root, address)
+  if (found) return { id: found.id }
+
+  const answer = await scopes.create(address, scope)
+  if (isRefused(answer) && answer.refused === 'shell.scopeTaken') {
+    const taken = nodeAt((await scopes.tree()).root, address)
+    if (taken) return { id: taken.id }
+  }
+  const { id, revision } = landed(answer, { path: address })
+  return { id, made: revision }
+}
+
+export async function ensureScope(
+  scopes: ScopeRepository,
+  address: string,
+  scope: NewScope,
+): Promise<string> {
+  return (await madeAt(scopes, address, scope)).id
+}

@@ -1,0 +1,75 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
+import { carryModel } from '../scopes/carryModel.ts'
+import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
+import { changeScope } from './changeScopes.ts'
+import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf, readScope } from './readScopes.ts'
+import type { IndexRepository, ScopeRepository } from './repositories.ts'
+import { landed } from './scopeWork.ts'
+
+/** Hears of each scope that names the moved one, whether it now names it where it is. */
+export interface Carrying {
+  carried(address: string): void
+  refused(address: string, key: string): void
+}
+
+/** Moves a scope with all below it and carries every reference to them along. */
+export async function moveScope(
+  scopes: ScopeRepository,
+  index: IndexRepository,
+  from: string,
+  to: string,
+  expects?: string,
+  carrying?: Carrying,
+): Promise<ScopeSnapshot | undefined> {
+  const { root } = await scopes.tree()
+  const moved = nodeAt(root, from)
+  if (!moved) return undefined
+
+  const topics = nodesOf(root)
+    .filter(({ relevantTo = [] }) => relevantTo.some(({ path }) => isWithinScope(path, from)))
+    .map(({ address }) => address)
+  const naming = carriedBy(modelsOf(await index.read()), from, to, topics)
+
+  landed(await scopes.move(moved.id, to, expects), { path: to })
+  for (const address of naming.map(afterMove(from, to))) {
+    try {
+      let isChanged = false
+      await changeScope(scopes, address, (scope) => {
+        const commands = readdressScope(scope, from, to)
+        isChanged = commands.length > 0
+        return commands
+      })
+      if (isChanged) carrying?.carried(address)
+    } catch (cause) {
+      if (!carrying) throw cause
+      carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+    }
+  }
+  return readScope(scopes, to)
+}
+
+/** The scopes that name something within a moved one: those outside it first, then those that move with it. */
+export function carriedBy(
+  models: readonly ModelAt[],
+  from: string,
+  to: string,
+  topics: readonly string[],
+): string[] {
+  if (from === ROOT_SCOPE || from === to) return []
+
+  const naming = models.filter(({ model }) => names(model, from)).map(({ path }) => path)
+  const addresses = [...new Set([...naming, ...topics])].toSorted((one, other) => one.localeCompare(other))
+  const moving = addresses.filter((address) => isWithinScope(address, from))
+  return [...addresses.filter((address) => !moving.includes(address)), ...moving]
+}
+
+function names(model: object, scope: string): boolean {
+  let isNamed = false
+  carryModel(model, (path) => {
+    isNamed ||= isWithinScope(path, scope)
+    return path
+  })
+  return isNamed
+}

@@ -1,0 +1,88 @@
+import type { Refused } from './repositories.ts'
+
+/** The organisation's one list of people, to whom records of every scope refer. */
+export interface PeopleRepository {
+  readonly id: string
+  /** The source itself ends the assignments of somebody who leaves. */
+  readonly endsAssignments?: true
+  list(): Promise<PeopleListing>
+  read(id: string): Promise<RegisterEntry | undefined>
+  add(person: NewPerson): Promise<PersonWritten | Refused>
+  change(id: string, patch: PersonPatch): Promise<PersonWritten | Refused>
+  leave(id: string, on: string): Promise<PersonWritten | Refused>
+  takeBackLeaving(id: string): Promise<PersonWritten | Refused>
+  /** `leaving` says whether the one person is still here, where the two entries disagree. */
+  merge(from: string, into: string, leaving?: 'stillHere' | 'left'): Promise<PersonWritten | Refused>
+  forget(id: string, on: string): Promise<PersonWritten | Refused>
+  remove(id: string): Promise<{ readonly revision: string; readonly removed: readonly string[] } | Refused>
+  bringIn(
+    people: readonly RegisterEntry[],
+    removed?: readonly string[],
+    distinct?: readonly DistinctPair[],
+  ): Promise<{ readonly revision: string; readonly changed: readonly string[] }>
+  answerDistinct(
+    one: string,
+    other: string,
+    on: string,
+  ): Promise<{ readonly revision: string; readonly pair: DistinctPair } | Refused>
+  takeBackDistinct(
+    one: string,
+    other: string,
+  ): Promise<{ readonly revision: string; readonly taken: boolean }>
+  /** What changed since a revision; nothing where that can no longer be told. */
+  since(revision: string): Promise<PeopleChanges | undefined>
+  /** What the register last said of an account that a record names. */
+  recorder?(account: string): { readonly person?: string; readonly name?: string } | undefined
+}
+
+export interface RegisterEntry {
+  readonly id: string
+  /** Stands for the person once the name is forgotten or withheld. */
+  readonly pseudonym: string
+  readonly kind: 'internal' | 'external'
+  readonly state: 'active' | 'left' | 'forgotten'
+  readonly name?: string
+  readonly email?: string
+  readonly leftOn?: string
+  readonly forgottenOn?: string
+  readonly mergedInto?: string
+}
+
+/** Two entries that are not the same person, as somebody said on a day. */
+export interface DistinctPair {
+  readonly a: string
+  readonly b: string
+  readonly on: string
+}
+
+export interface NewPerson {
+  readonly name: string
+  readonly email?: string
+  readonly kind?: RegisterEntry['kind']
+}
+
+export interface PersonPatch {
+  readonly name?: string
+  readonly email?: string | null
+  readonly kind?: RegisterEntry['kind']
+}
+
+export interface PersonWritten {
+  readonly revision: string
+  readonly person: RegisterEntry
+}
+
+export interface PeopleListing {
+  readonly revision: string
+  readonly people: readonly RegisterEntry[]
+  readonly removed: readonly string[]
+  readonly distinct: readonly DistinctPair[]
+}
+
+export interface PeopleChanges {
+  readonly revision: string
+  readonly changed: readonly RegisterEntry[]
+  readonly removed: readonly string[]
+  /** Every pair, where any changed. */
+  readonly distinct?: readonly DistinctPair[]
+}

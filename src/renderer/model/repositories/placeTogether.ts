@@ -1,0 +1,127 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { ScopeContent } from '../scopes/scopeContent.ts'
+import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../scopes/scopePaths.ts'
+import { imageEntryOf } from './arrivingPicture.ts'
+import { type Place, madeAt } from './changeScopes.ts'
+import type { ScopesAndImages } from './repositories.ts'
+import { type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
+
+/** A whole scope that comes from a file or another source. */
+export interface ArrivingScope {
+  readonly address: string
+  /** Its `images` are made anew from the pictures. */
+  readonly content: ScopeContent
+  readonly pictures?: readonly { readonly name: string; readonly bytes: Uint8Array }[]
+  readonly drawings?: readonly Uint8Array[]
+  /** The scope there did not read whole and is put back whole. */
+  readonly putBack?: { readonly subject: string }
+  /** The scope was compared with the one there, at this revision, or with none. */
+  readonly checked?: { readonly revision?: string }
+}
+
+/** Lands whole scopes, all or none, at places made where they are missing. Answers what was set aside. */
+export async function placeTogether(
+  repositories: ScopesAndImages,
+  arriving: readonly ArrivingScope[],
+): Promise<readonly string[]> {
+  for (const { address } of arriving) {
+    if (!isSafeScopePath(address)) throw new ShellError('shell.badScopePath', { path: String(address) })
+  }
+  const parentsFirst = arriving.toSorted((one, other) => depthOf(one) - depthOf(other))
+
+  const made: Place[] = []
+  return takenBackOnFailure(repositories, made, async () => {
+    const places: Place[] = []
+    for (const { address, content } of parentsFirst) {
+      const { kind } = content
+      // One by one, so that each is known by its revision should they all have to go again.
+      for (const above of ancestorScopes(address).toReversed()) {
+        made.push(await madeAt(repositories.scopes, above, { name: scopePathLabel(above) }))
+      }
+      const place = await madeAt(repositories.scopes, address, {
+        name: content.model.name,
+        ...(kind !== undefined && { kind }),
+      })
+      made.push(place)
+      places.push(place)
+    }
+    return landEach(repositories, parentsFirst, places)
+  })
+}
+
+/** Lands scopes at their places; when that fails, the places made for them go again. */
+export function landAt(
+  repositories: ScopesAndImages,
+  arriving: readonly ArrivingScope[],
+  places: readonly Place[],
+): Promise<readonly string[]> {
+  return takenBackOnFailure(repositories, places, () => landEach(repositories, arriving, places))
+}
+
+export async function landEach(
+  repositories: ScopesAndImages,
+  arriving: readonly ArrivingScope[],
+  places: readonly Place[],
+): Promise<readonly string[]> {
+  const landing = arriving.map((scope, at) => ({ scope, place: places[at]! }))
+  const contents: ScopeContent[] = []
+  for (const { scope, place } of landing) contents.push(await withPictures(repositories, scope, place))
+  const expected = await Promise.all(
+    landing.map(({ scope, place }) => expectedRevision(repositories, scope, place)),
+  )
+
+  const work = landing.map(({ scope: { putBack }, place }, at): ScopeWork => {
+    const expects = expected[at]
+    const command = { type: 'scope.replace', content: contents[at]!, ...(putBack && { putBack }) } as const
+    return { scope: place.id, steps: [stepOf(command)], ...(expects !== undefined && { expects }) }
+  })
+  return landed(await repositories.scopes.apply(work)).setAside ?? []
+}
+
+/** Keeps the pictures' bytes, so that the content may name them. */
+async function withPictures(
+  { images }: ScopesAndImages,
+  { content, pictures = [], drawings = [] }: ArrivingScope,
+  { id }: Place,
+): Promise<ScopeContent> {
+  const library = []
+  for (const { name, bytes } of pictures) {
+    const contentAddress = keptAt(await images.put(id, name, bytes))
+    library.push({ ...(await imageEntryOf(name, bytes)), contentAddress })
+  }
+  for (const bytes of drawings) keptAt(await images.put(id, 'drawing.svg', bytes))
+  return { ...content, images: library }
+}
+
+/** The revision that a landing may write over. */
+async function expectedRevision(
+  { scopes }: ScopesAndImages,
+  { address, checked }: ArrivingScope,
+  { id, made }: Place,
+): Promise<string | undefined> {
+  if (!checked) return (await scopes.state(id))?.revision
+  const revision = checked.revision ?? made
+  if (revision === undefined) throw scopeMoved(address)
+  return revision
+}
+
+/** Somebody may have changed a made scope or put others under it: such a one stays. */
+async function takenBackOnFailure<Answer>(
+  { scopes }: ScopesAndImages,
+  places: readonly Place[],
+  land: () => Promise<Answer>,
+): Promise<Answer> {
+  try {
+    return await land()
+  } catch (cause) {
+    for (const { id, made } of places.toReversed()) {
+      if (made !== undefined) await scopes.remove(id, made, { leafOnly: true }).catch(() => undefined)
+    }
+    throw cause
+  }
+}
+
+function depthOf({ address }: ArrivingScope): number {
+  return scopeSegments(address).length
+}

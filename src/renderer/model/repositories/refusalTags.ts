@@ -1,0 +1,17 @@
+const TAGS = new WeakMap<object, number>()
+
+/** Marks an error or a refused answer with the id under which its write is held for another try. */
+export function tagRefusal(target: unknown, id: number): void {
+  if (target instanceof Object) TAGS.set(target, id)
+}
+
+export function refusalOf(value: unknown): number | undefined {
+  return value instanceof Object ? TAGS.get(value) : undefined
+}
+
+/** An error made from a refused answer names the same held write. */
+export function carryRefusal<Target extends object>(target: Target, source: unknown): Target {
+  const id = refusalOf(source)
+  if (id !== undefined) tagRefusal(target, id)
+  return target
+}
