@@ -9,6 +9,14 @@ export interface Link {
   readonly versions: { readonly host: string; readonly engine: string }
 }
 
+/** Where a page finds its host. Whoever knows the socket's address speaks as that page, so no page learns of it. */
+export interface LinkPlace {
+  readonly origin: string
+  readonly socket: string
+  readonly platform: string
+  readonly versions: Link['versions']
+}
+
 /** Without `id` a notice, which nobody answers. */
 export interface Call {
   readonly id?: number
@@ -67,7 +75,8 @@ function lifted(value: unknown, parts: Uint8Array[]): unknown {
     parts.push(value)
     return { [MARK]: value.length }
   }
-  if (Array.isArray(value)) return value.map((each) => lifted(each, parts))
+  // Not by `map`, which passes over the places of what was `undefined`.
+  if (Array.isArray(value)) return Array.from(value, (each) => lifted(each, parts))
   if (typeof value !== 'object' || value === null || 'toJSON' in value) return value
   if (isMarked(value)) throw new Error('A message holds a name that is not for messages.')
   return Object.fromEntries(Object.entries(value).map(([key, each]) => [key, lifted(each, parts)]))

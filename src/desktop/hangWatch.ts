@@ -1,0 +1,58 @@
+import { setTimeout as pause } from 'node:timers/promises'
+
+import type { NewPage } from './engine.ts'
+
+const EVERY_MS = 5000
+const HANGS_MS = 5000
+const TRIES_MS = 1000
+const ANSWERS_MS = 300
+
+/** Whether something is answered, a refusal included, before the time is over. */
+export async function isAnswered(answer: Promise<unknown>, within: number): Promise<boolean> {
+  const answered = answer.then(
+    () => true,
+    () => true,
+  )
+  return Promise.race([answered, pause(within, false, { ref: false })])
+}
+
+export interface Watched {
+  readonly isGone: () => boolean
+  readonly ping: () => Promise<unknown>
+  readonly page: () => NewPage
+  readonly hangs: () => void
+  /** The page answers again and is spoken to by this session. */
+  readonly answers: (page: NewPage) => Promise<void>
+}
+
+/**
+ * Lets go of a page that hangs: the engine ends a window whose page does not answer, but only while nobody is
+ * attached to it, and the person could not close it otherwise.
+ */
+export async function watchForHanging({ isGone, ping, page, hangs, answers }: Watched): Promise<void> {
+  while (!isGone()) {
+    await pause(EVERY_MS, undefined, { ref: false })
+    if (isGone() || (await isAnswered(ping(), HANGS_MS)) || isGone()) continue
+    hangs()
+    const again = await answering(page(), isGone)
+    if (again) await answers(again).catch(() => {})
+  }
+}
+
+async function answering(page: NewPage, isGone: () => boolean): Promise<NewPage | undefined> {
+  const { pipe, session } = page
+  const targetId = session.target?.targetId
+  pipe.browser.tell('Target.detachFromTarget', { sessionId: session.id })
+  while (!isGone()) {
+    await pause(TRIES_MS, undefined, { ref: false })
+    const attached = await pipe.browser
+      .send('Target.attachToTarget', { targetId, flatten: true })
+      .catch(() => undefined)
+    const tried = attached && pipe.session(attached.sessionId)
+    if (!tried) return undefined
+    if (await isAnswered(tried.send('Runtime.evaluate', { expression: '1' }), ANSWERS_MS))
+      return { ...page, session: tried }
+    pipe.browser.tell('Target.detachFromTarget', { sessionId: tried.id })
+  }
+  return undefined
+}

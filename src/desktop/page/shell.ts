@@ -1,0 +1,122 @@
+import type { ChooserView, MenuRow, MessageView, Order } from '../shellMessages.ts'
+import { isBrowserChord, rowFor } from './accelerators.ts'
+import { type Chooser, openChooser } from './chooser.ts'
+import { IS_MAC, report } from './host.ts'
+import { watchLinks } from './links.ts'
+import { MenuBar } from './menuBar.ts'
+import { askMessage } from './messageBox.ts'
+import { isAsking, setGround, watchGround } from './surface.ts'
+
+declare global {
+  /** Called by the host. */
+  var hear: (order: Order) => void
+}
+
+const isPage = window === window.top
+
+/** Runs in every page and frame before their scripts, in a world of its own. */
+function begin() {
+  const menu = new MenuBar()
+  const boxes = new Map<number, () => void>()
+  const choosers = new Map<number, Chooser>()
+  let rows: readonly MenuRow[] = []
+  let guards = true
+  let lets = false
+
+  const openMessage = (view: MessageView) => boxes.set(view.id, askMessage(view))
+  const openChoice = (view: ChooserView) => {
+    const chooser = openChooser(view)
+    choosers.set(view.id, chooser)
+    boxes.set(view.id, chooser.take)
+  }
+  globalThis.hear = (order) => {
+    guards = order.guards ?? guards
+    lets = order.lets ?? lets
+    if (order.bar) {
+      rows = order.bar.rows
+      if (isPage) menu.draw(order.bar)
+    }
+    if (order.ground !== undefined) setGround(order.ground)
+    if (order.opensMenu) menu.open()
+    // After a page had stopped answering, the host shows again what still waits.
+    if (order.message && !boxes.has(order.message.id)) openMessage(order.message)
+    if (order.chooser && !boxes.has(order.chooser.id)) openChoice(order.chooser)
+    if (order.listing) choosers.get(order.listing.id)?.show(order.listing)
+    if (order.withdraws !== undefined) {
+      boxes.get(order.withdraws)?.()
+      boxes.delete(order.withdraws)
+      choosers.delete(order.withdraws)
+    }
+  }
+
+  const openMenu = () => (isPage ? menu.open() : report({ opensMenu: true }))
+  const keepFromBrowser = (event: KeyboardEvent) => {
+    if (isBrowserChord(event)) event.preventDefault()
+  }
+  let isAltAlone = false
+  addEventListener(
+    'keydown',
+    (event) => {
+      if (lets) return event.stopImmediatePropagation()
+      if (!event.isTrusted) return
+      isAltAlone = event.key === 'Alt' && !event.repeat
+      if (isAsking() || menu.isOpen) {
+        // What a person types into a box is no business of the page.
+        event.stopImmediatePropagation()
+        if (menu.isOpen) menu.press(event)
+        else keepFromBrowser(event)
+        return
+      }
+      const row = rowFor(event, rows)
+      if (row === undefined && event.key !== 'F10') {
+        // Last of all, since pages tell from it whether another of their parts has taken the key.
+        removeEventListener('keydown', keepFromBrowser)
+        addEventListener('keydown', keepFromBrowser)
+        return
+      }
+      event.preventDefault()
+      event.stopImmediatePropagation()
+      if (row) report({ chose: row.id })
+      else openMenu()
+    },
+    { capture: true },
+  )
+  addEventListener(
+    'keyup',
+    (event) => {
+      if (event.key === 'Alt' && isAltAlone && !IS_MAC && !isAsking()) openMenu()
+      isAltAlone = false
+    },
+    { capture: true },
+  )
+  addEventListener('pointerdown', () => (isAltAlone = false), { capture: true })
+  addEventListener('focus', () => report({ focused: true }))
+  watchLinks()
+  if (!isPage) return report({ ready: 'frame' })
+
+  let leaves = false
+  navigation.addEventListener('navigate', ({ destination, downloadRequest }) => {
+    if (destination.sameDocument || downloadRequest !== null) return
+    // The page asks to be left before this turn is over; whatever asks later is the window's end.
+    leaves = true
+    report({ leaves })
+    setTimeout(() => {
+      leaves = false
+      report({ leaves })
+    })
+  })
+  addEventListener('beforeunload', (event) => {
+    if (guards && !leaves) event.preventDefault()
+  })
+  addEventListener('resize', () => report({ resized: true }))
+  const fullScreen = matchMedia('(display-mode: fullscreen)')
+  fullScreen.addEventListener('change', ({ matches }) => report({ isFullScreen: matches }))
+  watchGround()
+  // The host may speak before the page has an element to draw in.
+  addEventListener('DOMContentLoaded', () => menu.close())
+  report({ ready: 'page' })
+}
+
+// The host puts it in again when it comes back to a page that had stopped answering.
+if (typeof globalThis.hear === 'function') report({ ready: isPage ? 'page' : 'frame' })
+else begin()

@@ -1,0 +1,177 @@
+import { EventEmitter } from 'node:events'
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { originOf } from './addresses.ts'
+import { Engine } from './engine.ts'
+import { findEngine } from './findEngine.ts'
+import { Menu } from './menu.ts'
+import type { LinkPlace } from './messages.ts'
+import { partitionOf } from './partition.ts'
+import type {
+  AppWindow,
+  MenuItem,
+  MessageBox,
+  Partition,
+  Runtime,
+  RuntimeOptions,
+  Scheme,
+  WindowOptions,
+} from './runtime.ts'
+import { PageServer } from './serve.ts'
+import type { Scripts } from './shell.ts'
+import type { PageSocket } from './socket.ts'
+import { DesktopWindow, type HeaderOffer, type WindowHost } from './window.ts'
+
+/** A box without a window gets one of its own. */
+const BOX_WINDOW = { width: 560, height: 360, menuOnAlt: true }
+
+/** Serves from now on; the engine starts with the first window. Fails on a machine without one. */
+export async function startRuntime(options: RuntimeOptions): Promise<Runtime> {
+  const program = options.program ?? findEngine()
+  if (program === undefined) throw new Error('No Chromium was found on this machine.')
+  const read = (name: string) => readFile(join(options.scripts, name), 'utf8')
+  const scripts = { page: await read('desktopPage.js'), shell: await read('desktopShell.js') }
+  const runtime = new DesktopRuntime({ ...options, program }, scripts)
+  await runtime.listen()
+  return runtime
+}
+
+class DesktopRuntime implements Runtime {
+  readonly #options: RuntimeOptions & { readonly program: string }
+  readonly #scripts: Scripts
+  readonly #events = new EventEmitter<{ emptied: [] }>()
+  readonly #windows = new Set<DesktopWindow>()
+  readonly #handlers = new Map<string, (from: AppWindow, ...args: unknown[]) => unknown>()
+  readonly #engines = new Map<string | undefined, Engine>()
+  readonly #menu = new Menu()
+  readonly #server: PageServer
+  #offer: HeaderOffer | undefined
+  #focused: AppWindow | undefined
+
+  constructor(options: RuntimeOptions & { readonly program: string }, scripts: Scripts) {
+    this.#options = options
+    this.#scripts = scripts
+    this.#server = new PageServer((path, socket) => this.#linked(path, socket), this.#log)
+  }
+
+  get windows(): ReadonlySet<AppWindow> {
+    return this.#windows
+  }
+
+  listen(): Promise<void> {
+    return this.#server.listen()
+  }
+
+  serve(scheme: Scheme, answer: (request: Request) => Response | Promise<Response>): void {
+    this.#server.serve(scheme, answer)
+  }
+
+  handle(channel: string, handler: (from: AppWindow, ...args: unknown[]) => unknown): void {
+    this.#handlers.set(channel, handler)
+  }
+
+  async open(options: WindowOptions): Promise<AppWindow> {
+    const beside = () => [...this.#windows].filter((each) => each.partition === options.partition)
+    const page = await this.#engineOf(options.partition).newPage(options, beside)
+    const window = new DesktopWindow(this.#host(options, page.version), options)
+    this.#windows.add(window)
+    window.on('closed', () => this.#forget(window))
+    await window.begin(page)
+    return window
+  }
+
+  setMenu(bar: readonly MenuItem[]): void {
+    this.#menu.set(bar)
+    for (const window of this.#windows) window.drawMenu()
+  }
+
+  async message(box: MessageBox, signal?: AbortSignal): Promise<number> {
+    const over = this.#focused ?? [...this.#windows][0]
+    if (over) return over.message(box, signal)
+    const own = await this.open({ ...BOX_WINDOW, ground: '#ffffff' })
+    const answer = await own.message(box, signal)
+    own.destroy()
+    return answer
+  }
+
+  partition(name: string): Partition {
+    return partitionOf(this.#engineOf(name))
+  }
+
+  offerHeaders(offer?: HeaderOffer): void {
+    this.#offer = offer
+    for (const window of this.#windows) window.offerHeaders()
+  }
+
+  async quit(): Promise<void> {
+    await Promise.all([...this.#engines.values()].map((engine) => engine.stop()))
+    this.#server.close()
+  }
+
+  on(event: 'emptied', listener: () => void): void {
+    this.#events.on(event, listener)
+  }
+
+  readonly #log = (line: string) => this.#options.log?.(line)
+
+  #forget(window: DesktopWindow) {
+    this.#windows.delete(window)
+    if (this.#focused === window) this.#focused = undefined
+    if (this.#windows.size === 0) this.#events.emit('emptied')
+  }
+
+  #engineOf(partition: string | undefined): Engine {
+    const running = this.#engines.get(partition)
+    if (running) return running
+    const { userData, program, id, name, dumps, headless = false } = this.#options
+    const engine = new Engine({
+      program,
+      // Cookies are kept apart only where the whole profile is.
+      folder:
+        partition === undefined
+          ? join(userData, 'engine')
+          : join(userData, 'partitions', encodeURIComponent(partition)),
+      port: this.#server.port,
+      ...(partition === undefined && { key: this.#server.key }),
+      id,
+      name,
+      headless,
+      dumps,
+      log: this.#log,
+    })
+    this.#engines.set(partition, engine)
+    return engine
+  }
+
+  #host({ bridge, partition }: WindowOptions, version: string): WindowHost {
+    return {
+      words: this.#options.words,
+      menu: () => this.#menu.rows,
+      choose: (row, from) => this.#menu.choose(row, from),
+      focused: (window) => (this.#focused = window),
+      isFocused: (window) => this.#focused === window,
+      handlers: this.#handlers,
+      offer: () => this.#offer,
+      scripts: (token) => {
+        const place: LinkPlace = {
+          origin: originOf('app'),
+          socket: `ws://${new URL(originOf('app')).host}/${token}`,
+          platform: process.platform,
+          versions: { host: process.versions.node, engine: version },
+        }
+        const isBridged = bridge !== undefined && partition === undefined
+        const begun = `const link = desktopPage.begun(${isBridged ? JSON.stringify(place) : ''})`
+        const page = `(() => {\n${this.#scripts.page}\n${begun}\nif (link) {\n${bridge ?? ''}\n}\n})()`
+        return { shell: this.#scripts.shell, page }
+      },
+    }
+  }
+
+  #linked(path: string, socket: PageSocket) {
+    const [token, address = ''] = path.slice(1).split('?')
+    const window = [...this.#windows].find((each) => each.token === token)
+    if (window) window.linked(socket, decodeURIComponent(address))
+    else socket.close()
+  }
+}
