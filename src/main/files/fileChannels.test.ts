@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import type { AppWindow } from '#desktop/runtime.ts'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
@@ -19,7 +19,7 @@ async function pageWithFolder(files: Record<string, string>, own: Partial<AppWin
     recents: new RecentFolders(await temporaryFolder(), () => {}),
     watches: new FolderWatches(() => {}),
     words: () => ({ choose: 'Choose', save: 'Save' }),
-    ground: () => '#0c151d',
+    name: 'Workbench',
   })
   const page = hostWindow({ chooseFolder: async () => root, ...own })
   await expect(page.ask('files:chooseDirectory')).resolves.toMatchObject({ root })
@@ -85,32 +85,22 @@ test('outside a granted folder nothing is read or changed, whatever a page sends
 })
 
 test('a document lands where the person says, and nowhere when they cancel', async () => {
-  const folder = await temporaryFolder({ 'board.png': 'old' })
+  const folder = await temporaryFolder({ 'work.tolmar': 'old' })
+  vi.stubEnv('XDG_DATA_HOME', folder)
+  onTestFinished(() => void vi.unstubAllEnvs())
   const asked: unknown[] = []
-  const { page } = await pageWithFolder(
-    {},
-    {
-      chooseSave: async ({ name }) => {
-        asked.push(name)
-        return asked.length > 1 ? undefined : join(folder, 'board.png')
-      },
-    },
-  )
-  await expect(page.ask('files:saveDocument', 'exports/board.png', bytes, 'image/png')).resolves.toBe(true)
-  await expect(page.ask('files:saveDocument', 'board.png', bytes, 'image/png')).resolves.toBe(false)
-  expect(asked).toEqual(['board.png', 'board.png'])
-  await expect(filesIn(folder)).resolves.toEqual({ 'board.png': 'new' })
-})
+  const chooseSave: AppWindow['chooseSave'] = async ({ name }) => {
+    asked.push(name)
+    return asked.length > 1 ? undefined : join(folder, 'work.tolmar')
+  }
+  const { page } = await pageWithFolder({}, { chooseSave })
+  const save = () => page.ask('files:saveDocument', 'exports/work.tolmar', bytes, 'application/zip')
 
-test('a page prints on white and has its ground back', async () => {
-  const grounds: string[] = []
-  const { page } = await pageWithFolder(
-    {},
-    {
-      setGround: (colour) => void grounds.push(colour),
-      printToPdf: async () => new TextEncoder().encode(grounds.join()),
-    },
-  )
-  await expect(page.ask('files:printToPdf', 210, 297)).resolves.toEqual(new TextEncoder().encode('#ffffff'))
-  expect(grounds).toEqual(['#ffffff', '#0c151d'])
+  await expect(save()).resolves.toBe(true)
+  await expect(save()).resolves.toBe(false)
+  expect(asked).toEqual(['work.tolmar', 'work.tolmar'])
+  await expect(filesIn(folder)).resolves.toEqual({
+    'work.tolmar': 'new',
+    'recently-used.xbel': expect.stringContaining('work.tolmar'),
+  })
 })

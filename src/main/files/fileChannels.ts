@@ -23,8 +23,8 @@ interface FileService {
   readonly watches: FolderWatches
   /** The titles of choosers, in the person's language. */
   readonly words: () => Pick<RuntimeWords, 'choose' | 'save'>
-  /** The colour behind pages. */
-  readonly ground: () => string
+  /** What people know the application by. */
+  readonly name: string
 }
 
 /** Answers what pages ask of files. Wait for it before a window opens, or its page finds no folder granted. */
@@ -84,20 +84,18 @@ function answerFolders({ recents, watches, words }: FileService) {
   })
 }
 
-function answerDocuments({ words, ground }: FileService) {
-  onPageRequest('files:printToPdf', async (from, widthMm, heightMm) => {
+function answerDocuments({ words, name: application }: FileService) {
+  onPageRequest('files:printToPdf', (from, widthMm, heightMm) => {
     if (typeof widthMm !== 'number' || typeof heightMm !== 'number') throw pathRefused()
-    // The colour behind a page would be printed.
-    from.setGround('#ffffff')
-    try {
-      return await from.printToPdf()
-    } finally {
-      from.setGround(ground())
-    }
+    return from.printToPdf()
   })
   onPageRequest('files:saveDocument', (from, name, bytes, mediaType) => {
     if (typeof name !== 'string') throw pathRefused()
-    return saveDocument(from, words().save, { name, bytes: bytesFrom(bytes), mediaType })
+    return saveDocument(
+      from,
+      { title: words().save, application },
+      { name, bytes: bytesFrom(bytes), mediaType },
+    )
   })
 }
 

@@ -14,7 +14,7 @@ interface Document {
 /** Writes a document where the person chooses; answers false when they do not. */
 export async function saveDocument(
   window: AppWindow,
-  title: string,
+  { title, application }: { readonly title: string; readonly application: string },
   { name, bytes, mediaType }: Document,
 ): Promise<boolean> {
   const asked = Date.now()
@@ -25,7 +25,7 @@ export async function saveDocument(
   }
   await writeWhole(path, bytes)
   if (typeof mediaType === 'string' && path.endsWith('.tolmar')) {
-    await addRecentDocument({ path, mediaType, application: 'Brackwyn Redidizev' }).catch((cause: unknown) =>
+    await addRecentDocument({ path, mediaType, application }).catch((cause: unknown) =>
       log('files', `a saved document did not join the recent ones: ${String(cause)}`),
     )
   }

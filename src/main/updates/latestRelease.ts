@@ -1,0 +1,34 @@
+import type { UpdateChannel } from '#bridge/channels/settings.ts'
+
+import { type Machine, readNewestRelease, readRelease, type Release } from './releaseFeed.ts'
+import { updateLog } from './updateLog.ts'
+
+/** Where the product's releases are recorded. Until there is such a place the name is one that nobody can own. */
+const RELEASES = 'https://releases.brackwyn.invalid/releases'
+const REQUEST_TIMEOUT_MS = 15_000
+
+/** Asks the release page for the newest build of a channel; nothing where it cannot be had. */
+export const latestRelease =
+  (
+    { name, version }: { readonly name: string; readonly version: string },
+    machine: Machine,
+    ask: typeof fetch,
+  ) =>
+  async (channel: UpdateChannel): Promise<Release | undefined> => {
+    const isBeta = channel === 'beta'
+    try {
+      const answer = await ask(RELEASES + (isBeta ? '?per_page=10' : '/latest'), {
+        headers: { Accept: 'application/json', 'User-Agent': `${name}/${version}` },
+        signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS),
+      })
+      if (!answer.ok) {
+        updateLog(`release check returned ${answer.status}`)
+        return undefined
+      }
+      const said: unknown = await answer.json()
+      return isBeta ? readNewestRelease(said, machine) : readRelease(said, machine)
+    } catch (cause) {
+      updateLog(`release check failed: ${String(cause)}`)
+      return undefined
+    }
+  }

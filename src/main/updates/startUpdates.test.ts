@@ -1,0 +1,42 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { expect, test } from 'vitest'
+
+import { hostWindow } from '#test/drivers/hostWindow.ts'
+
+import { temporaryFolder } from '../files/temporaryFolder.ts'
+import { startUpdates } from './startUpdates.ts'
+
+const SETTINGS = '{"checkAutomatically": true, "channel": "gamma", "skippedVersion": "1.1"}'
+
+async function pageWith(env: Record<string, string>) {
+  const userData = await temporaryFolder({ 'update-settings.json': SETTINGS })
+  startUpdates({
+    name: 'Workbench',
+    version: '1.0.0',
+    userData,
+    env,
+    installation: { packaged: false, platform: 'linux', executable: '' },
+    message: async () => 0,
+    openAddress: async () => {},
+    quit() {},
+  })
+  return { page: hostWindow(), text: () => readFile(join(userData, 'update-settings.json'), 'utf8') }
+}
+
+test('pages change what they may of the settings', async () => {
+  const { page, text } = await pageWith({})
+  const patch = { checkAutomatically: 'no', channel: 'beta', skippedVersion: '' }
+  const settings = { checkAutomatically: true, channel: 'beta', skippedVersion: '1.1' }
+  await expect(page.ask('settings:writeUpdates', patch)).resolves.toEqual(settings)
+  await expect(text()).resolves.toBe(`${JSON.stringify(settings, undefined, 2)}\n`)
+})
+
+test('where updates are ruled out, pages read them as off and change nothing', async () => {
+  const { page, text } = await pageWith({ TOLMAR_NO_UPDATE: '1' })
+  const off = { checkAutomatically: false, channel: 'stable', skippedVersion: '1.1' }
+  await expect(page.ask('settings:readUpdates')).resolves.toEqual(off)
+  await expect(page.ask('settings:writeUpdates', { channel: 'beta' })).resolves.toEqual(off)
+  await expect(text()).resolves.toBe(SETTINGS)
+})
