@@ -22,10 +22,15 @@ const COMPACT: Components = {
   MuiOutlinedInput: {
     styleOverrides: {
       root: { '&.Mui-disabled .MuiOutlinedInput-notchedOutline': { borderStyle: 'dashed' } },
+      notchedOutline: { '& legend': { fontSize: 'var(--t-small)' } },
     },
   },
   MuiInputLabel: {
-    styleOverrides: { root: { fontSize: 'var(--t-small)', '&.Mui-disabled': { color: 'var(--ink-2)' } } },
+    styleOverrides: {
+      root: { fontSize: 'var(--t-small)', '&.Mui-disabled': { color: 'var(--ink-2)' } },
+      // On the outline the label would shrink once more, below what can be read.
+      outlined: { '&.MuiInputLabel-shrink': { transform: 'translate(14px, -0.6rem)' } },
+    },
   },
   MuiFormHelperText: { styleOverrides: { root: { margin: '2px 6px 0', fontSize: 'var(--t-small)' } } },
   MuiFormControlLabel: { styleOverrides: { label: { fontSize: 'var(--t-body)' } } },

@@ -49,6 +49,7 @@ export function Buttons() {
       </Row>
       <Row of="focus">
         <Button autoFocus>Focus</Button>
+        <div className="kit-tooltip">Two points are still open.</div>
       </Row>
     </SampleRows>
   )
