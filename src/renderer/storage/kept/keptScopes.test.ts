@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest'
+
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import { MemoryStore } from '../transactions/memoryStore.ts'
+import { repositoriesOver } from './keptRepositories.ts'
+import { Source } from './source.ts'
+
+async function scopeHolding(stored?: object) {
+  const source = new Source(new MemoryStore(), { id: 'memory', by: 'me' })
+  const repositories = repositoriesOver(source)
+  const id = await ensureScope(repositories.scopes, 'a', { name: 'A' })
+  if (stored) await source.write(async (tx) => tx.put('contents', id, stored))
+  const send = (command: Parameters<typeof stepOf>[0]) =>
+    repositories.scopes.apply([{ scope: id, steps: [stepOf(command)] }])
+  return { ...repositories, id, send }
+}
+
+const putBack = {
+  type: 'scope.replace',
+  content: emptyContent('Whole again'),
+  putBack: { subject: 'Put back' },
+}
+
+test('a scope that does not read takes no change but being put back whole, and what it held is kept', async () => {
+  const torn = { format: 4, model: { name: 'A', elements: 'torn' } }
+  const { scopes, history, id, send } = await scopeHolding(torn)
+  expect(await scopes.state(id)).toMatchObject({
+    unreadable: ['its model could not be read'],
+    model: { name: 'A' },
+  })
+  expect(await send(addDuty('one'))).toEqual({ refused: 'shell.unreadableNotSaved', scope: id })
+
+  landed(await send(putBack))
+  expect(await scopes.state(id)).toMatchObject({ model: { name: 'Whole again' } })
+  expect((await scopes.state(id))?.unreadable).toBeUndefined()
+  const [entry] = (await history.entries({ scopes: [id] })).entries
+  expect(entry).toMatchObject({ subject: 'Put back', unread: true })
+  expect(JSON.parse((await history.unreadAt?.(id, entry!.id))?.text ?? '')).toEqual(torn)
+})
+
+test('a scope that a later version wrote is not even put back', async () => {
+  const { scopes, id, send } = await scopeHolding({ format: 99, model: { name: 'A' } })
+  expect(await scopes.state(id)).toMatchObject({
+    later: true,
+    unreadable: ['written by a later version (format 99)'],
+  })
+  expect(await send(putBack)).toEqual({ refused: 'shell.laterNotReplaced', scope: id })
+})
+
+test('only what the tree tells of a scope changes the tree, and what changes nothing changes no revision', async () => {
+  const { scopes, send } = await scopeHolding()
+  const { revision } = await scopes.tree()
+  const changed = landed(await send(addDuty('one')))
+  expect(landed(await send({ type: 'scope.describe', patch: { client: null } }))).toEqual(changed)
+  expect((await scopes.tree()).revision).toBe(revision)
+
+  await changeScope(scopes, 'a', () => [{ type: 'project.settings', patch: { name: 'New' } }])
+  expect((await scopes.tree()).revision).not.toBe(revision)
+  expect((await scopes.tree()).root.children[0]?.name).toBe('New')
+})

@@ -1,0 +1,131 @@
+import { expect, test } from 'vitest'
+
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import { MemoryStore } from '../transactions/memoryStore.ts'
+import type { BroughtWork } from './broughtWork.ts'
+import { fingerprint } from './fingerprint.ts'
+import { repositoriesOver } from './keptRepositories.ts'
+import { Source } from './source.ts'
+
+function content(name: string, ...duties: string[]): ScopeContent {
+  const empty = emptyContent(name)
+  return { ...empty, model: { ...empty.model, responsibilities: duties.map((id) => ({ id, name: id })) } }
+}
+
+function work(scopes: Record<string, ScopeContent>, more: Partial<BroughtWork> = {}): BroughtWork {
+  return {
+    scopes: Object.entries(scopes).map(([address, brought]) => ({
+      address,
+      content: brought,
+      bytes: [],
+      updatedAt: '2026-01-02T00:00:00.000Z',
+    })),
+    subject: 'brought',
+    safeguard: 'before',
+    note: 'seen',
+    ...more,
+  }
+}
+
+/** Opens a store as a page does that finds this work elsewhere. */
+async function opened(store: MemoryStore, brought?: BroughtWork) {
+  const source = new Source(store, { id: 'memory', by: 'me', bring: { prepare: async () => brought } })
+  await source.ready()
+  const { scopes, history } = repositoriesOver(source)
+  return {
+    source,
+    scopes,
+    duties: async (address: string) =>
+      (await readScope(scopes, address))?.model.responsibilities?.map(({ id }) => id),
+    subjects: async (address: string) => {
+      const { entries } = await history.entries({ scopes: [(await readScope(scopes, address))!.id] })
+      return entries.map(({ subject }) => subject)
+    },
+  }
+}
+
+test('a fresh store takes the earlier work, and takes it once', async () => {
+  const store = new MemoryStore()
+  const earlier = work({ 'a/b': content('B', 'one'), '': content('Acme', 'top') })
+  const first = await opened(store, earlier)
+  expect([await first.duties(''), await first.duties('a/b')]).toEqual([['top'], ['one']])
+  expect(await first.subjects('')).toEqual(['brought'])
+  expect((await readScope(first.scopes, 'a/b'))?.updatedAt).toBe('2026-01-02T00:00:00.000Z')
+
+  const { revision } = await first.scopes.tree()
+  const second = await opened(store, earlier)
+  expect((await second.scopes.tree()).revision).toBe(revision)
+  expect(await second.subjects('a/b')).toEqual(['brought'])
+  expect(await second.source.lastBrought()).toEqual({ note: 'seen', refused: [], diverged: [] })
+})
+
+test('two tabs that open a fresh store at once plant it and take the earlier work once', async () => {
+  const store = new MemoryStore()
+  const tabs = await Promise.all([1, 2].map(() => opened(store, work({ a: content('A', 'one') }))))
+  const trees = await Promise.all(tabs.map(({ scopes }) => scopes.tree()))
+  expect(trees[0]).toEqual(trees[1])
+  expect(trees[0]!.root.children).toHaveLength(1)
+  expect(await tabs[0]!.subjects('a')).toEqual(['brought'])
+})
+
+test.each([
+  {
+    answer: 'takes the earlier work over it, with the own work kept in the history',
+    bring: work({ a: content('A', 'later') }, { force: true }),
+    duties: ['later'],
+    subjects: ['brought', 'before', 'brought'],
+  },
+  {
+    answer: 'keeps the own work',
+    bring: work({ a: content('A', 'later') }, { settle: ['a'] }),
+    duties: ['one', 'own'],
+    subjects: ['brought'],
+  },
+])('where both sides were changed a person decides, and $answer', async ({ bring, duties, subjects }) => {
+  const store = new MemoryStore()
+  const page = await opened(store, work({ a: content('A', 'one') }))
+  await changeScope(page.scopes, 'a', () => [addDuty('own')])
+
+  const next = await opened(store, work({ a: content('A', 'later') }))
+  expect((await next.source.lastBrought())?.diverged).toEqual(['a'])
+  expect(await next.duties('a')).toEqual(['one', 'own'])
+
+  expect(await next.source.bring(async () => bring)).toEqual({ refused: [], diverged: [] })
+  expect([await next.duties('a'), await next.subjects('a')]).toEqual([duties, subjects])
+  await opened(store, work({ a: content('A', 'later') }))
+  expect(await next.duties('a')).toEqual(duties)
+})
+
+test('a scope that does not read is never written over by earlier work', async () => {
+  const store = new MemoryStore()
+  const page = await opened(store, work({ a: content('A', 'one') }))
+  const { id } = (await readScope(page.scopes, 'a'))!
+  await page.source.write(async (tx) => tx.put('contents', id, { format: 4, model: 'torn' }))
+
+  const forced = work({ a: content('A', 'later') }, { force: true })
+  expect((await page.source.bring(async () => forced)).refused).toEqual(['a'])
+  expect(await page.source.read((tx) => tx.get('contents', id))).toEqual({ format: 4, model: 'torn' })
+})
+
+test('a start that failed is tried again by the next call', async () => {
+  let isBroken = true
+  const prepare = async () => {
+    if (isBroken) throw new Error('blocked')
+    return undefined
+  }
+  const source = new Source(new MemoryStore(), { id: 'memory', by: 'me', bring: { prepare } })
+  const { scopes } = repositoriesOver(source)
+  await expect(scopes.tree()).rejects.toThrow('blocked')
+  isBroken = false
+  expect((await scopes.tree()).root.address).toBe('')
+})
+
+test('a print is the same for a text and its bytes, and another for parts cut elsewhere', () => {
+  expect(fingerprint(['a'])).toBe(fingerprint([Uint8Array.of(97)]))
+  expect(new Set([fingerprint(['ab', 'c']), fingerprint(['a', 'bc']), fingerprint(['abc'])]).size).toBe(3)
+  expect(fingerprint([])).toMatch(/^[0-9a-z]{1,11}$/)
+})
