@@ -12,6 +12,26 @@ export interface AspectScale {
   readonly code?: string
 }
 
+interface ScaleRange {
+  readonly min?: number | undefined
+  readonly max?: number | undefined
+  readonly code?: string | undefined
+}
+
+export function aspectScale(key: string, label: string, range: ScaleRange = {}): AspectScale {
+  const { min = DEFAULT_SCALE_RANGE.min, max = DEFAULT_SCALE_RANGE.max } = range
+  const code = range.code?.trim()
+  return { key, label: label.trim(), min, max, ...(code && { code }) }
+}
+
+export function scaleOf(scales: readonly AspectScale[], key: string): AspectScale | undefined {
+  return scales.find((scale) => scale.key === key)
+}
+
+export function onScale({ min, max }: AspectScale, value: unknown): value is number {
+  return isWhole(value) && value >= min && value <= max
+}
+
 /** Whether a list of scales cannot be kept. */
 export function aspectScalesRefusal(scales: unknown): boolean {
   if (!Array.isArray(scales) || !scales.every(scaleHolds)) return true
