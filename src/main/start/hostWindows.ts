@@ -35,12 +35,12 @@ interface WindowsHost {
   readonly words: HostWords
   readonly theme: KeptTheme
   /** Ends what the host still does when its last window has gone. */
-  readonly ended: () => Promise<void>
+  readonly end: () => Promise<void>
 }
 
 /** All windows of the host, and what passes between them and the system. */
 export async function hostWindows(host: WindowsHost): Promise<HostWindows> {
-  const { runtime, application, words, theme, ended } = host
+  const { runtime, application, words, theme, end } = host
   const open: Runtime['open'] = (options) => runtime.open(options)
   const ground = () => theme.ground
 
@@ -50,10 +50,7 @@ export async function hostWindows(host: WindowsHost): Promise<HostWindows> {
     closeWindows,
     staysWithoutWindows: process.platform === 'darwin',
     log,
-    async end() {
-      await ended()
-      await runtime.quit()
-    },
+    end,
   })
   const window = mainWindow({
     open,

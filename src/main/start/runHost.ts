@@ -9,10 +9,13 @@ import { openAddress, prefersDark } from '#desktop/system.ts'
 import { registerFileChannels } from '../files/fileChannels.ts'
 import { FolderWatches } from '../files/folderWatches.ts'
 import { RecentFolders } from '../files/recentFolders.ts'
+import { answerFolderMemory } from '../folderSettings/folderMemory.ts'
+import { answerMachineSettings } from '../folderSettings/machineSettings.ts'
 import { log } from '../log/hostLog.ts'
 import { installAppMenu } from '../menu/installAppMenu.ts'
 import { applicationWindows, tellAllPages } from '../requests/applicationPages.ts'
 import { onPageRequest, openDoor } from '../requests/onPageRequest.ts'
+import { offersUpdateCheck, startUpdates } from '../updates/startUpdates.ts'
 import { APP_ID, APP_NAME, type Application } from './application.ts'
 import { type DesktopHook, runDesktopHooks } from './desktopHooks.ts'
 import { fatal, hostWindows } from './hostWindows.ts'
@@ -67,9 +70,32 @@ async function readyHost({ application, userData, runtime, words, theme }: Groun
     application,
     words,
     theme,
-    ended: async () => watches.stopWatching(),
+    async end() {
+      await updates.beforeQuit()
+      watches.stopWatching()
+      await runtime.quit()
+      await updates.installOnQuit()
+    },
   })
   const { commands, documents, help, quit } = windows
+
+  const updates = startUpdates({
+    name: APP_NAME,
+    version: application.version,
+    userData,
+    installation: {
+      packaged: !application.development,
+      platform: process.platform,
+      executable: process.execPath,
+      appImage: process.env.APPIMAGE,
+    },
+    env: process.env,
+    message: (box) => runtime.message(box),
+    openAddress,
+    quit: quit.ask,
+  })
+  answerMachineSettings(userData)
+  answerFolderMemory(userData)
 
   const recents = new RecentFolders(userData, () => menu({ recents: recents.list }))
   const menu = installAppMenu(
@@ -82,6 +108,7 @@ async function readyHost({ application, userData, runtime, words, theme }: Groun
       send: commands.send,
       openHelp: windows.openManual,
       openAddress: (address) => void openAddress(address),
+      checkForUpdates: offersUpdateCheck(process.env) ? () => void updates.checkForUpdatesNow() : undefined,
       showAbout: () => void runtime.message(aboutBox(application.version)),
       quit: quit.ask,
     },
@@ -94,6 +121,7 @@ async function readyHost({ application, userData, runtime, words, theme }: Groun
     scopeSaid: menu,
     themeSaid(mode) {
       theme.report(mode)
+      for (const window of applicationWindows) window.setGround(theme.ground)
       menu({ theme: mode })
       help.followTheme(mode === 'system' ? undefined : mode)
     },
