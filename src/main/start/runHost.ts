@@ -51,7 +51,7 @@ export async function runHost(
   }
 }
 
-interface Ground {
+export interface HostGround {
   readonly application: Application
   readonly userData: string
   readonly runtime: Runtime
@@ -60,7 +60,7 @@ interface Ground {
 }
 
 /** The window comes last, so that its page finds everything answered. */
-async function readyHost({ application, userData, runtime, words, theme }: Ground): Promise<Host> {
+export async function readyHost({ application, userData, runtime, words, theme }: HostGround): Promise<Host> {
   servePages(runtime, application, HOOKS)
   openDoor(runtime)
 
@@ -114,7 +114,7 @@ async function readyHost({ application, userData, runtime, words, theme }: Groun
     },
     { recents: [], scope: false, picture: false },
   )
-  await registerFileChannels({ recents, watches, words: words.ofWindows, ground: () => theme.ground })
+  await registerFileChannels({ recents, watches, words: words.ofWindows, name: APP_NAME })
   runDesktopHooks(HOOKS, { onPageRequest, secrets: secretsOf(APP_NAME) }, log)
   hearPages({
     ...windows,

@@ -27,8 +27,10 @@ async function startHost(application: Application) {
   const isFirst = await single(folders.userData, process.argv.slice(2), (handed) => {
     void host().then((started) => started?.takeOver(handed))
   })
-  if (isFirst) return void (await host())
-
+  if (isFirst) {
+    await host()
+    return
+  }
   log('main', 'another copy holds this userData, so this one exits and hands it the arguments')
   process.exit(0)
 }
