@@ -172,11 +172,13 @@ export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHos
         if (quitting) quit.goOn()
       },
     }
+    window.focus()
     sendTo(window, { type: 'closeAsked' })
   }
 
   /** Asks the person while the page is still being watched; whatever ends the wait first withdraws the question. */
   function ask(wait: AbortController, closingAnyway: () => void) {
+    window.focus()
     window.message(unsavedQuestion(say), wait.signal).then(
       (button) => {
         if (wait.signal.aborted) return

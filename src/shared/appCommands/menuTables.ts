@@ -81,10 +81,10 @@ export const PREFERENCES_ITEM = item(
   { accelerator: 'CmdOrCtrl+,' },
 )
 
-export const WEBSITE_LINK = { label: 'menu.website', href: 'https://brackwyn.example/' } as const
+export const WEBSITE_LINK = { label: 'menu.website', href: 'https://brackwyn.invalid/' } as const
 export const DESKTOP_APP_LINK = {
   label: 'menu.getDesktopApp',
-  href: 'https://brackwyn.example/download',
+  href: 'https://brackwyn.invalid/download',
 } as const
 
 /** Moving through places: only a desktop window needs it in a menu, a browser has its own buttons. */

@@ -1,0 +1,63 @@
+import type { Log } from '../log/hostLog.ts'
+
+export interface QuitHost {
+  /** Asks every window to close; one that holds unsaved work goes alone and first, so that the others stay with it. */
+  readonly closeWindows: () => void
+  /** Ends what still runs, when no window is left. */
+  readonly end: () => Promise<void>
+  /** On macOS an application stays without windows until it is asked to quit. */
+  readonly staysWithoutWindows: boolean
+  readonly log: Log
+}
+
+export interface Quit {
+  ask(): void
+  isUnderWay(): boolean
+  /** A window that had held the quit has gone, or is let go. */
+  goOn(): void
+  /** A window stays open, and the application with it. */
+  callOff(): void
+  /** The last window has closed. */
+  emptied(): void
+}
+
+export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHost): Quit {
+  let askedAt: number | undefined
+  let ending = false
+
+  return {
+    ask() {
+      if (askedAt === undefined) {
+        askedAt = Date.now()
+        log('main', 'quitting: asked to quit')
+      }
+      closeWindows()
+    },
+    isUnderWay: () => askedAt !== undefined,
+    goOn() {
+      if (askedAt !== undefined && !ending) closeWindows()
+    },
+    callOff() {
+      if (askedAt === undefined) return
+      const after = Date.now() - askedAt
+      log('main', `quitting: called off after ${after} ms: a window stays open, or asks first`)
+      askedAt = undefined
+    },
+    emptied() {
+      log('main', `every window closed${staysWithoutWindows ? '' : ', so the app quits'}`)
+      if (staysWithoutWindows && askedAt === undefined) return
+      void finish()
+    },
+  }
+
+  async function finish() {
+    if (ending) return
+    ending = true
+    const after = askedAt === undefined ? '' : ` after ${Date.now() - askedAt} ms`
+    log('main', `quitting: every window has closed${after}`)
+    await end()
+    const code = process.exitCode ?? 0
+    log('main', `quit with exit code ${code}`)
+    process.exit()
+  }
+}
