@@ -16,9 +16,8 @@ import {
   type KeptScope,
   type KeptTransaction,
   keptScopesIn,
-  metaOf,
+  mintTreeRevision,
   minted,
-  putMeta,
   withRecords,
 } from './keptShelves.ts'
 import { makeAncestors, makeScope } from './makeScope.ts'
@@ -110,8 +109,7 @@ export async function land(
   }
 
   const changed = results.flatMap(({ written = [] }) => written.map(({ id }) => id))
-  if (results.some(({ treeMoved }) => treeMoved))
-    putMeta(tx, { ...(await metaOf(tx)), treeRevision: minted() })
+  if (results.some(({ treeMoved }) => treeMoved)) await mintTreeRevision(tx)
   if (changed.length > 0) await indexChanged(tx, changed)
 
   const addressesOf = (standing: Landing['standing']) =>
