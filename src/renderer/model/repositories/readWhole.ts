@@ -38,7 +38,7 @@ export async function everyScope(
   const states = await Promise.all(nodes.map(({ id }) => scopes.state(id)))
   const unread = [
     ...unreadable.filter((address) => isWithinScope(address, from)),
-    ...nodes.filter((_, at) => !states[at]).map(({ address }) => address),
+    ...nodes.filter((_, at) => !states[at] || states[at].unreadable).map(({ address }) => address),
   ]
   if (unread.length > 0) {
     const paths = unread.map((address) => address || '/').join(', ')

@@ -72,7 +72,7 @@ const PATH_SUBJECTS = new Map([
   ['check.causeExplainsObservationBelow', 1],
 ])
 
-export function carryMarkKey(mark: CheckMark, carry: Carry): CheckMark {
+function carryMarkKey(mark: CheckMark, carry: Carry): CheckMark {
   const at = PATH_SUBJECTS.get(mark.check)
   const subjects = mark.key.split(' ')
   const path = at === undefined ? undefined : subjects[at]
@@ -81,7 +81,7 @@ export function carryMarkKey(mark: CheckMark, carry: Carry): CheckMark {
 }
 
 /** A scope holds one evaluation of a block at most: its id says which. */
-export function evaluationId({ scope, id }: BlockReference): string {
+function evaluationId({ scope, id }: BlockReference): string {
   return `${scope === ROOT_SCOPE ? '-' : scope.replaceAll('/', '.')}~${id}`
 }
 

@@ -10,12 +10,13 @@ import type {
   UnreadContent,
 } from '#renderer/model/repositories/repositories.ts'
 
-import { type KeptEntry, keptScopesIn, metaOf, recordKey } from '../kept/keptShelves.ts'
+import { type KeptEntry, keptScopesIn, metaOf } from '../kept/keptShelves.ts'
 import type { Source } from '../kept/source.ts'
 import { keyOf, ofScope } from '../transactions/shelfKeys.ts'
 import { closeEntry } from './closeEntry.ts'
 import { joined, readAt } from './entryState.ts'
 import { sweepUnnamed } from './namedPictures.ts'
+import { sameRecord } from './sameRecord.ts'
 
 const PAGE_SIZE = 50
 
@@ -58,7 +59,9 @@ export class KeptHistory implements HistoryRepository {
         })
         found.push(...rows.map(({ value }) => value))
       }
-      const wanted = record ? found.filter((entry) => names(entry, recordKey(record))) : found
+      const wanted = record
+        ? found.filter(({ records }) => records.some((changed) => sameRecord(changed, record)))
+        : found
       const newestFirst = wanted.toSorted((one, other) => other.seq - one.seq)
       const entries = newestFirst.slice(0, size).map(listed)
       const last = entries.at(-1)
@@ -108,10 +111,6 @@ function listed({ seq, ...entry }: KeptEntry): HistoryEntry {
 
 function seqOf(id: string): number | undefined {
   return /^\d{1,15}$/.test(id) ? Number(id) : undefined
-}
-
-function names({ records }: KeptEntry, key: string): boolean {
-  return records.some((record) => recordKey(record) === key)
 }
 
 function labelSlug(name: string): string {

@@ -16,9 +16,8 @@ import {
   type KeptScope,
   type KeptTransaction,
   keptScopesIn,
-  metaOf,
+  mintTreeRevision,
   minted,
-  putMeta,
   withRecords,
 } from './keptShelves.ts'
 import { makeAncestors, makeScope } from './makeScope.ts'
@@ -90,26 +89,27 @@ export async function land(
   const { scopes, settle = [], note } = brought
   const last = await heldBrought(tx)
   const placed = new Map(Object.entries(last?.placed ?? {}))
+  const kept = new Map((await keptScopesIn(tx)).map((scope) => [scope.address, scope]))
 
   const results: Landing[] = []
   for (const scope of scopes.toSorted((one, other) => depthOf(one) - depthOf(other))) {
     if (settle.includes(scope.address)) continue
-    const landing = await landScope(tx, scope, placed.get(scope.address), { brought, by, now })
+    const landing = await landScope(tx, scope, placed.get(scope.address), { kept, brought, by, now })
     results.push(landing)
+    for (const written of landing.written ?? []) kept.set(written.address, written)
     if (landing.placing) placed.set(scope.address, landing.placing)
   }
   for (const address of settle) {
-    const kept = await keptAt(tx, address)
+    const stays = kept.get(address)
     const content = scopes.find((scope) => scope.address === address)?.content
     placed.set(address, {
-      ...(kept && { scope: kept.id, revision: kept.revision }),
+      ...(stays && { scope: stays.id, revision: stays.revision }),
       ...(content && { content: printOf(content) }),
     })
   }
 
-  const changed = results.flatMap((landing) => landing.changed ?? [])
-  if (results.some(({ treeMoved }) => treeMoved))
-    putMeta(tx, { ...(await metaOf(tx)), treeRevision: minted() })
+  const changed = results.flatMap(({ written = [] }) => written.map(({ id }) => id))
+  if (results.some(({ treeMoved }) => treeMoved)) await mintTreeRevision(tx)
   if (changed.length > 0) await indexChanged(tx, changed)
 
   const addressesOf = (standing: Landing['standing']) =>
@@ -136,12 +136,12 @@ interface Landing {
   readonly address: string
   readonly standing: 'diverged' | 'known' | 'landed' | 'refused'
   readonly placing?: Placing
-  /** The ids of the scopes written. */
-  readonly changed?: readonly string[]
+  readonly written?: readonly KeptScope[]
   readonly treeMoved?: boolean
 }
 
 interface Circumstances {
+  readonly kept: ReadonlyMap<string, KeptScope>
   readonly brought: BroughtWork
   readonly by: string
   readonly now: number
@@ -151,14 +151,15 @@ async function landScope(
   tx: KeptTransaction,
   scope: BroughtScope,
   placing: Placing | undefined,
-  { brought: { force, subject, safeguard }, by, now }: Circumstances,
+  { kept, brought: { force, subject, safeguard }, by, now }: Circumstances,
 ): Promise<Landing> {
   const { address } = scope
   const content = printOf(scope.content)
   if (!force && placing?.content === content) return { address, standing: 'known' }
+  if (!isReadable(scope.content)) return { address, standing: 'refused' }
 
-  const kept = await keptAt(tx, address)
-  const held = kept && { ...(await readContent(tx, kept)), kept }
+  const there = kept.get(address)
+  const held = there && { ...(await readContent(tx, there)), kept: there }
   const records = held ? recordsBetween(held.content, scope.content) : []
   const isAlike = held && !held.unreadable && records.length === 0
   if (isAlike) {
@@ -176,7 +177,7 @@ async function landScope(
   const at = Date.parse(scope.updatedAt ?? '') || now
   const { written, above } = held
     ? { written: await landOver(tx, held, scope, records, at, now), above: [] }
-    : await madeFor(tx, scope, at, now)
+    : await madeFor(tx, [...kept.values()], scope, at, now)
   tx.put('scopes', written.id, written)
   for (const { contentAddress, bytes } of scope.bytes) {
     tx.put('bytes', keyOf(written.id, contentAddress), bytes)
@@ -188,7 +189,7 @@ async function landScope(
     address,
     standing: 'landed',
     placing: { scope: written.id, revision: written.revision, content },
-    changed: [...above, written].map(({ id }) => id),
+    written: [...above, written],
     treeMoved: !same(written.says, held?.kept.says),
   }
 }
@@ -217,11 +218,12 @@ async function landOver(
 
 async function madeFor(
   tx: KeptTransaction,
+  kept: readonly KeptScope[],
   { address, content, updatedAt }: BroughtScope,
   at: number,
   now: number,
 ): Promise<{ readonly written: KeptScope; readonly above: readonly KeptScope[] }> {
-  const above = await makeAncestors(tx, await keptScopesIn(tx), address, now)
+  const above = await makeAncestors(tx, kept, address, now)
   const scope = await makeScope(tx, address, content, at)
   const records = recordsBetween(emptyContent(content.model.name), content)
   const written = {
@@ -242,8 +244,14 @@ function isBlank(content: ScopeContent): boolean {
   return recordsBetween(emptyContent(content.model.name), content).length === 0
 }
 
-async function keptAt(tx: KeptTransaction, address: string): Promise<KeptScope | undefined> {
-  return (await keptScopesIn(tx)).find((scope) => scope.address === address)
+/** One broken scope must not keep the whole store from starting. */
+function isReadable(content: ScopeContent): boolean {
+  try {
+    isBlank(content)
+    return true
+  } catch {
+    return false
+  }
 }
 
 /** Equal for two contents that hold the same. */

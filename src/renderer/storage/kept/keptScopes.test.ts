@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { everyScope } from '#renderer/model/repositories/readWhole.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
@@ -27,12 +28,17 @@ const putBack = {
 
 test('a scope that does not read takes no change but being put back whole, and what it held is kept', async () => {
   const torn = { format: 4, model: { name: 'A', elements: 'torn' } }
-  const { scopes, history, id, send } = await scopeHolding(torn)
+  const { scopes, history, images, id, send } = await scopeHolding(torn)
   expect(await scopes.state(id)).toMatchObject({
     unreadable: ['its model could not be read'],
     model: { name: 'A' },
   })
   expect(await send(addDuty('one'))).toEqual({ refused: 'shell.unreadableNotSaved', scope: id })
+
+  await expect(everyScope({ scopes, images })).rejects.toMatchObject({
+    key: 'shell.exportUnreadable',
+    params: { paths: 'a' },
+  })
 
   landed(await send(putBack))
   expect(await scopes.state(id)).toMatchObject({ model: { name: 'Whole again' } })

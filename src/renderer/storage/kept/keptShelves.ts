@@ -91,6 +91,11 @@ export function putMeta(tx: KeptTransaction, meta: SourceMeta): void {
   tx.put('meta', META_KEY, meta)
 }
 
+/** The tree has changed shape, or what it tells of a scope. */
+export async function mintTreeRevision(tx: KeptTransaction): Promise<void> {
+  putMeta(tx, { ...(await metaOf(tx)), treeRevision: minted() })
+}
+
 /** A new text, unlike any before. Nothing reads a meaning into it. */
 export function minted(): string {
   return crypto.randomUUID()
@@ -106,10 +111,7 @@ export function withRecords(
   records: readonly RecordReference[],
   at: number,
 ): OpenEntry {
-  const held = new Map([...(open?.records ?? []), ...records].map((record) => [recordKey(record), record]))
+  const all = [...(open?.records ?? []), ...records]
+  const held = new Map(all.map((record) => [`${record.kind}:${record.id}`, record]))
   return { records: [...held.values()], at: Math.max(open?.at ?? 0, at) }
-}
-
-export function recordKey({ kind, id }: RecordReference): string {
-  return `${kind}:${id}`
 }

@@ -100,6 +100,13 @@ test.each([
   expect(await next.duties('a')).toEqual(duties)
 })
 
+test('earlier work that is broken is left out, and the rest comes in', async () => {
+  const torn = { ...content('A'), model: { name: 'A', elements: 'torn' } } as unknown as ScopeContent
+  const page = await opened(new MemoryStore(), work({ a: torn, b: content('B', 'one') }))
+  expect((await page.source.lastBrought())?.refused).toEqual(['a'])
+  expect([await page.duties('a'), await page.duties('b')]).toEqual([undefined, ['one']])
+})
+
 test('a scope that does not read is never written over by earlier work', async () => {
   const store = new MemoryStore()
   const page = await opened(store, work({ a: content('A', 'one') }))
