@@ -16,6 +16,30 @@ export const PLATFORM_ARCHETYPES = ['place', 'service', 'network'] as const
 export type RelationType = (typeof RELATION_TYPES)[number]
 export type InteractionMode = (typeof INTERACTION_MODES)[number]
 export type PlatformArchetype = (typeof PLATFORM_ARCHETYPES)[number]
+
+export const RELATION_LABEL = {
+  flow: 'relation.flow',
+  supports: 'relation.supports',
+  serves: 'relation.serves',
+  realises: 'relation.realises',
+  assigned: 'relation.assigned',
+  uses: 'relation.uses',
+  hostedOn: 'relation.hostedOn',
+  interacts: 'relation.interacts',
+} as const satisfies { readonly [T in RelationType]: `relation.${T}` }
+
+export const INTERACTION_MODE_LABEL = {
+  collaboration: 'interaction.collaboration',
+  service: 'interaction.service',
+  facilitating: 'interaction.facilitating',
+} as const satisfies { readonly [M in InteractionMode]: `interaction.${M}` }
+
+export const PLATFORM_ARCHETYPE_LABEL = {
+  place: 'platformArchetype.place',
+  service: 'platformArchetype.service',
+  network: 'platformArchetype.network',
+} as const satisfies { readonly [A in PlatformArchetype]: `platformArchetype.${A}` }
+
 export type Arrowhead = 'arrow' | 'none'
 
 /** A line between two elements; one of them may be defined in another scope only. */
@@ -41,4 +65,16 @@ export interface Relation {
   readonly routing?: 'orthogonal' | 'straight' | 'curved'
   readonly sourceArrowhead?: Arrowhead
   readonly targetArrowhead?: Arrowhead
+}
+
+export function isRelationType(value: unknown): value is RelationType {
+  return RELATION_TYPES.some((type) => type === value)
+}
+
+export function platformArchetypeOf({
+  platformArchetype = 'service',
+}: {
+  readonly platformArchetype?: PlatformArchetype
+}): PlatformArchetype {
+  return platformArchetype
 }

@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest'
+
+import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
+import type { StoredDiagram } from '../boards/diagram.ts'
+import { applyBy } from '../commands/applyCommand.ts'
+import { COMMANDS } from '../commands/commandTables.ts'
+import { plainFamily } from '../commands/plainFamily.ts'
+import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
+import type { Relation } from '../relations/relation.ts'
+import type { Element } from './element.ts'
+
+const element = (id: string, kind: Element['kind'], parentId?: string): Element => ({
+  id,
+  kind,
+  name: id,
+  lifecycle: 'live',
+  ...(parentId && { parentId }),
+})
+const flow = (sourceId: string, targetId: string, refines?: string): Relation => ({
+  id: `${sourceId}-${targetId}`,
+  type: 'flow',
+  sourceId,
+  targetId,
+  ...(refines && { refines }),
+})
+const places = (...ids: string[]) => ids.map((id) => ({ id, x: 1, y: 2 }))
+const routes = (...ids: string[]) => ids.map((relationId) => ({ relationId, waypoints: [{ x: 1, y: 2 }] }))
+const members = (...ids: string[]) => ids.map((id) => ({ id }))
+const assignment = (id: string, unitId: string) => ({ id, unitId, roleId: 'lead', person: { person: 'ada' } })
+
+const landscape: StoredDiagram = {
+  id: 'landscape',
+  kind: 'layer7',
+  name: 'Landscape',
+  members: members('crm', 'shop', 'mail'),
+  geometry: { nodes: places('crm', 'shop'), routes: routes('crm-shop', 'mail-crm', 'shop-mail', 'shop-crm') },
+}
+const stored: StoredModel = {
+  name: 'Sales',
+  elements: [
+    element('crm', 'application'),
+    element('shop', 'application'),
+    element('web', 'component', 'shop'),
+    element('mail', 'application'),
+    element('cloud', 'platform', 'site'),
+    element('cluster', 'platform', 'cloud'),
+    element('company', 'actor'),
+    element('sales', 'actor', 'company'),
+    element('team', 'actor', 'sales'),
+  ],
+  relations: [
+    flow('crm', 'shop'),
+    flow('mail', 'crm'),
+    flow('web', 'crm', 'shop-crm'),
+    flow('shop', 'mail'),
+    flow('shop', 'crm'),
+  ],
+  diagrams: [
+    {
+      id: 'inside',
+      kind: 'container',
+      name: 'Shop',
+      applicationElementId: 'shop',
+      members: members('web'),
+      geometry: { nodes: places('web') },
+    },
+    landscape,
+    {
+      id: 'sheet',
+      kind: 'sheet',
+      name: 'Sheet',
+      members: [],
+      geometry: { nodes: places('shop'), cells: [{ id: 'shop', col: 0, row: 1 }] },
+    },
+    { id: 'sketch', kind: 'drawing', name: 'Sketch', elementId: 'shop', members: [] },
+  ],
+  assignments: [assignment('a', 'sales'), assignment('b', 'team'), assignment('c', 'sales')],
+  comments: [
+    { id: 'c1', about: { kind: 'element', id: 'shop' }, by: { person: 'ada' }, at: '2025-01-01', body: 'x' },
+  ],
+}
+const apply = applyBy({ ...COMMANDS, ...plainFamily('assignments', { fields: {} }) })
+const without = (id: string) =>
+  toArrays(landsAndReturns(fromArrays(stored), { type: 'element.delete', id }, apply))
+
+test('an application goes with its lines, its places and its own boards, and all of it comes back', () => {
+  const { elements, relations, diagrams, comments } = without('shop')
+  expect(elements).toEqual(stored.elements.filter(({ id }) => id !== 'shop'))
+  expect(relations).toEqual([flow('mail', 'crm'), flow('web', 'crm')])
+  expect(diagrams).toEqual([
+    {
+      ...landscape,
+      members: members('crm', 'mail'),
+      geometry: { nodes: places('crm'), routes: routes('mail-crm') },
+    },
+    { id: 'sheet', kind: 'sheet', name: 'Sheet', members: [], geometry: { nodes: [] } },
+    { id: 'sketch', kind: 'drawing', name: 'Sketch', members: [] },
+  ])
+  expect(comments).toBeUndefined()
+})
+
+test.each([
+  { id: 'cloud', child: 'cluster', parentId: undefined },
+  { id: 'sales', child: 'team', parentId: 'company' },
+  { id: 'company', child: 'sales', parentId: undefined },
+  { id: 'shop', child: 'web', parentId: 'shop' },
+])('without $id, $child stands under $parentId', ({ id, child, parentId }) => {
+  expect(without(id).elements.find((each) => each.id === child)?.parentId).toBe(parentId)
+})
+
+test('a unit goes with the assignments to it', () => {
+  expect(without('sales').assignments).toEqual([assignment('b', 'team')])
+})

@@ -1,0 +1,103 @@
+import { type Answer, type Command, type Context, gone, ok, transaction } from '../commands/command.ts'
+import type { Diagram } from '../lists/workingBoard.ts'
+import { assignmentsOf, type Model } from '../lists/workingModel.ts'
+import { withoutRelations } from '../relations/relationRemoval.ts'
+import type { Element } from './element.ts'
+import { followedBy, type Removal, withoutRecords } from './removal.ts'
+
+/** Deletes an element with all that makes no sense without it; one command puts everything back. */
+export function deleteElement(model: Model, id: string, context: Context): Answer {
+  const element = model.elements.get(id)
+  if (!element) return gone
+
+  const undo: Command[] = []
+  const after = [
+    withoutRecord,
+    withoutContainerBoards,
+    withoutLines,
+    withoutPlaces,
+    withChildrenMovedUp,
+    withoutHolders,
+  ].reduce((before, remove) => {
+    const removal = remove(before, element, context)
+    undo.push(...removal.undo)
+    return removal.model
+  }, model)
+  return ok(after, transaction(undo), context.meta)
+}
+
+function withoutRecord(model: Model, { id }: Element): Removal {
+  return withoutRecords(model, 'elements', [id], (element, at) => ({ type: 'element.create', element, at }))
+}
+
+function withoutContainerBoards(model: Model, { id }: Element): Removal {
+  const boards = boardsOf(model).filter(
+    ({ kind, applicationElementId }) => kind === 'container' && applicationElementId === id,
+  )
+  return withoutRecords(
+    model,
+    'diagrams',
+    boards.map((board) => board.id),
+    (diagram, at) => ({ type: 'diagram.create', diagram, at }),
+  )
+}
+
+function withoutLines(model: Model, { id }: Element, context: Context): Removal {
+  const lines = model.order.relations.filter((relationId) => {
+    const relation = model.relations.get(relationId)
+    return relation?.sourceId === id || relation?.targetId === id
+  })
+  return withoutRelations(model, lines, context)
+}
+
+function withoutPlaces(model: Model, { id }: Element, context: Context): Removal {
+  return followedBy(
+    model,
+    boardsOf(model).flatMap((board) => leaveBoard(board, id)),
+    context,
+  )
+}
+
+/** A sheet has no members, but blocks and tiles. */
+function leaveBoard(
+  { id: diagramId, kind, members, nodes, cells, elementId }: Diagram,
+  id: string,
+): Command[] {
+  const elementIds = [id]
+  const isSheet = kind === 'sheet'
+  return [
+    ...(members.has(id) ? [{ type: 'member.remove', diagramId, elementIds }] : []),
+    ...(isSheet && nodes.has(id) ? [{ type: 'node.remove', diagramId, elementIds }] : []),
+    ...(isSheet && cells?.has(id) ? [{ type: 'cell.remove', diagramId, elementIds }] : []),
+    ...(kind === 'drawing' && elementId === id
+      ? [{ type: 'diagram.update', id: diagramId, patch: { elementId: undefined } }]
+      : []),
+  ]
+}
+
+/** Units move up to the parent; platforms and their services begin a tree of their own. */
+function withChildrenMovedUp(model: Model, { id, kind, parentId }: Element, context: Context): Removal {
+  if (kind !== 'actor' && kind !== 'platform' && kind !== 'platformService') return { model, undo: [] }
+
+  const patch = { parentId: kind === 'actor' ? parentId : undefined }
+  const children = model.order.elements.filter((childId) => model.elements.get(childId)?.parentId === id)
+  return followedBy(
+    model,
+    children.map((childId) => ({ type: 'element.update', id: childId, patch })),
+    context,
+  )
+}
+
+function withoutHolders(model: Model, { id }: Element): Removal {
+  const held = assignmentsOf(model)
+  return withoutRecords(
+    model,
+    'assignments',
+    model.order.assignments.filter((assignmentId) => held.get(assignmentId)?.unitId === id),
+    (assignment, at) => ({ type: 'assignment.add', assignment, at }),
+  )
+}
+
+function boardsOf({ diagrams, order }: Model): Diagram[] {
+  return order.diagrams.flatMap((id) => diagrams.get(id) ?? [])
+}
