@@ -105,5 +105,9 @@ export function fatal(runtime: Runtime, during: string, error: unknown): void {
       detail: `${detail}\n\nDiagnostics: ${logFilePath()}`,
       buttons: ['OK'],
     })
-    .catch((cause: unknown) => log('main', `the failure could not be shown: ${String(cause)}`))
+    .catch((cause: unknown) => {
+      log('main', `the failure could not be shown: ${String(cause)}`)
+      // A host that nobody sees would take every later start for itself.
+      if (runtime.windows.size === 0) process.exit(1)
+    })
 }
