@@ -36,7 +36,7 @@ export function withOneOwner({ kind }: Pick<Element, 'kind'>, patch: Patch<Eleme
 }
 
 /** The patch as it claims fields: either half of an owner may write both. */
-export function ownerFieldNamed(patch: Patch<Element>): Patch<Element> {
+export function ownerFieldNamed(patch: Patch<Element> = {}): Patch<Element> {
   const namesOwner = Object.hasOwn(patch, 'owner') || Object.hasOwn(patch, 'partyId')
   return namesOwner ? { owner: undefined, partyId: undefined, ...patch } : patch
 }

@@ -16,6 +16,7 @@ import { ownerFieldNamed, withOneOwner } from './applicationOwner.ts'
 import type { Element } from './element.ts'
 import { deleteElement } from './elementDeletion.ts'
 import { ELEMENT_FIELDS, elementRefusal } from './elementRefusal.ts'
+import { optional } from './fieldTests.ts'
 import { heldRating, ratingsRefusal, withRating } from './ratings.ts'
 import { isStandIn, linked, writesFixedFields } from './standIns.ts'
 
@@ -32,7 +33,7 @@ const withElement = (model: Model, element: Element, at?: number) =>
   withRows(model, 'elements', putRow(model.elements, model.order.elements, element.id, element, at))
 
 const create: CommandRow<{ type: string; element: Element; at?: number }> = {
-  carries: { element: isRowWithId },
+  carries: { element: isRowWithId, at: optional(Number.isInteger) },
   writes: ({ element }) => [`element/${element.id}`],
   apply(model, { element: said, at }, { meta, put }) {
     const element = filled(said)

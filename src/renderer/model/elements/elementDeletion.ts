@@ -43,11 +43,7 @@ function withoutContainerBoards(model: Model, { id }: Element): Removal {
 }
 
 function withoutLines(model: Model, { id }: Element, context: Context): Removal {
-  const lines = model.order.relations.filter((relationId) => {
-    const relation = model.relations.get(relationId)
-    return relation?.sourceId === id || relation?.targetId === id
-  })
-  return withoutRelations(model, lines, context)
+  return withoutRelations(model, ({ sourceId, targetId }) => sourceId === id || targetId === id, context)
 }
 
 function withoutPlaces(model: Model, { id }: Element, context: Context): Removal {

@@ -30,7 +30,7 @@ const HOLDS: FieldTests<Omit<Element, 'id'>> = {
   unitTypeId: optional(isText),
   extraSlots: optional(isRows),
   reportingLines: optional(isRows),
-  lifecycle: optional(isLifecyclePhase),
+  lifecycle: isLifecyclePhase,
   lifecycleDates: optional(isPlainRecord),
   successorId: optional(isText),
   owner: optional((value) => isText(value) || (isPlainRecord(value) && isText(value.person))),

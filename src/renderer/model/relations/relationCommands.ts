@@ -49,7 +49,7 @@ export const RELATION_FIELDS = Object.keys(HOLDS) as readonly (keyof typeof HOLD
 const PATCH_KEYS = Object.fromEntries(RELATION_FIELDS.map((field) => [field, true as const]))
 
 const create: CommandRow<{ type: string; relation: Relation; at?: number }> = {
-  carries: { relation: isRowWithId },
+  carries: { relation: isRowWithId, at: optional(Number.isInteger) },
   writes: ({ relation }) => [`relation/${relation.id}`],
   apply(model, { relation, at }, context) {
     const next = filled(relation)
@@ -99,7 +99,7 @@ const remove: CommandRow<{ type: string; id: string }> = {
   writes: ({ id }) => [`relation/${id}`],
   apply(model, { id }, context) {
     if (!model.relations.has(id)) return gone
-    const removal = withoutRelations(model, [id], context)
+    const removal = withoutRelations(model, (relation) => relation.id === id, context)
     return ok(removal.model, transaction(removal.undo), context.meta)
   },
 }

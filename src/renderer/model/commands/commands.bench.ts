@@ -1,0 +1,114 @@
+import type { Measures } from '../../../../test/drivers/measure.ts'
+import type { StoredDiagram } from '../boards/diagram.ts'
+import type { Element } from '../elements/element.ts'
+import { fromArrays, type Model, type StoredModel, toArrays } from '../lists/workingModel.ts'
+import type { Relation } from '../relations/relation.ts'
+import { apply } from './applyCommand.ts'
+import { type Command, transaction } from './command.ts'
+
+const ELEMENTS = 5_000
+const RELATIONS = 10_000
+const BOARDS = 40
+const ON_A_BOARD = 250
+const EDITS = 1_000
+
+const many = <T>(count: number, make: (index: number) => T) =>
+  Array.from({ length: count }, (_, at) => make(at))
+const idOf = (index: number) => `application-${index % ELEMENTS}`
+
+const element = (index: number): Element => ({
+  id: idOf(index),
+  kind: 'application',
+  name: `Application ${index}`,
+  lifecycle: 'live',
+  vendor: 'Acme',
+  description: 'Keeps what was sold, to whom and when.',
+})
+const relation = (index: number): Relation => ({
+  id: `line-${index}`,
+  type: 'flow',
+  sourceId: idOf(index),
+  targetId: idOf(index * 7 + 1),
+  label: 'orders',
+})
+const board = (index: number): StoredDiagram => {
+  const ids = many(ON_A_BOARD, (at) => idOf(index * 100 + at))
+  return {
+    id: `board-${index}`,
+    kind: 'layer7',
+    name: `Board ${index}`,
+    members: ids.map((id) => ({ id, zone: 'landscape' })),
+    geometry: {
+      nodes: ids.map((id, at) => ({ id, x: at * 10, y: at * 20 })),
+      routes: ids.map((_, at) => ({ relationId: `line-${index * 100 + at}`, waypoints: [{ x: at, y: at }] })),
+    },
+  }
+}
+
+const stored: StoredModel = {
+  name: 'Sales',
+  elements: many(ELEMENTS, element),
+  relations: many(RELATIONS, relation),
+  diagrams: many(BOARDS, board),
+}
+const model = fromArrays(stored)
+
+const rename = (index: number): Command => ({
+  type: 'element.update',
+  id: idOf(index),
+  patch: { name: 'New' },
+})
+const move = (index: number): Command => ({
+  type: 'node.set',
+  diagramId: 'board-1',
+  nodes: [{ id: idOf(100 + (index % ON_A_BOARD)), x: index, y: -1 }],
+})
+const create = (index: number): Command => ({
+  type: 'element.create',
+  element: { ...element(0), id: `new-${index}` },
+})
+const draw = (index: number): Command => ({
+  type: 'relation.create',
+  relation: { ...relation(index), id: `new-${index}` },
+})
+const remove = (index: number): Command => ({ type: 'element.delete', id: idOf(index) })
+
+function lands(command: Command, on: Model = model): Model {
+  const answer = apply(on, command)
+  if (!answer.ok) throw new Error(`A measured command must land: ${answer.reason}`)
+  return answer.model
+}
+
+const copyElements = () => new Map(model.elements)
+const copyRelations = () => new Map(model.relations)
+
+const edits = [
+  { what: 'rename an element', command: rename, plain: copyElements },
+  { what: 'create an element', command: create, plain: copyElements },
+  { what: 'draw a line', command: draw, plain: copyRelations },
+  { what: 'move a card', command: move, plain: copyElements },
+  { what: 'delete an element', command: remove, plain: copyRelations },
+]
+
+/** The plain code is one copy of the list that changes: what an edit of a large scope costs at the least. */
+export default (): Measures => ({
+  rows: [
+    ...edits.map(({ what, command, plain }) => ({ what, plain, ours: () => lands(command(1)) })),
+    ...edits.map(({ what, command, plain }) => ({
+      what: `${what}, ${EDITS} times in one step`,
+      plain,
+      ours: () => lands(transaction(many(EDITS, command))),
+    })),
+    { what: 'read a stored scope', ours: () => fromArrays(stored), plain: () => structuredClone(stored) },
+    {
+      what: 'write a scope after one edit',
+      ours: () => toArrays(lands(rename(1))),
+      plain: () => structuredClone(stored),
+    },
+    {
+      what: 'write a scope for the first time',
+      ours: () => toArrays(fromArrays(stored)),
+      plain: () => structuredClone(stored),
+    },
+  ],
+})
