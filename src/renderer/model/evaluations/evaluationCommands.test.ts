@@ -8,7 +8,8 @@ import type { Decision } from '../decisions/decision.ts'
 import { fromArrays } from '../lists/workingModel.ts'
 import { drivenBy, fitOf, percent, ranking } from './blockFit.ts'
 import type { Evaluation } from './evaluation.ts'
-import { blockOfEvaluationId, choicesAccepted, startedEvaluation } from './evaluationCommands.ts'
+import { choicesAccepted, startedEvaluation } from './evaluationCommands.ts'
+import { blockOfEvaluationId } from './evaluationId.ts'
 
 const evaluation: Evaluation = {
   ...startedEvaluation({ scope: 'sales/emea', id: 'crm' }, ['shop', 'office']),

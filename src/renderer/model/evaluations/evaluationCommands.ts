@@ -3,9 +3,8 @@ import type { Command, RefusalKey } from '../commands/command.ts'
 import { plainCommands, plainFamily } from '../commands/plainFamily.ts'
 import type { Decision } from '../decisions/decision.ts'
 import { isPlainRecord, isText, isTextList } from '../lists/plainData.ts'
-import { evaluationId } from '../scopes/carryModel.ts'
-import { ROOT_SCOPE } from '../scopes/scopePaths.ts'
 import type { BlockReference, Evaluation } from './evaluation.ts'
+import { evaluationId } from './evaluationId.ts'
 
 /** Why an evaluation cannot be kept as written. */
 export function evaluationRefusal(evaluation: Evaluation): RefusalKey | undefined {
@@ -36,15 +35,6 @@ export const EVALUATION_COMMANDS = plainFamily('evaluations', {
   fields: { block: true, contexts: true, options: true, coverage: true, chosen: true, decidedBy: true },
   refuses: ({ next }) => evaluationRefusal(next),
 })
-
-/** The block that an evaluation's id was made from. */
-export function blockOfEvaluationId(id: string): BlockReference | undefined {
-  const at = id.indexOf('~')
-  if (at <= 0 || at === id.length - 1) return undefined
-
-  const scope = id.slice(0, at)
-  return { scope: scope === '-' ? ROOT_SCOPE : scope.replaceAll('.', '/'), id: id.slice(at + 1) }
-}
 
 /** Begins with what a copied one weighed and found. */
 export function startedEvaluation(
