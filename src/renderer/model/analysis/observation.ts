@@ -1,6 +1,7 @@
 import type { PersonReference } from '../people/personReference.ts'
 
 export const OBSERVATION_IMPACTS = ['minor', 'major', 'critical'] as const
+export const OBSERVATION_TONES = ['bright', 'neutral', 'problem'] as const
 export const OBSERVATION_EVENT_KINDS = [
   'recorded',
   'seen',
@@ -17,6 +18,7 @@ export const OBSERVATION_EVENT_KINDS = [
 ] as const
 
 export type ObservationImpact = (typeof OBSERVATION_IMPACTS)[number]
+export type ObservationTone = (typeof OBSERVATION_TONES)[number]
 export type ObservationEventKind = (typeof OBSERVATION_EVENT_KINDS)[number]
 
 /** Something that was seen, in neutral words. */
@@ -32,7 +34,7 @@ export interface Observation {
   readonly by?: PersonReference
   readonly impact: ObservationImpact
   /** Absent when it is neutral. */
-  readonly tone?: 'bright' | 'problem'
+  readonly tone?: Exclude<ObservationTone, 'neutral'>
   /** What older records say in place of a bright tone. */
   readonly bright?: boolean
   /** Read from older records only; nothing is shared any more. */

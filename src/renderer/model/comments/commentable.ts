@@ -1,4 +1,4 @@
-import { RECORD_LISTS } from '../lists/recordLists.ts'
+import { RECORD_LISTS, type RecordListName } from '../lists/recordLists.ts'
 import type { RecordReference } from '../lists/recordReference.ts'
 import { type Model, recordsIn } from '../lists/workingModel.ts'
 import type { Comment } from './comment.ts'
@@ -25,6 +25,15 @@ export function isCommentable(kind: unknown): kind is CommentableKind {
 
 export function holdsCommentable(model: Model, { kind, id }: RecordReference): boolean {
   return isCommentable(kind) && recordsIn(model, RECORD_LISTS[kind]).by.has(id)
+}
+
+/** What people call the record; its id when it is gone. */
+export function commentedName(model: Model, about: RecordReference): string {
+  const record = isCommentable(about.kind)
+    ? recordsIn<RecordListName>(model, RECORD_LISTS[about.kind]).by.get(about.id)
+    : undefined
+  if (record && 'title' in record) return record.title
+  return record && 'name' in record ? record.name : about.id
 }
 
 export function isAbout({ about }: Pick<Comment, 'about'>, { kind, id }: RecordReference): boolean {

@@ -1,3 +1,23 @@
-import type { CommandTable } from '../commands/command.ts'
+import { plainFamily } from '../commands/plainFamily.ts'
+import { isDay } from '../days/storedDays.ts'
+import type { Assignment } from './assignment.ts'
 
-export const ASSIGNMENT_COMMANDS: CommandTable = {}
+/** A day that is missing or unreadable is never out of order. */
+export function assignmentDaysInOrder({ from, until }: Pick<Assignment, 'from' | 'until'>): boolean {
+  return !isDay(from) || !isDay(until) || from <= until
+}
+
+export const ASSIGNMENT_COMMANDS = plainFamily('assignments', {
+  fields: {
+    unitId: true,
+    roleId: true,
+    person: true,
+    share: true,
+    from: true,
+    until: true,
+    acting: true,
+    reportsTo: true,
+    endedByLeaving: true,
+  },
+  refuses: ({ next }) => (assignmentDaysInOrder(next) ? undefined : 'command.datesOutOfOrder'),
+})

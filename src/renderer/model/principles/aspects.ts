@@ -1,0 +1,23 @@
+import type { Aspect, Principle } from './principle.ts'
+
+export function formatPrincipleNumber(number: number): string {
+  return `PR-${String(number).padStart(4, '0')}`
+}
+
+export function formatAspectNumber(principle: number, aspect: number): string {
+  return `${formatPrincipleNumber(principle)}.${aspect}`
+}
+
+export function nextPrincipleNumber(principles: readonly Pick<Principle, 'number'>[]): number {
+  return principles.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
+}
+
+export function aspectByNumber({ aspects }: Principle, number: number): Aspect | undefined {
+  return aspects.find((aspect) => aspect.number === number)
+}
+
+/** Takes the number after the last one ever given, since citations go on naming aspects that were taken away. */
+export function withAspect(principle: Principle, aspect: Omit<Aspect, 'number'>): Principle {
+  const lastAspect = principle.lastAspect + 1
+  return { ...principle, aspects: [...principle.aspects, { ...aspect, number: lastAspect }], lastAspect }
+}
