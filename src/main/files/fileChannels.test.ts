@@ -8,7 +8,7 @@ import { hostWindow } from '#test/drivers/hostWindow.ts'
 import { registerFileChannels } from './fileChannels.ts'
 import { FolderWatches } from './folderWatches.ts'
 import { RecentFolders } from './recentFolders.ts'
-import { filesIn, temporaryFolder } from './temporaryFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 const bytes = new TextEncoder().encode('new')
 

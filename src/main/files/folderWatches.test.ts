@@ -7,7 +7,7 @@ import type { FileChange } from '#bridge/channels/files.ts'
 
 import { FolderWatches } from './folderWatches.ts'
 import { sha256Of } from './readFiles.ts'
-import { temporaryFolder } from './temporaryFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { writeWhole } from './writeWhole.ts'
 
 const PAGE = {}

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 import { createFile } from './createFile.ts'
 import { moveEntry, removeEntry } from './moveEntry.ts'
-import { filesIn, temporaryFolder } from './temporaryFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 const FILES = { 'a.md': 'a', 'notes/b.md': 'b', 'work/deep/.git/config': '' }
 

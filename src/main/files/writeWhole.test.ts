@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
 import { ourMark, sweepStale } from './staging.ts'
-import { filesIn, temporaryFolder } from './temporaryFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { whileHeld, writeWhole } from './writeWhole.ts'
 
 test('a reader sees the old file or the new one, never part of either', async () => {

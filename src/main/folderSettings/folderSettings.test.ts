@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 
 import { grant } from '../files/grantedFolders.ts'
-import { filesIn, temporaryFolder } from '../files/temporaryFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { answerFolderMemory } from './folderMemory.ts'
 import { answerMachineSettings } from './machineSettings.ts'
 

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 
-import { temporaryFolder } from '../files/temporaryFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { startUpdates } from './startUpdates.ts'
 
 const SETTINGS = '{"checkAutomatically": true, "channel": "gamma", "skippedVersion": "1.1"}'

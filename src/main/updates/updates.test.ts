@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import type { MessageBox } from '#desktop/runtime.ts'
 
-import { temporaryFolder } from '../files/temporaryFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import type { Installer } from './installer.ts'
 import { Updates, type UpdatesHost } from './updates.ts'
 import { KeptUpdateSettings } from './updateSettings.ts'

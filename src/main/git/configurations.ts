@@ -1,0 +1,119 @@
+import { createHash } from 'node:crypto'
+import { readFile, stat } from 'node:fs/promises'
+import { dirname, isAbsolute, resolve } from 'node:path'
+
+import { GitRefused } from '../files/failureKeys.ts'
+import { GitFailure, runProcess } from './gitProcess.ts'
+import { expanded, personalFiles, repositoryFiles } from './repositoryFiles.ts'
+
+export interface ConfigurationEntry {
+  readonly scope: string
+  /** Such as "file:.git/config". */
+  readonly origin: string
+  /** Section and variable in lower case, what stands between them as written. */
+  readonly key: string
+  readonly value: string
+}
+
+export interface Configurations {
+  /** What the folder itself sets, the files that it includes among them. */
+  readonly folder: readonly ConfigurationEntry[]
+  /** What the person and the machine set. */
+  readonly own: readonly ConfigurationEntry[]
+}
+
+const FOLDER_SCOPES: readonly string[] = ['local', 'worktree']
+const READ_TIMEOUT_MS = 20_000
+const READ_MAX = 8 * 1024 * 1024
+const LISTING = ['config', '-z', '--show-scope', '--show-origin', '--includes', '--list']
+const VARIABLES = [
+  'GIT_CONFIG_PARAMETERS',
+  'GIT_CONFIG_COUNT',
+  'GIT_CONFIG_GLOBAL',
+  'GIT_CONFIG_SYSTEM',
+  'GIT_CONFIG_NOSYSTEM',
+  'XDG_CONFIG_HOME',
+  'HOME',
+]
+
+interface Reading {
+  readonly fingerprint: string
+  readonly configurations: Configurations
+  readonly files: readonly string[]
+}
+
+const readings = new Map<string, Reading>()
+
+/** Reads again only when a file or a variable that takes part has changed. */
+export async function configurationsOf(root: string): Promise<Configurations> {
+  const known = readings.get(root)
+  const watched = [
+    ...new Set([...(await repositoryFiles(root)), ...personalFiles(), ...(known?.files ?? [])]),
+  ]
+  const fingerprint = await fingerprintOf(watched)
+  if (known?.fingerprint === fingerprint) return known.configurations
+
+  const configurations = await readConfigurations(root)
+  const named = [...configurations.folder, ...configurations.own].flatMap((entry) => [
+    ...fileOf(root, entry),
+    ...includedFile(root, entry),
+  ])
+  const files = [...new Set([...watched, ...named])]
+  // Of files first named by this reading the state before it is unknown: the next run reads once more.
+  readings.set(root, { fingerprint, configurations, files })
+  return configurations
+}
+
+export async function readConfigurations(root: string): Promise<Configurations> {
+  const listing = await runProcess({
+    folder: root,
+    args: LISTING,
+    timeoutMs: READ_TIMEOUT_MS,
+    maxBytes: READ_MAX,
+  }).catch((cause: unknown) => {
+    if (cause instanceof GitFailure && cause.code === 'ENOENT') throw cause
+    const isOld = cause instanceof GitFailure && /unknown option|show-scope/.test(cause.output)
+    throw isOld ? keyed('shell.gitTooOld') : new GitRefused('its configuration could not be read')
+  })
+  const fields = listing.toString().split('\0')
+  const entries: ConfigurationEntry[] = []
+  for (let at = 0; at + 2 < fields.length; at += 3) {
+    const [scope = '', origin = '', pair = ''] = fields.slice(at, at + 3)
+    const [key = '', ...value] = pair.split('\n')
+    entries.push({ scope, origin, key, value: value.join('\n') })
+  }
+  const isOfFolder = ({ scope }: ConfigurationEntry) => FOLDER_SCOPES.includes(scope)
+  return { folder: entries.filter(isOfFolder), own: entries.filter((entry) => !isOfFolder(entry)) }
+}
+
+/** A refusal that pages word themselves. */
+export const keyed = (key: string): GitRefused => new GitRefused(key, key)
+
+/** The file that an entry makes git read as well; none for other keys. */
+export function includedFile(root: string, entry: ConfigurationEntry): readonly string[] {
+  if (!/^(include|includeif\..+)\.path$/is.test(entry.key)) return []
+  const path = expanded(entry.value)
+  const [holder] = fileOf(root, entry)
+  return [isAbsolute(path) ? path : resolve(holder === undefined ? root : dirname(holder), path)]
+}
+
+function fileOf(root: string, { origin }: ConfigurationEntry): readonly string[] {
+  return origin.startsWith('file:') ? [resolve(root, origin.slice('file:'.length))] : []
+}
+
+async function fingerprintOf(files: readonly string[]): Promise<string> {
+  const states = await Promise.all([...files].sort().map(stateOf))
+  const numbered = Object.keys(process.env).filter((name) => /^GIT_CONFIG_(KEY|VALUE)_\d+$/.test(name))
+  const variables = [...VARIABLES, ...numbered.sort()].map((name) => `${name}=${process.env[name] ?? ''}`)
+  return [...states, ...variables].join('\u0001')
+}
+
+async function stateOf(path: string): Promise<string> {
+  const status = await stat(path, { bigint: true }).catch(() => undefined)
+  if (status === undefined) return `${path}\0-`
+  const { ino, size, mtimeNs, ctimeNs } = status
+  const isSmallFile = status.isFile() && size <= READ_MAX
+  const content = isSmallFile ? await readFile(path).catch(() => undefined) : undefined
+  const digest = content === undefined ? '' : createHash('sha256').update(content).digest('hex')
+  return `${path}\0${ino}:${size}:${mtimeNs}:${ctimeNs}\0${digest}`
+}
