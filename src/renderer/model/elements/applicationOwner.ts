@@ -35,8 +35,9 @@ export function withOneOwner({ kind }: Pick<Element, 'kind'>, patch: Patch<Eleme
   return personRefOf(patch.owner) ? { ...patch, partyId: undefined } : patch
 }
 
-/** The patch as it claims fields: either half of an owner may write both. */
-export function ownerFieldNamed(patch: Patch<Element> = {}): Patch<Element> {
+/** The patch as it claims fields: either half of an owner may write both. Claims are read before a patch is checked. */
+export function ownerFieldNamed(patch: Patch<Element>): Patch<Element> {
+  if (!isPlainRecord(patch)) return patch
   const namesOwner = Object.hasOwn(patch, 'owner') || Object.hasOwn(patch, 'partyId')
   return namesOwner ? { owner: undefined, partyId: undefined, ...patch } : patch
 }
