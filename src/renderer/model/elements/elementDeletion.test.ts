@@ -2,9 +2,6 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import type { StoredDiagram } from '../boards/diagram.ts'
-import { applyBy } from '../commands/applyCommand.ts'
-import { COMMANDS } from '../commands/commandTables.ts'
-import { plainFamily } from '../commands/plainFamily.ts'
 import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
 import type { Relation } from '../relations/relation.ts'
 import type { Element } from './element.ts'
@@ -79,9 +76,7 @@ const stored: StoredModel = {
     { id: 'c1', about: { kind: 'element', id: 'shop' }, by: { person: 'ada' }, at: '2025-01-01', body: 'x' },
   ],
 }
-const apply = applyBy({ ...COMMANDS, ...plainFamily('assignments', { fields: {} }) })
-const without = (id: string) =>
-  toArrays(landsAndReturns(fromArrays(stored), { type: 'element.delete', id }, apply))
+const without = (id: string) => toArrays(landsAndReturns(fromArrays(stored), { type: 'element.delete', id }))
 
 test('an application goes with its lines, its places and its own boards, and all of it comes back', () => {
   const { elements, relations, diagrams, comments } = without('shop')
