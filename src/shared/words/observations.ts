@@ -2,6 +2,12 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of observation, solution. */
 export const observationsWords: WordRows = {
+  'observation.mergedFromHeading': { en: 'From {label}', nl: 'Uit {label}', de: 'Aus {label}' },
+  'observation.mergedFromHeadingScope': {
+    en: 'From {label} in {scope}',
+    nl: 'Uit {label} in {scope}',
+    de: 'Aus {label} in {scope}',
+  },
   'observation.refusedRootAddressed': {
     en: 'This has to stay a root cause, because it is addressed by {names}.',
     nl: 'Dit moet een grondoorzaak blijven, want het wordt aangepakt door {names}.',

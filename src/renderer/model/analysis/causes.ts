@@ -2,7 +2,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { bodyOr, causeEvidence, causeTemplate, underHeading } from './bodySections.ts'
 import type { Cause } from './cause.ts'
-import { changedRecord } from './changedRecord.ts'
+import { changedRecord, titleOr } from './changedRecord.ts'
 
 /** A merged cause stays as history: it explains nothing any more. */
 export function isCauseMerged({ history = [] }: Cause): boolean {
@@ -54,7 +54,7 @@ export function updateCause(
   patch: Partial<Pick<Cause, 'title' | 'body' | 'state'>>,
 ): readonly Cause[] {
   return changedRecord(list, id, (held) => {
-    const next = { ...held, ...patch, title: (patch.title ?? held.title).trim() }
+    const next = { ...held, ...patch, title: titleOr(patch.title, held) }
     const isUnproved =
       next.state === 'verified' && held.state !== 'verified' && !causeEvidence(next.body).complete
     return isUnproved ? { ...next, state: held.state } : next

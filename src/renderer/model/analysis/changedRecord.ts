@@ -15,3 +15,8 @@ export function changedRecords<R>(list: readonly R[], change: (record: R) => R):
   const changed = list.map(change)
   return changed.some((record, at) => record !== list[at]) ? changed : list
 }
+
+/** The title said, trimmed; a blank one leaves the record the title that it has. */
+export function titleOr(said: string | undefined, held: { readonly title: string }): string {
+  return said?.trim() || held.title
+}

@@ -4,7 +4,7 @@ import { isDay } from '../days/storedDays.ts'
 import { filled } from '../lists/plainData.ts'
 import { bodyOr, experimentTemplate } from './bodySections.ts'
 import type { CauseStrength } from './cause.ts'
-import { changedRecord } from './changedRecord.ts'
+import { changedRecord, titleOr } from './changedRecord.ts'
 import type { Experiment, ExperimentOutcome } from './experiment.ts'
 import { personNamed } from './personNamed.ts'
 
@@ -80,11 +80,11 @@ export function updateExperiment(
 
   const cleared = CLEARED_WHEN_BLANK.filter((field) => field in patch && !patch[field]?.trim())
   return changedRecord(list, id, (held) => {
-    const { tests = held.tests, title = held.title, hypothesis = held.hypothesis } = patch
+    const { tests = held.tests, hypothesis = held.hypothesis } = patch
     const next = filled({
       ...held,
       ...patch,
-      title: title.trim(),
+      title: titleOr(patch.title, held),
       hypothesis: hypothesis.trim(),
       ...Object.fromEntries(cleared.map((field) => [field, undefined])),
       ...('by' in patch && { by: personNamed(patch.by) }),

@@ -4,7 +4,7 @@ import { filled } from '../lists/plainData.ts'
 import { bodyOr, observationTemplate } from './bodySections.ts'
 import type { Cause } from './cause.ts'
 import { relink, withoutLinksTo } from './causeLinks.ts'
-import { changedRecord } from './changedRecord.ts'
+import { changedRecord, titleOr } from './changedRecord.ts'
 import type {
   Observation,
   ObservationEvent,
@@ -77,7 +77,7 @@ export function updateObservation(
       filled({
         ...held,
         ...said,
-        ...(said.title !== undefined && { title: said.title.trim() }),
+        title: titleOr(said.title, held),
         ...('where' in said && { where: said.where?.trim() || undefined }),
         ...('about' in said && { about: distinctIds(said.about) }),
         ...('by' in said && { by: personNamed(said.by) }),

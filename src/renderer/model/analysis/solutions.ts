@@ -6,7 +6,7 @@ import type { Transition } from '../plans/transition.ts'
 import { bodyOr, solutionTemplate } from './bodySections.ts'
 import type { Cause, CauseStrength } from './cause.ts'
 import { isRootCause, rootCauses } from './causes.ts'
-import { changedRecord, changedRecords } from './changedRecord.ts'
+import { changedRecord, changedRecords, titleOr } from './changedRecord.ts'
 import type { Experiment } from './experiment.ts'
 import { withoutTest } from './experiments.ts'
 import { addressing } from './rootRefusal.ts'
@@ -120,7 +120,7 @@ export function updateSolution(
       filled({
         ...held,
         ...said,
-        ...(title !== undefined && { title: title.trim() }),
+        title: titleOr(title, held),
         ...('whyNow' in said && { whyNow: said.whyNow?.trim() ? said.whyNow : undefined }),
         ...(noneKnown !== undefined && { noneKnown: noneKnown || undefined }),
         ...(validatedWith && { validatedWith: distinctNames(validatedWith) }),
