@@ -1,4 +1,26 @@
 import type { WordRows } from './wordRows.ts'
 
 /** Keys of kit, field, md. */
-export const kitWords: WordRows = {}
+export const kitWords: WordRows = {
+  'kit.draft.body': {
+    en: 'What you wrote here is not saved yet. If you leave, it is lost.',
+    nl: 'Wat je hier hebt geschreven, is nog niet opgeslagen. Als je weggaat, gaat het verloren.',
+    de: 'Was Sie hier geschrieben haben, ist noch nicht gespeichert. Wenn Sie fortfahren, geht es verloren.',
+  },
+  'kit.draft.changedMeanwhile': {
+    en: 'Someone else changed this while you were writing. Your words are still here: save to put them in place of theirs.',
+    nl: 'Iemand anders heeft dit gewijzigd terwijl je schreef. Jouw tekst staat er nog: sla op om die van de ander te vervangen.',
+    de: 'Jemand anderes hat dies geändert, während Sie geschrieben haben. Ihr Text steht noch hier: Speichern Sie, um den anderen zu ersetzen.',
+  },
+  'kit.draft.keep': { en: 'Keep writing', nl: 'Verder schrijven', de: 'Weiterschreiben' },
+  'kit.draft.leave': {
+    en: 'Leave without saving',
+    nl: 'Weggaan zonder opslaan',
+    de: 'Ohne Speichern fortfahren',
+  },
+  'kit.draft.title': {
+    en: 'Leave what you are writing?',
+    nl: 'Stoppen met schrijven?',
+    de: 'Schreiben abbrechen?',
+  },
+}

@@ -1,0 +1,17 @@
+import { type ReactNode, createContext, use, useState } from 'react'
+
+import type { DraftSurface } from './heldDrafts.ts'
+
+export const DraftSurfaceContext = createContext<DraftSurface | undefined>(undefined)
+
+/** Every draft held inside belongs to the surface. */
+export function DraftArea({ surface, children }: { surface: DraftSurface; children: ReactNode }) {
+  return <DraftSurfaceContext value={surface}>{children}</DraftSurfaceContext>
+}
+
+/** A surface for the life of the component, within the one given or the one around it. */
+export function useDraftSurface(parent?: DraftSurface): DraftSurface {
+  const around = use(DraftSurfaceContext)
+  const [surface] = useState<DraftSurface>(() => ({ parent: parent ?? around }))
+  return surface
+}

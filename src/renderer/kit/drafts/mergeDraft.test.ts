@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest'
+
+import { mergeDraft } from './mergeDraft.ts'
+
+interface Plan {
+  title: string
+  cost?: number
+  note?: string
+  steps?: readonly { id: string; text: string }[]
+}
+
+const step = (id: string, text = id) => ({ id, text })
+const started: Plan = { title: 'Move', cost: 4, note: 'Soon', steps: [step('a'), step('b'), step('c')] }
+
+test.each<{
+  change: string
+  draft: Partial<Plan>
+  now: Partial<Plan>
+  record: Partial<Plan>
+  clashes?: string[]
+}>([
+  {
+    change: 'fields that only one side changed are all kept',
+    draft: { title: 'Move house' },
+    now: { cost: 5, note: 'Later' },
+    record: { title: 'Move house', cost: 5, note: 'Later' },
+  },
+  {
+    change: 'other words for one field clash, and the person’s stand',
+    draft: { title: 'Move house' },
+    now: { title: 'Move out' },
+    record: { title: 'Move house' },
+    clashes: ['title'],
+  },
+  {
+    change: 'the same words do not clash',
+    draft: { note: 'Now' },
+    now: { note: 'Now' },
+    record: { note: 'Now' },
+  },
+  {
+    change: 'entries added, changed and taken out by both sides come together',
+    draft: { steps: [step('a', 'A'), step('b'), step('mine')] },
+    now: { steps: [step('b', 'B'), step('theirs'), step('c'), step('a')] },
+    record: { steps: [step('b', 'B'), step('mine'), step('theirs'), step('a', 'A')] },
+  },
+  {
+    change: 'entries follow the person’s order once the person changed it',
+    draft: { steps: [step('c'), step('a'), step('b')] },
+    now: { steps: [step('a'), step('theirs'), step('b', 'B'), step('c')] },
+    record: { steps: [step('c'), step('a'), step('theirs'), step('b', 'B')] },
+  },
+  {
+    change: 'other words in one entry clash',
+    draft: { steps: [step('a', 'mine'), step('b'), step('c')] },
+    now: { steps: [step('a', 'theirs'), step('b'), step('c')] },
+    record: { steps: [step('a', 'mine'), step('b'), step('c')] },
+    clashes: ['steps'],
+  },
+])('$change', ({ draft, now, record, clashes = [] }) => {
+  const merged = mergeDraft<Plan>({
+    started,
+    draft: { ...started, ...draft },
+    now: { ...started, ...now },
+    entries: { steps: ({ id }) => id },
+  })
+  expect(merged).toEqual({ record: { ...started, ...record }, clashes })
+})
+
+test('a field that the person emptied is absent, and entries with one key are not lost', () => {
+  const { note: _, ...draft } = started
+  const twins = [step('a', 'one'), step('a', 'other')]
+  const merged = mergeDraft<Plan>({
+    started,
+    draft: { ...draft, steps: [] },
+    now: { ...started, steps: twins },
+    entries: { steps: ({ id }) => id },
+  })
+  expect(merged.record).toStrictEqual({ title: 'Move', cost: 4, steps: [step('a', 'other')] })
+})

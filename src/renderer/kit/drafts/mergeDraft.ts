@@ -1,0 +1,107 @@
+import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+
+type Entry<List> = NonNullable<List> extends readonly (infer Item)[] ? Item : never
+
+export interface DraftVersions<R extends object> {
+  /** The record as the window opened on it. */
+  started: R
+  draft: R
+  /** The record as it stands when saving. */
+  now: R
+  /** The lists that are merged entry by entry, each with what tells its entries apart. */
+  entries?: { readonly [Field in keyof R]?: (entry: Entry<R[Field]>) => string }
+}
+
+/**
+ * Lays a person's own changes over a record that others may have changed meanwhile. Their words stand in it;
+ * `clashes` names the fields where somebody else wrote different ones, to be shown before anything is saved.
+ */
+export function mergeDraft<R extends object>({
+  started,
+  draft,
+  now,
+  entries = {},
+}: DraftVersions<R>): {
+  record: R
+  clashes: (keyof R & string)[]
+} {
+  const record = { ...now }
+  const clashes: (keyof R & string)[] = []
+  for (const field of new Set(Object.keys({ ...started, ...draft }) as (keyof R & string)[])) {
+    const versions = { before: started[field], mine: draft[field], theirs: now[field] }
+    if (same(versions.before, versions.mine)) continue
+
+    const keyOf = entries[field] as KeyOf | undefined
+    const merged = keyOf ? mergedList(versions, keyOf) : { value: versions.mine, clash: wordsClash(versions) }
+    if (merged.value === undefined) delete record[field]
+    else record[field] = merged.value as R[typeof field]
+    if (merged.clash) clashes.push(field)
+  }
+  return { record, clashes }
+}
+
+interface Versions {
+  readonly before: unknown
+  readonly mine: unknown
+  readonly theirs: unknown
+}
+
+type KeyOf = (entry: unknown) => string
+type Entries = ReadonlyMap<string, unknown>
+
+function mergedList(versions: Versions, keyOf: KeyOf) {
+  const before = keyed(versions.before, keyOf)
+  const mine = keyed(versions.mine, keyOf)
+  const theirs = keyed(versions.theirs, keyOf)
+
+  const kept = [...before.keys()].filter((key) => mine.has(key))
+  const reordered = !same(
+    kept,
+    [...mine.keys()].filter((key) => before.has(key)),
+  )
+  const order = reordered ? woven(mine, theirs) : woven(theirs, mine)
+  const source = (key: string) => (same(before.get(key), mine.get(key)) ? theirs : mine)
+  const value = order.filter((key) => source(key).has(key)).map((key) => source(key).get(key))
+  return {
+    value: value.length === 0 ? versions.mine : value,
+    clash: [...mine].some(
+      ([key, entry]) =>
+        theirs.has(key) && wordsClash({ before: before.get(key), mine: entry, theirs: theirs.get(key) }),
+    ),
+  }
+}
+
+/** The entries by their key. Of two alike the second gets a key of its own, so that none is lost. */
+function keyed(list: unknown, keyOf: KeyOf): Entries {
+  const entries = new Map<string, unknown>()
+  for (const entry of Array.isArray(list) ? list : []) {
+    let key = keyOf(entry)
+    while (entries.has(key)) key += '\0'
+    entries.set(key, entry)
+  }
+  return entries
+}
+
+/** The keys in the order of the first list; what only the second has comes after what it follows there. */
+function woven(leading: Entries, following: Entries): string[] {
+  const order = [...leading.keys()]
+  let next = 0
+  for (const key of following.keys()) {
+    if (leading.has(key)) next = order.indexOf(key) + 1
+    else order.splice(next++, 0, key)
+  }
+  return order
+}
+
+function wordsClash({ before, mine, theirs }: Versions): boolean {
+  if (isPlainRecord(mine) && isPlainRecord(theirs)) {
+    const was = isPlainRecord(before) ? before : {}
+    return Object.keys({ ...mine, ...theirs }).some((field) =>
+      wordsClash({ before: was[field], mine: mine[field], theirs: theirs[field] }),
+    )
+  }
+  if (typeof mine !== 'string' && typeof theirs !== 'string') return false
+  const [was, own, other] = [before, mine, theirs].map((text) => text ?? '')
+  return !same(own, was) && !same(other, was) && !same(own, other)
+}
