@@ -1,8 +1,7 @@
-import { type ReactNode, useEffect, useRef } from 'react'
-
 import { MenuButton } from '../surfaces/MenuButton.tsx'
 import type { MenuEntry } from '../surfaces/menuEntries.ts'
 import { MoreMenu } from '../surfaces/MoreMenu.tsx'
+import { Opened } from './Opened.tsx'
 import { Row, SampleRows } from './SampleRows.tsx'
 
 const ignore = () => {}
@@ -49,16 +48,5 @@ export function MenuOpen() {
         <MenuButton label="View" items={VIEW} />
       </Opened>
     </SampleRows>
-  )
-}
-
-/** Presses the first control inside, so that its picture shows what it opens. */
-export function Opened({ children }: { children: ReactNode }) {
-  const box = useRef<HTMLDivElement>(null)
-  useEffect(() => box.current?.querySelector<HTMLElement>('button')?.click(), [])
-  return (
-    <div ref={box} style={{ minHeight: '38rem' }}>
-      {children}
-    </div>
   )
 }
