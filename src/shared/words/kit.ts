@@ -23,4 +23,5 @@ export const kitWords: WordRows = {
     nl: 'Stoppen met schrijven?',
     de: 'Schreiben abbrechen?',
   },
+  'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
 }

@@ -1,5 +1,9 @@
+import { useState } from 'react'
+
 import { SectionHeading } from '../fields/SectionHeading.tsx'
+import { Select } from '../fields/Select.tsx'
 import { Switch } from '../fields/Switch.tsx'
+import { Opened } from './Opened.tsx'
 import { Row, SampleRows } from './SampleRows.tsx'
 
 export function Switches() {
@@ -15,6 +19,25 @@ export function Switches() {
         <Switch checked disabled label="Pull when opening" onChange={ignore} />
         <Switch checked={false} disabled label="Push after a snapshot" onChange={ignore} />
       </Row>
+    </SampleRows>
+  )
+}
+
+const OWNERS = [
+  { value: 'metering', label: 'Metering team', group: 'Customers' },
+  { value: 'billing', label: 'Billing and collection team', group: 'Customers' },
+  { value: 'field', label: 'Field service', group: 'Network' },
+]
+
+export function SelectOpen() {
+  const [owner, setOwner] = useState('billing')
+  return (
+    <SampleRows title="A select">
+      <Opened>
+        <div style={{ width: '18rem' }}>
+          <Select aria-label="Owner" value={owner} options={OWNERS} onChange={setOwner} />
+        </div>
+      </Opened>
     </SampleRows>
   )
 }

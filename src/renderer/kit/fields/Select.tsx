@@ -1,0 +1,95 @@
+import './input.css'
+import './select.css'
+import { type ComponentProps, type FocusEvent, type KeyboardEvent, useId, useState } from 'react'
+
+import { CaretIcon } from '../icons/ActIcons.tsx'
+import { ownedBy } from '../surfaces/focusLeaves.ts'
+import { SurfacePopover } from '../surfaces/SurfacePopover.tsx'
+import { useFocusBack } from '../surfaces/useFocusBack.ts'
+import type { Option } from './optionKeys.ts'
+import { Options } from './Options.tsx'
+
+const OPENS = ['ArrowDown', 'ArrowUp', 'Enter', ' ']
+
+export interface SelectProps extends Omit<
+  ComponentProps<'button'>,
+  'ref' | 'type' | 'value' | 'onChange' | 'onBlur' | 'onKeyDown' | 'onClick' | 'children'
+> {
+  value: string
+  options: readonly Option[]
+  onChange: (value: string) => void
+  /** The focus has left the select, and not only for its list. */
+  onBlur?: (() => void) | undefined
+  /** Hears the keys that do not open the list. */
+  onKeyDown?: ((key: KeyboardEvent) => void) | undefined
+  required?: boolean | undefined
+  /** Takes the height of a property row. */
+  'data-fit'?: boolean | undefined
+  'data-guide'?: string | undefined
+}
+
+export function Select({ value, options, onChange, onBlur, onKeyDown, required, ...given }: SelectProps) {
+  const ownId = useId()
+  const id = given.id ?? ownId
+  const [control, setControl] = useState<HTMLElement | null>(null)
+  const [open, setOpen] = useState(false)
+  useFocusBack(open, control)
+
+  const held = options.findIndex((option) => option.value === value)
+  const choose = (index: number) => {
+    setOpen(false)
+    const chosen = options[index]
+    if (chosen && chosen.value !== value) onChange(chosen.value)
+  }
+  const pressKey = (key: KeyboardEvent) => {
+    if (!OPENS.includes(key.key)) return onKeyDown?.(key)
+    key.preventDefault()
+    setOpen(true)
+  }
+  const leave = (blur: FocusEvent) => {
+    if (open) blur.stopPropagation()
+    else onBlur?.()
+  }
+  return (
+    <>
+      <button
+        {...given}
+        ref={setControl}
+        id={id}
+        type="button"
+        role="combobox"
+        className="kit-input"
+        value={value}
+        data-open={open || undefined}
+        aria-haspopup="listbox"
+        aria-expanded={open}
+        aria-controls={open ? `${id}-options` : undefined}
+        aria-required={required}
+        onClick={() => setOpen(true)}
+        onKeyDown={pressKey}
+        onBlur={leave}
+      >
+        <span className="kit-select__choice">{options[held]?.label}</span>
+        <CaretIcon />
+      </button>
+      {open && (
+        <SurfacePopover
+          open
+          anchorEl={control}
+          anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
+          onClose={() => setOpen(false)}
+          slotProps={{ paper: { ...ownedBy(id), style: { minWidth: control?.offsetWidth } } }}
+        >
+          <Options
+            id={`${id}-options`}
+            labelledBy={id}
+            options={options}
+            held={held}
+            onChoose={choose}
+            onLeave={() => setOpen(false)}
+          />
+        </SurfacePopover>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,120 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { MenuButton } from './MenuButton.tsx'
+import type { MenuEntry } from './menuEntries.ts'
+import { MoreMenu } from './MoreMenu.tsx'
+import { closeMenus } from './openMenus.ts'
+
+async function openMenu(items: readonly MenuEntry[]) {
+  const beneath = vi.fn<() => void>()
+  render(
+    <div onClick={beneath} onKeyDown={beneath} onPointerDown={beneath}>
+      <MenuButton label="View" items={items} />
+    </div>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: 'View' }))
+  beneath.mockClear()
+  return beneath
+}
+const row = (name: string) => screen.getByRole('menuitem', { name })
+const menus = () => screen.queryAllByRole('menu').map((menu) => menu.getAttribute('aria-label'))
+
+test('an act closes the menu and runs once, however fast it is pressed, and the screen beneath hears nothing', async () => {
+  const rename = vi.fn<() => void>()
+  const beneath = await openMenu([{ label: 'Rename', onSelect: rename }])
+  await userEvent.dblClick(row('Rename'))
+  expect(rename).toHaveBeenCalledTimes(1)
+  expect(menus()).toEqual([])
+  expect(beneath).not.toHaveBeenCalled()
+})
+
+test('a refused act keeps the focus and says why, and pressing it does nothing', async () => {
+  const paste = vi.fn<() => void>()
+  await openMenu([
+    { label: 'Copy', onSelect: () => {} },
+    { label: 'Paste', refused: 'Nothing was copied.', onSelect: paste },
+  ])
+  await userEvent.keyboard('{ArrowDown}{Enter}')
+  await userEvent.click(row('Paste'))
+  expect(document.activeElement).toBe(row('Paste'))
+  expect(document.getElementById(row('Paste').getAttribute('aria-describedby')!)?.textContent).toBe(
+    'Nothing was copied.',
+  )
+  expect(paste).not.toHaveBeenCalled()
+})
+
+test('submenus open and close by arrows, and choosing in the innermost closes all of them', async () => {
+  const png = vi.fn<() => void>()
+  await openMenu([
+    {
+      label: 'Export',
+      items: [{ label: 'Picture', items: [{ label: 'PNG', onSelect: png }] }],
+    },
+  ])
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}')
+  expect(menus()).toEqual(['Picture'])
+  await userEvent.keyboard('{ArrowLeft}')
+  expect(document.activeElement).toBe(row('Picture'))
+  await userEvent.keyboard('{ArrowRight}{Enter}')
+  expect(png).toHaveBeenCalledTimes(1)
+  expect(menus()).toEqual([])
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'View' }))
+})
+
+test.each([
+  { given: {}, role: 'menuitem', checked: null },
+  { given: { checked: true }, role: 'menuitemcheckbox', checked: 'true' },
+  { given: { checked: false, radio: true }, role: 'menuitemradio', checked: 'false' },
+])('an act with $given is announced as $role', async ({ given, role, checked }) => {
+  await openMenu([{ label: 'Name', onSelect: () => {}, ...given }])
+  expect(screen.getByRole(role, { name: 'Name' }).getAttribute('aria-checked')).toBe(checked)
+})
+
+test.each([
+  { href: 'https://example.org/', link: 'https://example.org/' },
+  { href: 'javascript:alert(1)', link: null },
+])('an act with the address $href links to $link', async ({ href, link }) => {
+  await openMenu([{ label: 'Manual', href, onSelect: () => {} }])
+  expect(row('Manual').getAttribute('href')).toBe(link)
+})
+
+test('a condition that leads somewhere runs; one that leads nowhere keeps the menu open', async () => {
+  const sign = vi.fn<() => void>()
+  await openMenu([
+    {
+      label: 'Accept',
+      refused: 'Not yet.',
+      onSelect: () => {},
+      holds: [
+        { label: 'Has options', ok: true },
+        { label: 'Is signed', ok: false, onSelect: sign },
+      ],
+    },
+  ])
+  await userEvent.click(screen.getByText('Has options'))
+  expect(menus()).toEqual(['View'])
+  await userEvent.click(screen.getByText('Is signed'))
+  expect(sign).toHaveBeenCalledTimes(1)
+  expect(menus()).toEqual([])
+})
+
+test('a right press keeps the browser out of a menu, and beside it closes it', async () => {
+  await openMenu([{ label: 'Rename', onSelect: () => {} }])
+  expect(fireEvent.contextMenu(row('Rename'))).toBe(false)
+  expect(menus()).toEqual(['View'])
+  fireEvent.contextMenu(document.querySelector('.MuiBackdrop-root')!)
+  expect(screen.getByRole('button', { name: 'View' }).getAttribute('aria-expanded')).toBe('false')
+})
+
+test('every open menu closes at once when a command needs the screen', () => {
+  const items = [{ label: 'Rename', onSelect: () => {} }]
+  render(<MenuButton label="View" items={items} />)
+  render(<MoreMenu items={items} />)
+  const buttons = screen.getAllByRole('button')
+  for (const button of buttons) fireEvent.click(button)
+  expect(buttons.map((button) => button.getAttribute('aria-expanded'))).toEqual(['true', 'true'])
+  act(closeMenus)
+  expect(buttons.map((button) => button.getAttribute('aria-expanded'))).toEqual(['false', 'false'])
+})

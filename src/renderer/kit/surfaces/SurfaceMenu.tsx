@@ -1,0 +1,19 @@
+import './surfaces.css'
+import MuiMenu, { type MenuProps as SurfaceMenuProps } from '@mui/material/Menu'
+
+import { useModalSurface } from './useModalSurface.ts'
+
+export type { SurfaceMenuProps }
+
+/** The ready-made menu as a surface of ours. */
+export function SurfaceMenu({ PopoverClasses, ...given }: SurfaceMenuProps) {
+  const surface = useModalSurface(given.open, given.onClose)
+  return (
+    <MuiMenu
+      transitionDuration={0}
+      {...surface}
+      {...given}
+      PopoverClasses={{ paper: 'kit-surface', ...PopoverClasses }}
+    />
+  )
+}

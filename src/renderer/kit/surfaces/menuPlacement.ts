@@ -1,0 +1,50 @@
+import type { PopoverOrigin } from '@mui/material/Popover'
+
+const ROW = 34
+const PAPER = 16
+const SUBMENU_ROOM = 240
+
+interface Span {
+  readonly top: number
+  readonly bottom: number
+}
+
+/** Whether a menu of so many rows has its place above its anchor, as seen in the part of the window that shows. */
+export function opensAbove(anchor: Span | undefined, rows: number, seen: Span = seenSpan()): boolean {
+  if (!anchor) return false
+  const below = seen.bottom - anchor.bottom
+  const above = anchor.top - seen.top
+  return below < rows * ROW + PAPER && above > below
+}
+
+/** A keyboard on the screen leaves less to see than the window holds. */
+function seenSpan(): Span {
+  const seen = globalThis.visualViewport
+  return seen
+    ? { top: seen.offsetTop, bottom: seen.offsetTop + seen.height }
+    : { top: 0, bottom: globalThis.innerHeight }
+}
+
+export type Placement = 'below' | 'beside'
+
+interface Corners {
+  readonly anchorOrigin: PopoverOrigin
+  readonly transformOrigin: PopoverOrigin
+}
+
+/** Which corner of a menu lies on which corner of its anchor. */
+export function menuCorners(anchor: DOMRect | undefined, rows: number, placement: Placement): Corners {
+  if (placement === 'beside') {
+    const toLeft = (anchor?.right ?? 0) + SUBMENU_ROOM > globalThis.innerWidth
+    return toLeft
+      ? { anchorOrigin: corner('top', 'left'), transformOrigin: corner('top', 'right') }
+      : { anchorOrigin: corner('top', 'right'), transformOrigin: corner('top', 'left') }
+  }
+  return opensAbove(anchor, rows)
+    ? { anchorOrigin: corner('top', 'left'), transformOrigin: corner('bottom', 'left') }
+    : { anchorOrigin: corner('bottom', 'left'), transformOrigin: corner('top', 'left') }
+}
+
+function corner(vertical: 'top' | 'bottom', horizontal: 'left' | 'right'): PopoverOrigin {
+  return { vertical, horizontal }
+}
