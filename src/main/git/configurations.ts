@@ -64,7 +64,15 @@ export async function configurationsOf(root: string): Promise<Configurations> {
   return configurations
 }
 
-export async function readConfigurations(root: string): Promise<Configurations> {
+/** The value that git takes of a key: the folder's goes before the person's, that of this run before both. */
+export async function settingOf(root: string, key: string): Promise<string | undefined> {
+  const { folder, own } = await configurationsOf(root)
+  const given = own.filter(({ scope }) => scope === 'command')
+  const value = [...own, ...folder, ...given].findLast((entry) => entry.key === key)?.value.trim()
+  return value === '' ? undefined : value
+}
+
+async function readConfigurations(root: string): Promise<Configurations> {
   const listing = await runProcess({
     folder: root,
     args: LISTING,

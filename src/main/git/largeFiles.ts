@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import type { RemoteTarget } from '#bridge/channels/history.ts'
 
 import { GitRefused } from '../files/failureKeys.ts'
-import { configurationsOf } from './configurations.ts'
+import { configurationsOf, settingOf } from './configurations.ts'
 import { refuseAddressInside } from './remotePlaces.ts'
 import { configHome, expanded, repositoryDirs, textOf } from './repositoryFiles.ts'
 import { definesFilter } from './settingRules.ts'
@@ -48,7 +48,7 @@ export async function largeFilesFirst(
 
 async function keepsLargeFiles(root: string, git: RunGit): Promise<boolean> {
   const tracked = await git(root, ['ls-files', '-z', '--', ':(glob)**/.gitattributes'])
-  const personal = await git(root, ['config', '--get', 'core.attributesFile']).catch(() => '')
+  const personal = (await settingOf(root, 'core.attributesfile')) ?? ''
   const { common } = await repositoryDirs(root)
   const files = [
     ...tracked
@@ -56,7 +56,7 @@ async function keepsLargeFiles(root: string, git: RunGit): Promise<boolean> {
       .filter(Boolean)
       .map((path) => join(root, path)),
     join(common, 'info', 'attributes'),
-    expanded(personal.trim()) || join(configHome(), 'git', 'attributes'),
+    expanded(personal) || join(configHome(), 'git', 'attributes'),
   ]
   const texts = await Promise.all(files.map(textOf))
   return texts.some((text) => /(^|\s)filter=lfs(\s|$)/.test(text))

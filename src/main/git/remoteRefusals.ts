@@ -61,7 +61,7 @@ async function refuseAddressGiven(
   await refuseAddressInside(root, given, 'the repository it was given')
 }
 
-function configuredRemotes(entries: readonly ConfigurationEntry[]): ReadonlySet<string> {
+export function configuredRemotes(entries: readonly ConfigurationEntry[]): ReadonlySet<string> {
   const named = entries
     .filter(({ value }) => value !== '')
     .map(({ key }) => /^remote\.(.+)\.url$/s.exec(key)?.[1])

@@ -3,7 +3,8 @@ import { existsSync } from 'node:fs'
 import { GitFailure, runProcess } from './gitProcess.ts'
 import { guardedFlags } from './screenedSettings.ts'
 
-const TIMEOUT_MS = 60_000
+/** Enough for a folder of pictures on a slow disk. */
+const TIMEOUT_MS = 300_000
 const MAX_OUTPUT = 64 * 1024 * 1024
 /** Whole files come out of these runs. */
 const MAX_CONTENT = 256 * 1024 * 1024
@@ -24,14 +25,38 @@ async function guarded(
   try {
     return await runProcess({ folder: root, args: await gitArgs(root, args), ...limits })
   } catch (cause) {
-    // The system says the same of a folder that has gone.
-    const isMissing = cause instanceof GitFailure && cause.code === 'ENOENT' && existsSync(root)
-    throw isMissing ? new Error('shell.gitMissing', { cause }) : cause
+    throw sayingWhenMissing(root, cause)
   }
 }
+
+/** The system says the same of a missing program and of a folder that has gone. */
+export const sayingWhenMissing = (folder: string, cause: unknown): unknown =>
+  cause instanceof GitFailure && cause.code === 'ENOENT' && existsSync(folder)
+    ? new Error('shell.gitMissing', { cause })
+    : cause
 
 /** The whole command line: nothing else starts git in a folder, but for the reading of its configuration. */
 const gitArgs = async (root: string, args: readonly string[]): Promise<readonly string[]> => [
   ...(await guardedFlags(root, args)),
   ...args,
 ]
+
+/**
+ * What git answers, or this where it has nothing to answer from: no commit yet, an id that it does not know.
+ * A refusal, a missing git and a run cut short stay failures, or they would look like an empty history.
+ */
+export async function gitOr<Nothing>(
+  nothing: Nothing,
+  root: string,
+  args: readonly string[],
+): Promise<string | Nothing> {
+  try {
+    return await git(root, args)
+  } catch (cause) {
+    if (cause instanceof GitFailure && !cause.wasStopped) return nothing
+    throw cause
+  }
+}
+
+export const gitSucceeds = async (root: string, args: readonly string[]): Promise<boolean> =>
+  (await gitOr(undefined, root, args)) !== undefined

@@ -1,0 +1,145 @@
+import { chmod, mkdir, readFile, writeFile } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
+
+import { expect, test, vi } from 'vitest'
+
+import { type GitFolder, temporaryGitFolder, temporaryRemote } from '#test/drivers/temporaryGitFolder.ts'
+
+import { pull } from './pull.ts'
+import { push } from './push.ts'
+import { remote } from './remote.ts'
+import { resolve } from './resolve.ts'
+
+// Every step starts git several times, which takes long on a busy machine.
+vi.setConfig({ testTimeout: 60_000 })
+
+const PEOPLE = '.brackwyn-architecture/people.json'
+
+async function write({ root }: GitFolder, files: Readonly<Record<string, string>>) {
+  for (const [path, text] of Object.entries(files)) {
+    await mkdir(dirname(join(root, path)), { recursive: true })
+    await writeFile(join(root, path), text)
+  }
+}
+
+async function commitIn(folder: GitFolder, files: Readonly<Record<string, string>>) {
+  await write(folder, files)
+  folder.run('add', '-f', '-A')
+  folder.run('commit', '-qm', Object.keys(files).join())
+}
+
+const textIn = ({ root }: GitFolder, path: string) => readFile(join(root, path), 'utf8')
+
+/** A person's folder and that of a colleague, both in step with one remote. */
+async function twoFolders() {
+  const mine = await temporaryGitFolder({ 'a.md': 'a', '.gitignore': 'own/\n' })
+  const theirs = await temporaryGitFolder()
+  const shared = await temporaryRemote(mine, theirs)
+  await expect(push(mine.root)).resolves.toBe('done')
+  theirs.run('pull', '-q', 'origin', 'main')
+  theirs.run('push', '-q', '-u', 'origin', 'main')
+  return { mine, theirs, shared }
+}
+
+test('work and labels travel to the remote and back', async () => {
+  const { mine, theirs } = await twoFolders()
+  await commitIn(theirs, { 'b.md': 'b' })
+  theirs.run('tag', '-a', '-m', 'Plan', 'plan')
+  await expect(push(theirs.root)).resolves.toBe('done')
+  await expect(pull(mine.root)).resolves.toBe('done')
+  await expect(textIn(mine, 'b.md')).resolves.toBe('b')
+  expect(mine.run('tag')).toBe('plan')
+})
+
+test('once parted, each side can win and neither loses what it wrote', async () => {
+  const { mine, theirs } = await twoFolders()
+  await commitIn(theirs, { 'a.md': 'theirs' })
+  theirs.run('push', '-q')
+  await commitIn(mine, { 'a.md': 'mine' })
+  await write(mine, { 'new.md': 'not yet recorded' })
+
+  await expect(push(mine.root)).resolves.toBe('rejected')
+  await expect(pull(mine.root)).resolves.toBe('diverged')
+  await expect(textIn(mine, 'a.md')).resolves.toBe('mine')
+
+  await expect(resolve(mine.root, 'theirs')).resolves.toBe('done')
+  await expect(textIn(mine, 'a.md')).resolves.toBe('theirs')
+  const [kept] = mine.run('branch', '--list', 'before-sync-*').split('\n')
+  expect(mine.run('show', `${kept!.trim()}:new.md`)).toBe('not yet recorded')
+
+  await commitIn(theirs, { 'a.md': 'theirs again' })
+  theirs.run('push', '-q')
+  await commitIn(mine, { 'a.md': 'mine again' })
+  await expect(resolve(mine.root, 'ours')).resolves.toBe('done')
+  await expect(push(mine.root)).resolves.toBe('done')
+  await expect(pull(theirs.root)).resolves.toBe('done')
+  await expect(textIn(theirs, 'a.md')).resolves.toBe('mine again')
+  expect(theirs.run('log', '--format=%s')).toContain('a.md')
+})
+
+test("files of this machine alone outlast a colleague's of the same name", async () => {
+  const { mine, theirs } = await twoFolders()
+  await write(mine, { [PEOPLE]: 'mine', 'own/notes.md': 'mine' })
+  await chmod(join(mine.root, PEOPLE), 0o600)
+  await commitIn(theirs, { [PEOPLE]: 'theirs', 'own/notes.md': 'theirs', 'b.md': 'b' })
+  theirs.run('push', '-q')
+  mine.run('config', 'core.excludesFile', 'none')
+  await writeFile(join(mine.root, '.git/info/exclude'), '.brackwyn-architecture/people.json\n')
+
+  await expect(pull(mine.root)).resolves.toBe('done')
+  for (const path of [PEOPLE, 'own/notes.md']) await expect(textIn(mine, path)).resolves.toBe('mine')
+  await expect(textIn(mine, 'b.md')).resolves.toBe('b')
+
+  await commitIn(theirs, { [PEOPLE]: 'newer' })
+  theirs.run('push', '-q')
+  await expect(resolve(mine.root, 'theirs')).resolves.toBe('done')
+  await expect(textIn(mine, PEOPLE)).resolves.toBe('mine')
+})
+
+test('nothing is pulled over unfinished work', async () => {
+  const { mine, theirs } = await twoFolders()
+  await commitIn(theirs, { 'a.md': 'theirs' })
+  theirs.run('push', '-q')
+  mine.run('config', 'merge.autoStash', 'true')
+  await write(mine, { 'a.md': 'half a sentence' })
+  await expect(pull(mine.root)).resolves.toBe('diverged')
+  await expect(textIn(mine, 'a.md')).resolves.toBe('half a sentence')
+
+  mine.run('checkout', '-q', '--detach')
+  await expect(pull(mine.root)).rejects.toThrow('shell.historyDetached')
+  await expect(resolve(mine.root, 'theirs')).rejects.toThrow('shell.historyDetached')
+})
+
+test('what there is to sync with decides the answer', async () => {
+  const folder = await temporaryGitFolder()
+  await expect(pull(folder.root)).resolves.toBe('no-remote')
+  await temporaryRemote(folder)
+  await expect(push(folder.root)).resolves.toBe('done')
+  await commitIn(folder, { 'a.md': 'a' })
+  await expect(pull(folder.root)).resolves.toBe('done')
+
+  folder.run('remote', 'set-url', 'origin', 'https://ada:secret@host.invalid/a')
+  await expect(remote(folder.root)).resolves.toEqual({
+    name: 'origin',
+    branch: 'main',
+    url: 'https://host.invalid/a',
+  })
+  await expect(push(folder.root)).resolves.toBe('unreachable')
+})
+
+test.each([
+  {
+    key: 'branch.main.merge',
+    value: 'refs/heads/--upload-pack=evil',
+    says: 'branch.main.merge = --upload-pack',
+  },
+  { key: 'branch.main.merge', value: 'refs/heads/a..b', says: 'branch.main.merge = a..b' },
+  { key: 'branch.main.remote', value: '--upload-pack=evil', says: 'branch.main.remote = --upload-pack' },
+])('a folder cannot pass an option to git as a name: $value', async ({ key, value, says }) => {
+  const folder = await temporaryGitFolder({ 'a.md': 'a' })
+  await temporaryRemote(folder)
+  folder.run('config', key, value)
+  for (const sync of [pull, push]) {
+    await expect(sync(folder.root)).resolves.toEqual({ refused: expect.stringContaining(says) })
+  }
+})

@@ -1,0 +1,44 @@
+import { resolve } from 'node:path'
+
+import { createFile } from '../files/createFile.ts'
+import { pathRefused } from '../files/safePath.ts'
+import { writeWhole } from '../files/writeWhole.ts'
+import { checkGitVersion } from './gitVersion.ts'
+import { isInside } from './realPlaces.ts'
+import { isRepository, repositoryDirs, textOf } from './repositoryFiles.ts'
+import { git } from './runGit.ts'
+
+/** What this machine prefers, and who works here: neither enters a commit, and neither counts as a change. */
+export const OUT_OF_HISTORY: readonly string[] = [
+  '.brackwyn-architecture/local.json',
+  '.brackwyn-architecture/people.json',
+]
+
+/** What systems leave in every folder. */
+const LITTER = '.DS_Store\nThumbs.db\ndesktop.ini\n'
+
+export async function startHistory(root: string): Promise<void> {
+  await checkGitVersion()
+  if (!(await isRepository(root))) await initRepository(root)
+}
+
+export async function initRepository(root: string): Promise<void> {
+  await git(root, ['init'])
+  await createFile(root, '.gitignore', Buffer.from(LITTER))
+  await excludeLocalSettings(root)
+}
+
+export async function excludeLocalSettings(root: string): Promise<void> {
+  if (!(await isRepository(root))) return
+
+  const file = resolve(root, (await git(root, ['rev-parse', '--git-path', 'info/exclude'])).trimEnd())
+  const { common } = await repositoryDirs(root)
+  // A link in a folder from elsewhere could lead to any file of the person's.
+  if (!(await isInside(common, file))) throw pathRefused()
+  const text = await textOf(file)
+  const lines = text.split(/\r?\n/)
+  const missing = OUT_OF_HISTORY.filter((path) => !lines.includes(path))
+  if (missing.length === 0) return
+  const begun = text === '' || text.endsWith('\n') ? text : `${text}\n`
+  await writeWhole(file, `${begun}${missing.join('\n')}\n`)
+}

@@ -1,0 +1,30 @@
+import type { WorkingChange } from '#bridge/channels/history.ts'
+
+import { isRepository } from './repositoryFiles.ts'
+import { git } from './runGit.ts'
+import { OUT_OF_HISTORY } from './startHistory.ts'
+
+export interface StatusRow {
+  /** How the index and the working tree differ, one letter each. */
+  readonly codes: string
+  readonly path: string
+}
+
+/** How the folder differs from its last commit, files never committed included. */
+export async function changes(root: string): Promise<readonly WorkingChange[]> {
+  if (!(await isRepository(root))) return []
+  return (await unrecorded(root)).map(({ codes, path }) => ({ path, deleted: codes.includes('D') }))
+}
+
+export const unrecorded = async (root: string): Promise<readonly StatusRow[]> =>
+  (await statusRows(root, 'all')).filter(({ path }) => !OUT_OF_HISTORY.includes(path))
+
+export async function statusRows(root: string, untracked: 'all' | 'no'): Promise<readonly StatusRow[]> {
+  // Inside a repository within the folder git would obey settings that nobody has looked at.
+  const seen = ['--no-renames', '--ignore-submodules=dirty', `--untracked-files=${untracked}`]
+  const status = await git(root, ['status', '--porcelain=v1', '-z', ...seen])
+  return status
+    .split('\0')
+    .filter((entry) => entry.length >= 4)
+    .map((entry) => ({ codes: entry.slice(0, 2), path: entry.slice(3).replace(/\/$/, '') }))
+}
