@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
+
+import type { KeptActivity } from '../scopeActivity/scopeActivity.ts'
+
+/** What the screen that is up tells the frame of itself: where it is, and what it can do. */
+export type ScreenFacts = WorkspaceFacts | HomeFacts
+
+interface FactsOfBoth {
+  readonly path: string
+  /** As the screen is headed. */
+  readonly name: string
+  openSearch(): void
+  readonly bands?: readonly FrameBand[]
+}
+
+/** Told by the bar of an open scope. */
+export interface WorkspaceFacts extends FactsOfBoth {
+  readonly kind: 'workspace'
+  /** Both are absent while nothing may be changed, or while a view is looked at on another day. */
+  readonly undo?: HistoryStep
+  readonly redo?: HistoryStep
+  readonly status: SaveStatus
+  readonly savedAt?: number
+  readonly saveFailed?: boolean
+  readonly notWritten?: NotWritten
+  readonly publishesSteps?: boolean
+  /** The source words the state of the work itself. */
+  readonly sourceStatus?: boolean
+  /** The names of others who work in the same scope. */
+  readonly alsoHere?: readonly string[]
+  /** What was done in this window. */
+  activity?(): readonly unknown[]
+  /** What the source and the history keep of the scope. */
+  recentActivity?(): Promise<readonly KeptActivity[] | undefined>
+  readonly activityKept?: boolean
+  /** A landscape or a container board is up, with no page over it. */
+  readonly boardUp?: boolean
+  readonly workTrouble?: WorkTrouble
+  showShortcuts?(): void
+  /** Nothing when no step in the history is an agent's. */
+  agentRun?(): AgentRun | undefined
+}
+
+/** Told by the home of the organisation or of a scope. */
+export interface HomeFacts extends FactsOfBoth {
+  readonly kind: 'home'
+  readonly undo?: HistoryStep
+  readonly redo?: undefined
+  typeLink?(path: string): TypeLink | undefined
+  /** The first page of an empty organisation is up, which has no tree to show. */
+  readonly bare?: boolean
+  /** Present where the home may be written. */
+  onNewView?(): void
+  readonly views?: readonly StoredDiagram[]
+}
+
+/** How the work of the open scope stands towards what is stored. */
+export type SaveStatus = 'no-file' | 'clean' | 'dirty' | 'saving' | 'external-changed' | 'conflict'
+
+/** How a scope's type agrees with the unit that serves it. */
+export type TypeLink = 'agrees' | 'disagrees' | 'unserved' | 'gone' | 'unsaid'
+
+export interface HistoryStep {
+  readonly can: boolean
+  run(): void
+  /** What it takes back, in words. */
+  readonly name?: string
+}
+
+/** Changes that the source refused or could not take. */
+export interface NotWritten {
+  readonly rows: readonly ActivityLine[]
+  readonly cause?: unknown
+  /** Answers whether the work has landed now. */
+  retry(): Promise<boolean>
+  putBack(): void
+}
+
+export interface WorkTrouble {
+  readonly title: string
+  readonly body: string
+  readonly acts: readonly { readonly label: string; run(): void; readonly testId?: string }[]
+}
+
+export interface AgentRun {
+  readonly steps: number
+  undo?(): void
+  /** In place of undo where steps travel at once. */
+  putBack?(): void
+}
+
+/** A strip under the bars that stays while a state lasts. */
+export interface FrameBand {
+  readonly id: string
+  readonly tone: 'looking' | 'finding' | 'agent' | 'editing' | 'info' | 'problem'
+  readonly mark?: string
+  readonly title: ReactNode
+  readonly detail?: ReactNode
+  readonly position?: {
+    readonly at: number
+    readonly total: number
+    onPrevious?(): void
+    onNext?(): void
+  }
+  readonly action?: ReactNode
+  readonly dataGuide?: string
+}
