@@ -1,0 +1,104 @@
+import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+
+import type { PreferencesStore } from '../preferences/preferences.ts'
+import type { ScopeSession } from './scopeSession.ts'
+
+/** Which place keeps the work that is open. */
+export interface SourceDescriptor {
+  /** The kind of its provider. */
+  readonly provider: string
+  /** Empty where the place has no name. */
+  readonly name: string
+  /** Which place of that kind. */
+  readonly key: string
+  /** Nothing is stored beyond this page. */
+  readonly transient?: boolean
+  readonly readOnly?: boolean
+}
+
+/** What an opened source brings to the page. */
+export interface ProviderParts {
+  readonly repositories: Repositories
+  /** Without it, preferences stay where they were. */
+  readonly preferences?: PreferencesStore
+  readonly source: SourceDescriptor
+  /** The provider's own state, handed to its own parts of the screens alone. */
+  readonly own?: unknown
+  readonly historyNoteKey?: string
+  /** False where the history of this place is not stored with it. */
+  readonly historyKept?: boolean
+  readonly changes?: SourceChanges
+  /** How long after its last change the open scope is written. */
+  readonly writeAfterMs?: number
+  readonly pendingSteps?: PendingSteps
+  /** Text keys in place of the provider's. */
+  readonly sayings?: SourceSayings & { readonly describeKey?: string }
+  /** Answers, once the place itself has answered, what the page goes on with. */
+  settled?(): Promise<ProviderParts>
+  /** The opening for coming back to a place that closes when another is opened. */
+  again?(): unknown
+  readonly sourceStatus?: StatusOfWork
+  /** Tells whenever what the provider answers has moved. */
+  onSourceWork?(listener: () => void): () => void
+  /** This place's own sentence for work it did not keep. */
+  sourceFailure?(cause: unknown): string | undefined
+  onScopeSession?(session: ScopeSession): () => void
+  /** Every change travels as it is made, so the page writes no steps itself. */
+  readonly publishesSteps?: true
+  readOnlyAt?(scope: string): boolean
+  readonly opensAt?: { readonly scope: string; readonly view?: string }
+  /** Where a link to a place of this source starts. */
+  shareAddress?(): string | undefined
+  /** Where the drawing editor is served. */
+  drawingOrigin?(): string | undefined
+  readonly people?: SourcePeople
+  readonly comments?: { mayComment(scope: string): boolean; mayModerate(scope: string): boolean }
+  readonly attachments?: SourceAttachments
+  /** The text key that says why an older server cannot keep this part of a record. */
+  cannotKeep?(part: string): string | undefined
+  /** A colour as hexadecimal text. */
+  readonly accent?: string
+}
+
+/** Tells when a scope, or with `wholeTree` anything in the tree, was changed by somebody else. */
+export type SourceChanges = (address: string, changed: () => void, wholeTree?: boolean) => () => void
+
+/** How the open scope's work stands, as the source that carries it says. */
+export type StatusOfWork = (work: {
+  readonly status: SaveStatus
+  readonly editedWhileSaving: boolean
+}) => SaveStatus
+
+export type SaveStatus = 'no-file' | 'clean' | 'dirty' | 'saving' | 'external-changed' | 'conflict'
+
+export interface SourceSayings {
+  readonly labelKey?: string
+  readonly whereKey?: string
+  readonly removeKey?: string
+  readonly riskKey?: string
+  readonly unreadableKey?: string
+  readonly keepFailedKey?: string
+  readonly refusedWordKey?: string
+}
+
+/** What a place that keeps its own register of people says of it. */
+export interface SourcePeople {
+  readonly appliesPolicy?: true
+  me?(): string | undefined
+  account?(): string | undefined
+  readonly managingRight?: true
+  may?(action: string, person?: string): boolean
+  withheld?(person: string): boolean
+  held?(person: string): boolean
+  linked?(person: string): boolean
+  recorder?(account: string): { readonly person?: string; readonly name?: string } | undefined
+  changes?(listener: () => void): () => void
+}
+
+/** Files that documents point at. */
+export interface SourceAttachments {
+  readonly maxBytes: number
+  add(file: File, scope: string): Promise<string | { readonly refused: string }>
+  href(id: string): string
+}

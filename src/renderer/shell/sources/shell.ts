@@ -1,0 +1,51 @@
+import type { AgentGateway } from '#renderer/host/agentGateway.ts'
+import type { DesktopUpdateSettings } from '#renderer/host/desktopUpdateSettings.ts'
+import type { DiagnosticsEntry, DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
+import type { DocumentGateway } from '#renderer/host/documentGateway.ts'
+import type { HostControls } from '#renderer/host/hostControls.ts'
+
+import type { PreferencesStore } from '../preferences/preferences.ts'
+import type { ProviderParts } from './providerParts.ts'
+
+/** Where the page keeps work, and the host that it runs in. */
+export interface Shell extends ProviderParts, HostParts {
+  readonly preferences: PreferencesStore
+}
+
+export interface HostParts {
+  readonly documents: DocumentGateway
+  readonly diagnostics: Diagnostics
+  readonly hostControls: HostControls
+  /** Of this installation, wherever the work is kept. */
+  readonly updateSettings?: DesktopUpdateSettings
+  readonly agent?: AgentGateway
+  readonly windowChrome: { readonly backForward?: true }
+  showTitle(organisation: string, scope?: string, here?: string, before?: string): void
+}
+
+export interface Diagnostics {
+  report(report: DiagnosticsReport): void
+  /** Oldest first. */
+  recent(): readonly DiagnosticsEntry[]
+}
+
+/** The shell over another source. Nothing of the source before stays, but preferences where the new one has none. */
+export function overSource(shell: Shell, parts: ProviderParts): Shell {
+  const { documents, diagnostics, hostControls, updateSettings, agent, windowChrome, showTitle } = shell
+  return {
+    documents,
+    diagnostics,
+    hostControls,
+    ...(updateSettings && { updateSettings }),
+    ...(agent && { agent }),
+    windowChrome,
+    showTitle,
+    ...parts,
+    preferences: parts.preferences ?? shell.preferences,
+  }
+}
+
+/** The desktop serves the drawing editor itself, whatever the source says. */
+export function withDesktopDrawing(shell: Shell, isDesktop: boolean): Shell {
+  return isDesktop ? { ...shell, drawingOrigin: () => 'drawing://local' } : shell
+}

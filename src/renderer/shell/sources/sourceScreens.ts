@@ -1,0 +1,82 @@
+import type { ComponentType, ReactNode } from 'react'
+
+import type { Place } from '#shared/places/place.ts'
+
+import type { PreferencesChange } from '../preferences/preferences.ts'
+import type { StoredPreferences } from '../preferences/storedPreferences.ts'
+import type { ScopeSession } from './scopeSession.ts'
+
+/** What every part of the screens that a source brings is given. */
+export interface SourceScreenProps {
+  /** Whether its source is the one open. */
+  readonly current: boolean
+  readonly session?: ScopeSession | undefined
+  /** The source's own state, only while it is open. */
+  readonly own?: unknown
+  open(place: Partial<Place>, options?: { readonly by?: 'provider' }): void
+  readonly movedBy?: MovedBy | undefined
+  notify(message: string, tone?: NoticeTone): void
+  readonly preferences: {
+    read(): StoredPreferences
+    write(change: PreferencesChange): void
+  }
+  /** Reads the open scope again, and tells the tree that it changed. */
+  reread(): void
+  /** Writes what the open scope has not written yet; fails with its reason in the person's words. */
+  flush(): Promise<void>
+  /** Goes back to where work was kept before. */
+  back?: (() => void) | undefined
+}
+
+export type MovedBy = 'person' | 'agent' | 'provider'
+export type NoticeTone = 'info' | 'success' | 'warning' | 'error'
+
+export interface BarButtonProps extends Pick<
+  SourceScreenProps,
+  'movedBy' | 'notify' | 'open' | 'own' | 'session'
+> {
+  readonly where: 'workspace' | 'organisation'
+  /** The frame's panel of this source, where it has one. */
+  readonly panel?: { readonly open: boolean; set(wanted: boolean): void } | undefined
+}
+
+export interface ChipFaceProps {
+  readonly label: string
+  readonly open: boolean
+}
+
+export interface SourcePage {
+  readonly page: string
+  readonly tabs: readonly string[]
+  readonly Page: ComponentType<SourceScreenProps & { readonly page: string; onClose(): void }>
+}
+
+/** What a source draws inside the frame, each asked anew as the frame draws. */
+export interface SourceFrame {
+  word?(): { readonly text: string; readonly tone: string; readonly short?: string } | undefined
+  bands?(): readonly SourceBand[]
+  /** The names of the others on a scope's home. */
+  alsoHere?(scope: string): readonly string[]
+  /** Whether `Hold` stands in place of the page. */
+  holding?(): boolean
+  /** Whether loading the page again loses nothing. */
+  mayReload?(): boolean
+  readonly Hold?: ComponentType<SlotProps>
+  readonly YourWork?: ComponentType<SlotProps>
+  readonly Settle?: ComponentType<SlotProps>
+  readonly Panel?: ComponentType<SlotProps>
+  readonly Agents?: ComponentType<SlotProps & { localAgent?: (() => void) | undefined }>
+}
+
+export interface SourceBand {
+  readonly id: string
+  readonly tone: 'problem' | 'info'
+  readonly title: ReactNode
+  readonly detail?: ReactNode
+  readonly action?: ReactNode
+}
+
+export interface SlotProps extends Pick<SourceScreenProps, 'open' | 'own' | 'session'> {
+  copyText(text: string): Promise<void>
+  closePanel(): void
+}
