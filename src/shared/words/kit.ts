@@ -2,6 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of kit, field, md. */
 export const kitWords: WordRows = {
+  'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
   'kit.draft.body': {
     en: 'What you wrote here is not saved yet. If you leave, it is lost.',
     nl: 'Wat je hier hebt geschreven, is nog niet opgeslagen. Als je weggaat, gaat het verloren.',
@@ -24,4 +25,7 @@ export const kitWords: WordRows = {
     de: 'Schreiben abbrechen?',
   },
   'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
+  'kit.preview.next': { en: 'Next', nl: 'Volgende', de: 'Weiter' },
+  'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
+  'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },
 }

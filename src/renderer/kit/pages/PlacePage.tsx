@@ -1,0 +1,77 @@
+import './pageHosts.css'
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+
+import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
+import { claimKey, keyClaimed } from '../keys/keyClaims.ts'
+import { leavesFieldFirst } from './leavesFieldFirst.ts'
+import type { PageProps } from './PageDialog.tsx'
+
+/** What takes Escape before the page does. */
+const OVER_PAGES = ['dialog', 'alertdialog', 'menu', 'listbox'].map((role) => `[role="${role}"]`).join()
+
+export interface PlacePageProps extends PageProps {
+  host: HTMLElement
+}
+
+/** A page in the frame's main column. Of several the last opened shows; those under it keep their scroll and state. */
+export function PlacePage({ open, host, ...page }: PlacePageProps) {
+  return open && createPortal(<OpenPlacePage {...page} />, host)
+}
+
+function OpenPlacePage({ onClose, surface, className = '', children, ...given }: Omit<PageProps, 'open'>) {
+  const page = useRef<HTMLElement>(null)
+  const own = useDraftSurface()
+  const left = surface ?? own
+  useFocusWhileOpen(page)
+
+  const closeByEscape = useEffectEvent((press: KeyboardEvent) => {
+    if (press.key !== 'Escape' || keyClaimed(press) || surfaceUp() || page.current?.nextElementSibling) return
+    claimKey(press)
+    if (!leavesFieldFirst(press)) leaveWithDrafts(() => onClose?.(press, 'escapeKeyDown'), { surface: left })
+  })
+  useEffect(() => {
+    const hear = (press: KeyboardEvent) => closeByEscape(press)
+    window.addEventListener('keydown', hear)
+    return () => window.removeEventListener('keydown', hear)
+  }, [])
+
+  return (
+    <section
+      {...given}
+      ref={page}
+      role="region"
+      tabIndex={-1}
+      className={`kit-place kit-page ${className}`}
+      data-place-page=""
+    >
+      <DraftArea surface={left}>{children}</DraftArea>
+    </section>
+  )
+}
+
+function surfaceUp(): boolean {
+  return [...document.querySelectorAll(OVER_PAGES)].some((each) => !each.closest('[aria-hidden="true"]'))
+}
+
+/** Where the focus was before each page: a page that only held the place of another has gone by the time that one closes. */
+const openers = new WeakMap<Element, Element | null>()
+
+function useFocusWhileOpen(page: RefObject<HTMLElement | null>) {
+  const [opener] = useState(() => document.activeElement)
+  useEffect(() => {
+    const here = page.current
+    if (!here) return
+    openers.set(here, opener)
+    if (!here.contains(document.activeElement)) here.focus({ preventScroll: true })
+
+    return () => {
+      let before = opener
+      while (before && !before.isConnected) before = openers.get(before) ?? null
+      if (document.activeElement === document.body && before instanceof HTMLElement) {
+        before.focus({ preventScroll: true })
+      }
+    }
+  }, [page, opener])
+}
