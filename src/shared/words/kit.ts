@@ -23,5 +23,9 @@ export const kitWords: WordRows = {
     nl: 'Stoppen met schrijven?',
     de: 'Schreiben abbrechen?',
   },
+  'kit.date.choose': { en: 'Choose a day', nl: 'Kies een dag', de: 'Tag wählen' },
+  'kit.date.format': { en: 'dd/mm/yyyy', nl: 'dd-mm-jjjj', de: 'TT.MM.JJJJ' },
+  'kit.date.next': { en: 'Next month', nl: 'Volgende maand', de: 'Nächster Monat' },
+  'kit.date.previous': { en: 'Previous month', nl: 'Vorige maand', de: 'Voriger Monat' },
   'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { DateInput } from '../fields/DateInput.tsx'
 import { SectionHeading } from '../fields/SectionHeading.tsx'
 import { Select } from '../fields/Select.tsx'
 import { Switch } from '../fields/Switch.tsx'
@@ -36,6 +37,19 @@ export function SelectOpen() {
       <Opened>
         <div style={{ width: '18rem' }}>
           <Select aria-label="Owner" value={owner} options={OWNERS} onChange={setOwner} />
+        </div>
+      </Opened>
+    </SampleRows>
+  )
+}
+
+export function CalendarOpen() {
+  const [day, setDay] = useState('2026-03-12')
+  return (
+    <SampleRows title="A calendar">
+      <Opened>
+        <div style={{ width: '12rem' }}>
+          <DateInput aria-label="Live since" value={day} min="2026-03-04" onChange={setDay} />
         </div>
       </Opened>
     </SampleRows>
