@@ -4,11 +4,11 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 
 import type { AppWindow } from '#desktop/runtime.ts'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { registerFileChannels } from './fileChannels.ts'
 import { FolderWatches } from './folderWatches.ts'
 import { RecentFolders } from './recentFolders.ts'
-import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 const bytes = new TextEncoder().encode('new')
 

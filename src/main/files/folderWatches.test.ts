@@ -4,10 +4,10 @@ import { join } from 'node:path'
 import { expect, onTestFinished, test, vi } from 'vitest'
 
 import type { FileChange } from '#bridge/channels/files.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { FolderWatches } from './folderWatches.ts'
 import { sha256Of } from './readFiles.ts'
-import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { writeWhole } from './writeWhole.ts'
 
 const PAGE = {}

@@ -3,9 +3,10 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
 import { createFile } from './createFile.ts'
 import { moveEntry, removeEntry } from './moveEntry.ts'
-import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 const FILES = { 'a.md': 'a', 'notes/b.md': 'b', 'work/deep/.git/config': '' }
 

@@ -3,9 +3,10 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
 import { isGranted } from './grantedFolders.ts'
 import { RecentFolders } from './recentFolders.ts'
-import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 test('the folders used last are granted again at the next start, under the names they have then', async () => {
   const userData = await temporaryFolder()

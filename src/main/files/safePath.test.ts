@@ -3,8 +3,9 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
-import { resolveInside, safeRelativePath, stillInside } from './safePath.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import { resolveInside, safeRelativePath, stillInside } from './safePath.ts'
 
 test.each(['', 'a/b.c', 'a/..b', 'a/b.', 'a\\b', '.gitignore'])(
   '"%s" is a path that a page may name',

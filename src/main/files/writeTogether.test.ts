@@ -5,6 +5,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
 import { writeTogether } from './writeTogether.ts'
 
 const write = (path: string, text: string) => ({ path, bytes: new TextEncoder().encode(text) })

@@ -3,8 +3,9 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
-import { ourMark, sweepStale } from './staging.ts'
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import { ourMark, sweepStale } from './staging.ts'
 import { whileHeld, writeWhole } from './writeWhole.ts'
 
 test('a reader sees the old file or the new one, never part of either', async () => {

@@ -4,9 +4,9 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { grant } from '../files/grantedFolders.ts'
-import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { answerFolderMemory } from './folderMemory.ts'
 import { answerMachineSettings } from './machineSettings.ts'
 

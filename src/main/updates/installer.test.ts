@@ -5,6 +5,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
 import { feedInstaller } from './installer.ts'
 
 const { publicKey, privateKey } = generateKeyPairSync('ed25519')

@@ -4,8 +4,8 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
-
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
 import { startUpdates } from './startUpdates.ts'
 
 const SETTINGS = '{"checkAutomatically": true, "channel": "gamma", "skippedVersion": "1.1"}'

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 
 import type { MessageBox } from '#desktop/runtime.ts'
-
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
 import type { Installer } from './installer.ts'
 import { Updates, type UpdatesHost } from './updates.ts'
 import { KeptUpdateSettings } from './updateSettings.ts'

@@ -3,6 +3,10 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of kit, field, md. */
 export const kitWords: WordRows = {
   'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
+  'kit.date.choose': { en: 'Choose a day', nl: 'Kies een dag', de: 'Tag wählen' },
+  'kit.date.format': { en: 'dd/mm/yyyy', nl: 'dd-mm-jjjj', de: 'TT.MM.JJJJ' },
+  'kit.date.next': { en: 'Next month', nl: 'Volgende maand', de: 'Nächster Monat' },
+  'kit.date.previous': { en: 'Previous month', nl: 'Vorige maand', de: 'Voriger Monat' },
   'kit.draft.body': {
     en: 'What you wrote here is not saved yet. If you leave, it is lost.',
     nl: 'Wat je hier hebt geschreven, is nog niet opgeslagen. Als je weggaat, gaat het verloren.',

@@ -1,8 +1,13 @@
 import { useState } from 'react'
 
+import { DateField } from '../fields/DateField.tsx'
+import { DateInput } from '../fields/DateInput.tsx'
 import { SectionHeading } from '../fields/SectionHeading.tsx'
 import { Select } from '../fields/Select.tsx'
+import { SelectField } from '../fields/SelectField.tsx'
 import { Switch } from '../fields/Switch.tsx'
+import { TextField } from '../fields/TextField.tsx'
+import { TitleField, TitleRead } from '../fields/TitleField.tsx'
 import { Opened } from './Opened.tsx'
 import { Row, SampleRows } from './SampleRows.tsx'
 
@@ -38,6 +43,69 @@ export function SelectOpen() {
           <Select aria-label="Owner" value={owner} options={OWNERS} onChange={setOwner} />
         </div>
       </Opened>
+    </SampleRows>
+  )
+}
+
+export function CalendarOpen() {
+  const [day, setDay] = useState('2026-03-12')
+  return (
+    <SampleRows title="A calendar">
+      <Opened>
+        <div style={{ width: '12rem' }}>
+          <DateInput aria-label="Live since" value={day} min="2026-03-04" onChange={setDay} />
+        </div>
+      </Opened>
+    </SampleRows>
+  )
+}
+
+export function Fields() {
+  const ignore = () => {}
+  return (
+    <SampleRows title="Fields">
+      <div className="gallery__fields">
+        <TextField label="Name" required value="Meter register" onChange={ignore} />
+        <SelectField
+          label="Owner"
+          hint="A team or a person"
+          value="metering"
+          options={OWNERS}
+          onChange={ignore}
+        />
+        <DateField
+          label="Live since"
+          error="This day comes after the day it retires."
+          value="2091-03-04"
+          onChange={ignore}
+        />
+        <TextField label="Code" placeholder="As in the contract" value="" onChange={ignore} />
+        <TextField label="Name" disabled value="Meter register" onChange={ignore} />
+        <SelectField label="Owner" disabled value="metering" options={OWNERS} onChange={ignore} />
+        <DateField label="Live since" disabled value="2091-03-04" onChange={ignore} />
+        <DateField label="Retires" value="" onChange={ignore} />
+        <TextField
+          label="Description"
+          rows={4}
+          value={'Keeps what every meter is,\nand where it hangs.'}
+          onChange={ignore}
+        />
+      </div>
+    </SampleRows>
+  )
+}
+
+export function FieldTitles() {
+  const [title, setTitle] = useState('Hourly readings stay in our own store, for as long as the law lets us')
+  return (
+    <SampleRows title="Titles">
+      <div style={{ width: '34rem' }}>
+        <TitleRead>{title}</TitleRead>
+        <TitleField label="Title" value={title} onChange={setTitle} />
+        <TitleField label="Title" hint="What was decided" value="" onChange={setTitle} />
+        <TitleField label="Title" value={'Two\n'} error="A decision needs one line." onChange={setTitle} />
+        <TitleField label="Title" autoFocus value="Being written" onChange={setTitle} />
+      </div>
     </SampleRows>
   )
 }

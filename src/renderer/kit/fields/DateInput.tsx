@@ -1,0 +1,134 @@
+import './input.css'
+import './dateInput.css'
+import { type ComponentProps, type FocusEvent, type KeyboardEvent, useId, useState } from 'react'
+
+import { typedDayIn } from '#renderer/model/days/dayWords.ts'
+import { isDay } from '#renderer/model/days/storedDays.ts'
+
+import { CalendarIcon } from '../icons/ActIcons.tsx'
+import { useStrings } from '../language/useStrings.ts'
+import { focusLeaves, ownedBy } from '../surfaces/focusLeaves.ts'
+import { SurfacePopover } from '../surfaces/SurfacePopover.tsx'
+import { useFocusBack } from '../surfaces/useFocusBack.ts'
+import { Calendar } from './Calendar.tsx'
+import { useDayText } from './useDayText.ts'
+
+export interface DateInputProps extends Omit<
+  ComponentProps<'input'>,
+  'ref' | 'type' | 'value' | 'min' | 'max' | 'onChange' | 'onBlur' | 'onKeyDown'
+> {
+  /** A stored day, or the empty text. */
+  value: string
+  onChange: (day: string) => void
+  /** They bound what the calendar offers; a typed day is the caller's to judge. */
+  min?: string | undefined
+  max?: string | undefined
+  onBlur?: (() => void) | undefined
+  onKeyDown?: ((key: KeyboardEvent) => void) | undefined
+  /** Takes the height of a property row. */
+  'data-fit'?: boolean | undefined
+  'data-guide'?: string | undefined
+}
+
+export function DateInput({
+  value,
+  onChange,
+  min,
+  max,
+  onBlur,
+  onKeyDown,
+  disabled,
+  'data-fit': fit,
+  'data-guide': guide,
+  ...given
+}: DateInputProps) {
+  const { t, language } = useStrings()
+  const ownId = useId()
+  const id = given.id ?? ownId
+  const [box, setBox] = useState<HTMLElement | null>(null)
+  const [input, setInput] = useState<HTMLInputElement | null>(null)
+  const [open, setOpen] = useState(false)
+  const { text, write, show } = useDayText(value, language)
+  useFocusBack(open, input)
+
+  const type = (typed: string, caretAtEnd: boolean) => {
+    const day = typed.trim() === '' ? '' : typedDayIn(typed, language)
+    write(typed, caretAtEnd ? undefined : day)
+    if (day !== undefined && day !== value) onChange(day)
+  }
+  const take = (day: string) => {
+    setOpen(false)
+    show(day)
+    if (day !== value) onChange(day)
+  }
+  const pressKey = (key: KeyboardEvent) => {
+    if (!key.altKey || key.key !== 'ArrowDown') return onKeyDown?.(key)
+    key.preventDefault()
+    setOpen(true)
+  }
+  const leave = (blur: FocusEvent) => {
+    if (open) return blur.stopPropagation()
+    if (!focusLeaves(blur)) return
+    show(value)
+    onBlur?.()
+  }
+  return (
+    <>
+      <div
+        ref={setBox}
+        className="kit-input kit-date"
+        data-fit={fit}
+        data-guide={guide}
+        data-open={open || undefined}
+        onBlur={leave}
+      >
+        <input
+          placeholder={t('kit.date.format')}
+          {...given}
+          ref={setInput}
+          id={id}
+          type="text"
+          inputMode="numeric"
+          autoComplete="off"
+          spellCheck={false}
+          disabled={disabled}
+          value={text}
+          onChange={({ target }) => type(target.value, target.selectionEnd === target.value.length)}
+          onKeyDown={pressKey}
+        />
+        <button
+          type="button"
+          title={t('kit.date.choose')}
+          aria-label={t('kit.date.choose')}
+          aria-haspopup="dialog"
+          aria-expanded={open}
+          disabled={disabled}
+          onClick={() => setOpen(true)}
+        >
+          <CalendarIcon size={14} />
+        </button>
+      </div>
+      {open && (
+        <SurfacePopover
+          open
+          anchorEl={box}
+          anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
+          disableRestoreFocus
+          onClose={() => setOpen(false)}
+          slotProps={{
+            paper: { ...ownedBy(id), role: 'dialog', 'aria-modal': true, 'aria-label': t('kit.date.choose') },
+          }}
+        >
+          <Calendar
+            language={language}
+            t={t}
+            held={isDay(value) ? value : undefined}
+            min={min}
+            max={max}
+            onTake={take}
+          />
+        </SurfacePopover>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,30 @@
+import { useState } from 'react'
+
+import type { Language } from '#shared/words/languages.ts'
+
+import { numericDay } from './dayForms.ts'
+
+/** The words in a day's text box. They follow the value, yet leave a person who types in their midst alone. */
+export function useDayText(value: string, language: Language) {
+  const [text, setText] = useState(() => numericDay(value, language))
+  const [seen, setSeen] = useState(value)
+  /** The day that was typed as it stands, and may come back as the value without being written anew. */
+  const [asTyped, setAsTyped] = useState<string>()
+
+  if (value !== seen) {
+    setSeen(value)
+    setAsTyped(undefined)
+    if (value !== asTyped) setText(numericDay(value, language))
+  }
+  return {
+    text,
+    write(typed: string, day: string | undefined) {
+      setText(typed)
+      setAsTyped(day)
+    },
+    show(day: string) {
+      setText(numericDay(day, language))
+      setAsTyped(undefined)
+    },
+  }
+}
