@@ -120,6 +120,8 @@ async function stateOf(path: string): Promise<string> {
   const status = await stat(path, { bigint: true }).catch(() => undefined)
   if (status === undefined) return `${path}\0-`
   const { ino, size, mtimeNs, ctimeNs } = status
+  // Every commit writes into the folder of the repository, and says nothing about its settings by that.
+  if (status.isDirectory()) return `${path}\0${ino}`
   const isSmallFile = status.isFile() && size <= READ_MAX
   const content = isSmallFile ? await readFile(path).catch(() => undefined) : undefined
   const digest = content === undefined ? '' : createHash('sha256').update(content).digest('hex')
