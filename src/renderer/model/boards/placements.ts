@@ -1,3 +1,5 @@
+import type { Point } from '#renderer/geometry/rectangles.ts'
+
 import type { Member, NodeGeometry, StoredDiagram } from './diagram.ts'
 
 /** A member of a board joined with its place; one without a place stands at the corner. */
@@ -35,4 +37,20 @@ export function memberOf({ x: _x, y: _y, width: _width, height: _height, ...memb
 
 export function nodeGeometryOf({ zone: _zone, group: _group, ...node }: Placement): NodeGeometry {
   return node
+}
+
+/** The board with its cards where a drag has them now. */
+export function diagramWithLivePlacements(
+  diagram: StoredDiagram,
+  moves: readonly (Point & { readonly id: string })[],
+): StoredDiagram {
+  const moveOf = new Map(moves.map((move) => [move.id, move]))
+  const nodes = diagram.geometry?.nodes.map((node) => {
+    const { x, y } = moveOf.get(node.id) ?? node
+    return x === node.x && y === node.y ? node : { ...node, x, y }
+  })
+  if (!diagram.geometry || !nodes || nodes.every((node, i) => node === diagram.geometry?.nodes[i])) {
+    return diagram
+  }
+  return { ...diagram, geometry: { ...diagram.geometry, nodes } }
 }

@@ -1,0 +1,131 @@
+import type { Avoid } from 'libavoid-js'
+import { expect, test } from 'vitest'
+
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
+import type { Connection } from '#renderer/geometry/sides.ts'
+
+import { loadAvoid } from './loadAvoid.ts'
+import { routeWithLibavoidInProcess, routingWith } from './orthogonalRouting.ts'
+import type { RoutingInput } from './routingTypes.ts'
+import { pathHitsObstacles } from './ways.ts'
+
+const card = (id: string, x: number, y: number, group?: string) => ({
+  id,
+  rect: { x, y, width: 200, height: 100 },
+  ...(group && { group }),
+})
+const line = (ends: string, sides: Partial<Connection> = {}): Connection => {
+  const [sourceId, targetId] = ends.split(' ') as [string, string]
+  return { id: ends, sourceId, targetId, ...sides }
+}
+const two = [card('a', 0, 0), card('b', 600, 0)]
+
+/** Cards in a grid with narrow lanes, the first two columns and the last two a group each. */
+const crowded: RoutingInput = {
+  nodes: Array.from({ length: 12 }, (_, i) => {
+    const column = Math.floor(i / 3)
+    return card(`n${i}`, column * 280, (i % 3) * 160, column < 2 ? 'west' : 'east')
+  }).concat(card('low', 140, 560)),
+  groups: [
+    { id: 'west', x: -28, y: -42, width: 536, height: 490 },
+    { id: 'east', x: 532, y: -42, width: 536, height: 490 },
+  ],
+  connections: [
+    ...['n0 n9', 'n1 n9', 'n2 n9', 'n1 n10', 'n10 n1', 'n4 n7'].map((ends) => line(ends)),
+    ...['n0 n2', 'n0 n5', 'low n0', 'low n11', 'n3 low'].map((ends) => line(ends)),
+    line('n1 n6', { sourceSide: 'left', targetSide: 'right' }),
+    line('low n6', { sourceSide: 'bottom' }),
+    line('n1 n11', { sourceSide: 'top' }),
+  ],
+}
+
+test('lines run level and upright from card to card, around all others', async () => {
+  const { routes } = await routeWithLibavoidInProcess(crowded)
+  const rects = new Map(crowded.nodes.map(({ id, rect }) => [id, rect]))
+
+  const faulty = crowded.connections.filter(({ id, sourceId, targetId, ...sides }) => {
+    const drawn = drawnPolyline(routes.get(id)!, rects.get(sourceId)!, rects.get(targetId)!, sides)
+    const slants = drawn.some((to, i) => {
+      const from = drawn[i - 1] ?? to
+      return Math.min(Math.abs(to.x - from.x), Math.abs(to.y - from.y)) > 0.02
+    })
+    return drawn.length === 0 || slants || pathHitsObstacles(drawn, [...rects.values()]) > 0
+  })
+  expect(faulty).toEqual([])
+  expect(routes.get('n1 n6')?.[0]).toEqual({ x: 0, y: 210 })
+  expect(routes.get('n1 n6')?.at(-1)).toEqual({ x: 760, y: 50 })
+})
+
+test('the same board gives the same routes, in whatever order it is told', async () => {
+  const reversed = {
+    nodes: crowded.nodes.toReversed(),
+    groups: crowded.groups.toReversed(),
+    connections: crowded.connections.toReversed(),
+  }
+  const told = await routeWithLibavoidInProcess(crowded)
+  expect(await routeWithLibavoidInProcess(reversed)).toEqual(told)
+})
+
+test('a straight line has no bends but counts as routed, and a fixed side stays in its route', async () => {
+  const connections = [line('a b'), line('b a', { sourceSide: 'top' })]
+  const { routes } = await routeWithLibavoidInProcess({ nodes: two, groups: [], connections })
+  expect(routes.get('a b')).toEqual([])
+  expect(routes.get('b a')?.[0]).toEqual({ x: 700, y: 0 })
+})
+
+test('what cannot be routed is left out without loading the library', async () => {
+  const route = routingWith(() => Promise.reject(new Error('loaded')))
+  const far = card('far', 10_000_001, 0)
+  const unknown = card('unknown', Number.NaN, 0)
+  const connections = ['a a', 'a far', 'unknown b', 'a gone'].map((ends) => line(ends))
+  const input = { nodes: [...two, far, unknown], groups: [], connections }
+  expect(await route(input)).toEqual({ routes: new Map(), skipped: [] })
+})
+
+test('more than 150 lines at once are skipped and told, while others are routed', async () => {
+  const inside = [card('c', 0, 400, 'group'), card('d', 600, 400, 'group')]
+  const many = Array.from({ length: 151 }, (_, i) => ({
+    ...line('a b'),
+    id: `line ${String(i).padStart(3, '0')}`,
+  }))
+  const { routes, skipped } = await routeWithLibavoidInProcess({
+    nodes: [...two, ...inside],
+    groups: [{ id: 'group', x: -28, y: 358, width: 856, height: 170 }],
+    connections: [...many.toReversed(), line('c d')],
+  })
+  expect([...routes.keys()]).toEqual(['c d'])
+  expect(skipped).toEqual([{ connectorCount: 151, connectionIds: many.map(({ id }) => id) }])
+})
+
+const input = { nodes: two, groups: [], connections: [line('a b')] }
+const failing = (cause: unknown) =>
+  class {
+    constructor() {
+      throw cause
+    }
+  }
+
+test.each([
+  {
+    cause: 'program has already aborted!',
+    said: /^Edge routing is unavailable .*\(program has already aborted!\)$/,
+  },
+  { cause: undefined, said: /^Edge routing is unavailable .* restore automatic routing\.$/ },
+])('after the library aborted with $cause, every call fails at once', async ({ cause, said }) => {
+  const broken = { Router: failing(cause), Point: failing(cause) } as unknown as Avoid
+  let loads = 0
+  const route = routingWith(() => Promise.resolve((loads++, broken)))
+
+  await expect(route(input)).rejects.toThrow(said)
+  await expect(route(input)).rejects.toThrow(/restore automatic routing\.$/)
+  expect(loads).toBe(1)
+})
+
+test('after any other failure the next call routes again', async () => {
+  const avoid = await loadAvoid()
+  const libraries = [{ ...avoid, Router: failing(new Error('out of luck')) } as unknown as Avoid, avoid]
+  const route = routingWith(() => Promise.resolve(libraries.shift()!))
+
+  await expect(route(input)).rejects.toThrow(/^out of luck$/)
+  expect((await route(input)).routes.size).toBe(1)
+})

@@ -1,0 +1,34 @@
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import type { Connection } from '#renderer/geometry/sides.ts'
+
+/** One run of the library takes long with more lines than this, so they are left as they are and reported. */
+export const MAX_CONNECTORS_PER_TIER = 150
+
+export interface RoutingNode {
+  readonly id: string
+  readonly rect: Rect
+  /** The domain group it belongs to. */
+  readonly group?: string
+}
+
+export interface RoutingGroup extends Rect {
+  readonly id: string
+}
+
+export interface RoutingInput {
+  readonly nodes: readonly RoutingNode[]
+  readonly groups: readonly RoutingGroup[]
+  readonly connections: readonly Connection[]
+}
+
+/** Lines that were too many to be routed together. */
+export interface SkippedTier {
+  readonly connectorCount: number
+  readonly connectionIds: readonly string[]
+}
+
+export interface RoutingAnswer {
+  /** The bends of each routed line, from source to target; an end with a fixed side is one of them. */
+  readonly routes: ReadonlyMap<string, readonly Point[]>
+  readonly skipped: readonly SkippedTier[]
+}
