@@ -3,6 +3,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import type { ProblemAction, SourceProblem } from '../sources/sourceProvider.ts'
 import type { ToastAction } from './useToasts.ts'
 
 /** What is known of a failure where it happened. */
@@ -15,22 +16,11 @@ export interface ProblemFacts {
 }
 
 /** A failure as it is reported to whoever runs the source. */
-export interface Problem {
-  readonly where: string
-  readonly at: string
-  readonly key?: string
+export interface Problem extends SourceProblem {
   readonly name?: string
-  readonly message?: string
   readonly stack?: string
   readonly command?: string
   readonly screen?: unknown
-}
-
-/** How a source lets a person report a problem. */
-export interface ProblemAction {
-  readonly labelKey: string
-  run(problem: Problem): void
-  available?(): boolean
 }
 
 export type ProblemOffer = (facts: ProblemFacts) => ToastAction | undefined

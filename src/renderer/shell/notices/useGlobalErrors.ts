@@ -1,20 +1,16 @@
 import { useEffect } from 'react'
 
-import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useLatest } from '../places/useLatest.ts'
+import type { Diagnostics } from '../sources/shell.ts'
 import type { ProblemOffer } from './problemOffer.ts'
 import type { Notify } from './useToasts.ts'
 
 export const ERROR_TOAST_THROTTLE_MS = 10_000
 
-export interface Diagnostics {
-  report(report: DiagnosticsReport): void
-}
-
 interface GlobalErrors {
-  readonly diagnostics: Diagnostics
+  readonly diagnostics: Pick<Diagnostics, 'report'>
   readonly notify: Notify
   readonly s: Translate
   readonly problem?: ProblemOffer | undefined

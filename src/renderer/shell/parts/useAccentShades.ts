@@ -3,12 +3,12 @@ import { useEffect, useMemo } from 'react'
 import { deriveAccent } from '#renderer/kit/theme/accentShades.ts'
 import type { AccentShades } from '#renderer/kit/theme/tokenVariables.ts'
 
-import type { Diagnostics } from '../notices/useGlobalErrors.ts'
+import type { Diagnostics } from '../sources/shell.ts'
 
 /** The shades in the colour of the source; nothing where it has none, or one that would not read. */
 export function useAccentShades(
   accent: string | undefined,
-  diagnostics: Diagnostics,
+  diagnostics: Pick<Diagnostics, 'report'>,
 ): AccentShades | undefined {
   const derived = useMemo(() => (accent === undefined ? undefined : deriveAccent(accent)), [accent])
 

@@ -4,13 +4,15 @@ import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { translator } from '#shared/words/translate.ts'
 
-import { type ProblemAction, type ProblemOffer, problemOffer } from '../notices/problemOffer.ts'
-import { type Diagnostics, useGlobalErrors } from '../notices/useGlobalErrors.ts'
+import { type ProblemOffer, problemOffer } from '../notices/problemOffer.ts'
+import { useGlobalErrors } from '../notices/useGlobalErrors.ts'
 import { notKeptSentence, type ReportKept, useKeepNotice } from '../notices/useKeepNotice.ts'
 import { type Toasts, useToasts } from '../notices/useToasts.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { PreferencesStore } from '../preferences/preferences.ts'
 import { type ShellPreferences, useShellPreferences } from '../preferences/useShellPreferences.ts'
+import type { Diagnostics } from '../sources/shell.ts'
+import type { ProblemAction } from '../sources/sourceProvider.ts'
 import { useAccentShades } from './useAccentShades.ts'
 
 interface ServicesGiven {
@@ -20,7 +22,7 @@ interface ServicesGiven {
   /** The source's own sentence for work that it did not keep. */
   readonly keepFailure?: ((cause?: unknown) => string | undefined) | undefined
   readonly keepFailedKey?: string | undefined
-  readonly diagnostics: Diagnostics
+  readonly diagnostics: Pick<Diagnostics, 'report'>
   readonly accent?: string | undefined
   readonly problemAction?: ProblemAction | undefined
   readonly screen: () => unknown
