@@ -62,4 +62,9 @@ export const frameWords: WordRows = {
   'menu.zoomActual': { en: 'Actual Size', nl: 'Ware grootte', de: 'Originalgröße' },
   'menu.zoomIn': { en: 'Zoom In', nl: 'Inzoomen', de: 'Vergrößern' },
   'menu.zoomOut': { en: 'Zoom Out', nl: 'Uitzoomen', de: 'Verkleinern' },
+  'work.seeYourWork': {
+    en: 'See your work',
+    nl: 'Je werk bekijken',
+    de: 'Ihre Arbeit ansehen',
+  },
 }

@@ -2,6 +2,11 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of history, changes, activity, folder. */
 export const historyWords: WordRows = {
+  'activity.scopeMoved': {
+    en: 'Moved the scope from {from} to {to}',
+    nl: 'Scope verplaatst van {from} naar {to}',
+    de: 'Bereich von {from} nach {to} verschoben',
+  },
   'changes.addedBy': {
     en: 'Added by {name} on {when}',
     nl: 'Toegevoegd door {name} op {when}',

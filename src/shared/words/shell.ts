@@ -6,6 +6,16 @@ export const shellWords: WordRows = {
     nl: 'Die scope heeft geen bruikbaar adres ({path}) en kan dus niet worden opgeslagen.',
     de: 'Dieser Bereich hat keine brauchbare Adresse ({path}) und kann deshalb nicht gespeichert werden.',
   },
+  'shell.changedThere': {
+    en: 'This was changed elsewhere since you opened it.',
+    nl: 'Dit is elders gewijzigd sinds je het opende.',
+    de: 'Dies wurde anderswo geändert, seit Sie es geöffnet haben.',
+  },
+  'shell.conflictThere': {
+    en: 'This was changed elsewhere while you were changing it too. Choose which version stays.',
+    nl: 'Dit is elders gewijzigd terwijl jij het ook wijzigde. Kies welke versie blijft.',
+    de: 'Dies wurde anderswo geändert, während auch Sie es geändert haben. Wählen Sie, welche Fassung bleibt.',
+  },
   'shell.diskFull': {
     en: 'The disk that folder is on is full. Free some space on it.',
     nl: 'De schijf waarop die map staat is vol. Maak er ruimte op vrij.',
@@ -51,10 +61,50 @@ export const shellWords: WordRows = {
     nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond die eerst af of breek haar af, en leg daarna opnieuw vast.',
     de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steckt mitten in einem Merge, einem Rebase oder einer anderen eigenen Änderung. Schließen Sie diese zuerst ab oder brechen Sie sie ab, und halten Sie den Stand dann erneut fest.',
   },
+  'shell.keepMine': {
+    en: 'Keep mine',
+    nl: 'De mijne houden',
+    de: 'Meine behalten',
+  },
+  'shell.keptAgain': {
+    en: 'Everything is saved again.',
+    nl: 'Alles wordt weer opgeslagen.',
+    de: 'Alles wird wieder gespeichert.',
+  },
   'shell.laterNotReplaced': {
     en: 'This scope was not changed: a later version of the app wrote it, and this one cannot read all of it. Update the app, and open the scope again.',
     nl: 'Deze scope is niet gewijzigd: een nieuwere versie van de app heeft hem geschreven, en deze versie kan hem niet helemaal lezen. Werk de app bij en open de scope opnieuw.',
     de: 'Dieser Bereich wurde nicht geändert: Eine neuere Version der App hat ihn geschrieben, und diese kann ihn nicht vollständig lesen. Aktualisieren Sie die App und öffnen Sie den Bereich erneut.',
+  },
+  'shell.notKept': {
+    en: 'That change was not saved.',
+    nl: 'Die wijziging is niet opgeslagen.',
+    de: 'Diese Änderung wurde nicht gespeichert.',
+  },
+  'shell.placeGone': {
+    en: 'What that link showed is no longer there. This is the nearest place.',
+    nl: 'Wat die link toonde is er niet meer. Dit is de dichtstbijzijnde plek.',
+    de: 'Was dieser Link zeigte, gibt es nicht mehr. Dies ist der nächstgelegene Ort.',
+  },
+  'shell.placeNoScope': {
+    en: 'There is no scope at {scope} any more. This is the organisation.',
+    nl: 'Er is geen scope meer op {scope}. Dit is de organisatie.',
+    de: 'Unter {scope} gibt es keinen Bereich mehr. Dies ist die Organisation.',
+  },
+  'shell.placeNoScopeSettings': {
+    en: 'There is no scope at {scope} any more. These are the settings of the organisation.',
+    nl: 'Er is geen scope meer op {scope}. Dit zijn de instellingen van de organisatie.',
+    de: 'Unter {scope} gibt es keinen Bereich mehr. Dies sind die Einstellungen der Organisation.',
+  },
+  'shell.placeUnknown': {
+    en: 'That address names no place in this app.',
+    nl: 'Dat adres noemt geen plek in deze app.',
+    de: 'Diese Adresse nennt keinen Ort in dieser App.',
+  },
+  'shell.saveACopy': {
+    en: 'Save a copy of mine',
+    nl: 'Een kopie van de mijne opslaan',
+    de: 'Eine Kopie von meiner speichern',
   },
   'shell.scopeMoved': {
     en: 'Somebody changed this scope while this was being done, so nothing was written. Open it again and redo the change.',
@@ -65,6 +115,16 @@ export const shellWords: WordRows = {
     en: 'Nothing was written: you may read this scope, but not change it. Ask somebody who may change it.',
     nl: 'Er is niets geschreven: je mag deze scope lezen, maar niet wijzigen. Vraag het iemand die dat wel mag.',
     de: 'Es wurde nichts geschrieben: Sie dürfen diesen Bereich lesen, aber nicht ändern. Fragen Sie jemanden, der ihn ändern darf.',
+  },
+  'shell.sourceNotOpened': {
+    en: 'The place where your work is kept could not be opened: {message}',
+    nl: 'De plek waar je werk staat kon niet worden geopend: {message}',
+    de: 'Der Ort, an dem Ihre Arbeit liegt, konnte nicht geöffnet werden: {message}',
+  },
+  'shell.sourceNotOpenedFault': {
+    en: 'The place where your work is kept could not be opened, through a fault in this app.',
+    nl: 'De plek waar je werk staat kon niet worden geopend, door een fout in deze app.',
+    de: 'Der Ort, an dem Ihre Arbeit liegt, konnte wegen eines Fehlers in dieser App nicht geöffnet werden.',
   },
   'shell.storageBlocked': {
     en: 'Another tab still has an older version of this app open. Close or reload it, and this one carries on.',
@@ -80,6 +140,16 @@ export const shellWords: WordRows = {
     en: 'This page can no longer save in this browser: the app was updated in another tab, or the browser let go of its saved work. Reload the page to carry on.',
     nl: 'Deze pagina kan niet meer opslaan in deze browser: de app is in een ander tabblad bijgewerkt, of de browser heeft het opgeslagen werk losgelaten. Laad de pagina opnieuw om verder te gaan.',
     de: 'Diese Seite kann in diesem Browser nicht mehr speichern: Die App wurde in einem anderen Tab aktualisiert, oder der Browser hat die gespeicherte Arbeit freigegeben. Laden Sie die Seite neu, um weiterzuarbeiten.',
+  },
+  'shell.takeTheirs': {
+    en: 'Take the other version',
+    nl: 'De andere versie nemen',
+    de: 'Die andere Fassung übernehmen',
+  },
+  'shell.unexpectedError': {
+    en: 'Something went wrong in this app. Your last action may not have worked.',
+    nl: 'Er ging iets mis in deze app. Je laatste handeling is misschien niet gelukt.',
+    de: 'In dieser App ist etwas schiefgegangen. Ihre letzte Aktion hat möglicherweise nicht funktioniert.',
   },
   'shell.unreadableNotSaved': {
     en: 'This scope was not saved: part of it could not be read, and a change would have lost what it holds. Put it back from the history, or bring in a saved file.',

@@ -3,7 +3,8 @@ import type { ReactNode } from 'react'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
 
-import type { KeptActivity } from '../scopeActivity/scopeActivity.ts'
+import type { SaveStatus } from '../sources/providerParts.ts'
+import type { SourceActivity } from '../sources/sourceProvider.ts'
 
 /** What the screen that is up tells the frame of itself: where it is, and what it can do. */
 export type ScreenFacts = WorkspaceFacts | HomeFacts
@@ -34,7 +35,7 @@ export interface WorkspaceFacts extends FactsOfBoth {
   /** What was done in this window. */
   activity?(): readonly unknown[]
   /** What the source and the history keep of the scope. */
-  recentActivity?(): Promise<readonly KeptActivity[] | undefined>
+  recentActivity?(): Promise<readonly SourceActivity[] | undefined>
   readonly activityKept?: boolean
   /** A landscape or a container board is up, with no page over it. */
   readonly boardUp?: boolean
@@ -56,9 +57,6 @@ export interface HomeFacts extends FactsOfBoth {
   onNewView?(): void
   readonly views?: readonly StoredDiagram[]
 }
-
-/** How the work of the open scope stands towards what is stored. */
-export type SaveStatus = 'no-file' | 'clean' | 'dirty' | 'saving' | 'external-changed' | 'conflict'
 
 /** How a scope's type agrees with the unit that serves it. */
 export type TypeLink = 'agrees' | 'disagrees' | 'unserved' | 'gone' | 'unsaid'

@@ -1,11 +1,6 @@
-import type { ActivityLine, HistoryRepository } from '#renderer/model/repositories/repositories.ts'
+import type { HistoryRepository } from '#renderer/model/repositories/repositories.ts'
 
-/** One line of what happened in a scope, as the activity panel lists it. */
-export interface KeptActivity {
-  readonly summary: ActivityLine
-  readonly at: number
-  readonly by: string
-}
+import type { SourceActivity } from '../sources/sourceProvider.ts'
 
 /** How many of a scope's newest entries are searched for moves. */
 export const MOVES_LOOKED_AT = 50
@@ -18,9 +13,9 @@ const MOVED = 'activity.scopeMoved'
  */
 export function scopeActivity(
   scope: string | undefined,
-  log?: (scope: string) => Promise<readonly KeptActivity[] | undefined>,
+  log?: (scope: string) => Promise<readonly SourceActivity[] | undefined>,
   history?: HistoryRepository,
-): (() => Promise<readonly KeptActivity[] | undefined>) | undefined {
+): (() => Promise<readonly SourceActivity[] | undefined>) | undefined {
   if (!scope || (!log && !history)) return undefined
 
   return async () => {
@@ -37,7 +32,7 @@ export function scopeActivity(
 export async function scopeMoves(
   history: HistoryRepository,
   scope: string,
-): Promise<readonly KeptActivity[]> {
+): Promise<readonly SourceActivity[]> {
   const page = await orNothing(() => history.entries({ scopes: [scope], limit: MOVES_LOOKED_AT }))
   return (page?.entries ?? []).flatMap(({ moved, at, by }) =>
     moved ? [{ summary: { key: MOVED, ...moved }, at, by }] : [],

@@ -1,0 +1,66 @@
+import { act, renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import { translator } from '#shared/words/translate.ts'
+
+import { useGlobalErrors } from './useGlobalErrors.ts'
+import { notKeptSentence, useKeepNotice } from './useKeepNotice.ts'
+import { useToasts } from './useToasts.ts'
+
+const s = translator('en')
+
+test('the same notice said again while it stands is one notice, unless it offers something', () => {
+  const { result } = renderHook(() => useToasts())
+  const say = (...notice: Parameters<typeof result.current.notify>) =>
+    act(() => result.current.notify(...notice))
+
+  say('Copied')
+  say('Copied')
+  expect(result.current).toMatchObject({ open: true, toast: { key: 1, message: 'Copied', repeats: 1 } })
+
+  say('Copied', 'info', { label: 'Show', onClick: () => {} })
+  expect(result.current.toast).toMatchObject({ key: 2, action: { label: 'Show' } })
+
+  act(() => result.current.close())
+  say('Copied', 'info', { undo: { onPress: () => {} } })
+  expect(result.current).toMatchObject({ open: true, toast: { key: 3 } })
+  act(() => result.current.exited())
+  expect(result.current.toast?.key).toBe(3)
+})
+
+test('a run of failed writes is told once, and so is the first that lands after it', () => {
+  const notify = vi.fn()
+  const seeYourWork = { label: 'See', onClick: () => {} }
+  const notKept = (cause?: unknown) => notKeptSentence(s, undefined, cause)
+  const { result } = renderHook(() => useKeepNotice({ notify, s, notKept, seeYourWork }))
+
+  for (const landed of [true, false, false, false, true, true]) result.current(landed, new Error('full'))
+  expect(notify.mock.calls).toEqual([
+    [`${s('shell.notKept')} full`, 'error', seeYourWork],
+    [s('shell.keptAgain'), 'success'],
+  ])
+
+  for (const landed of [false, 'letGo', true] as const) result.current(landed)
+  expect(notify).toHaveBeenCalledTimes(3)
+})
+
+test('errors that nothing caught are all reported, and told at most once in a while', () => {
+  const notify = vi.fn()
+  const diagnostics = { report: vi.fn() }
+  let now = 0
+  renderHook(() => useGlobalErrors({ diagnostics, notify, s, now: () => now }))
+  const raise = (at: number, message: string) => {
+    now = at
+    window.dispatchEvent(new ErrorEvent('error', { message }))
+  }
+
+  raise(0, 'ResizeObserver loop completed with undelivered notifications.')
+  expect(diagnostics.report).not.toHaveBeenCalled()
+
+  raise(0, 'one')
+  raise(3000, 'two')
+  expect(notify).toHaveBeenCalledTimes(1)
+  raise(11_000, 'three')
+  expect(notify).toHaveBeenCalledTimes(2)
+  expect(diagnostics.report.mock.calls.map(([{ cause }]) => cause)).toEqual(['one', 'two', 'three'])
+})

@@ -1,0 +1,49 @@
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+
+import type { FrameStore } from '../frame/frameStore.ts'
+import type { ProjectOrderChoice, SavedFilters } from '../preferences/useListPreferences.ts'
+import type { SourceDescriptor } from '../sources/providerParts.ts'
+import type { HostParts } from '../sources/shell.ts'
+import type { AppProps, HostProps } from './appProps.ts'
+import type { ShareLink, ShellCommands } from './commands.ts'
+import type { ShellMoves } from './moves.ts'
+import type { ScopeAncestry, ShellNavigation } from './navigation.ts'
+import type { ShellServices } from './useShellServices.ts'
+
+/** What every screen is handed, made once for each source. A subject that joins the shell adds its line. */
+export interface ShellParts {
+  readonly agent: ShellMoves
+  readonly ancestry: ScopeAncestry
+  readonly commands: ShellCommands
+  readonly copies: CopiesSaved
+  readonly frame: FrameStore
+  readonly host: HostProps
+  /** The host draws the application's menu. */
+  readonly hostMenu: boolean
+  readonly nav: ShellNavigation
+  readonly order: ProjectOrderChoice
+  readonly props: AppProps
+  readonly savedFilters: SavedFilters
+  readonly services: ShellServices
+  readonly share: ShareLink
+  readonly source: SourceDescriptor
+  /** Read once, so that one day holds for all that stands on the screen. */
+  readonly todayDay: string
+  readonly windowChrome: HostParts['windowChrome']
+  /** Whether a scope may be changed. */
+  writable(path: string): boolean
+  readonly writes: TreeWrites
+}
+
+/** When a working file was last saved while this source was open. */
+export interface CopiesSaved {
+  /** ISO time. */
+  readonly last?: string
+  note(): void
+}
+
+export interface TreeWrites {
+  readScope(path: string): Promise<ScopeSnapshot | undefined>
+  /** Reads the organisation and its index again. */
+  treeChanged(): void
+}

@@ -1,0 +1,176 @@
+import { expect, test, vi } from 'vitest'
+
+import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import { readPlace, writePlace } from '#shared/places/placeAddress.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { type HeldScope, landedAt, type Landing, placeToRead, readPlaceOrNearest } from './landing.ts'
+import { landingFor, type PlaceTree, sayLanded } from './nearestPlace.ts'
+
+const view = (id: string, kind: string) => ({ id, kind, name: id, members: [], geometry: { nodes: [] } })
+const decision = { id: 'd1', number: 1, title: 'Buy', status: 'proposed' }
+
+/** Keeps a decision at the top, two views in the scope north, and nothing in north/bare. */
+async function organisation(): Promise<ScopeRepository> {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const keep = async (path: string, lists: object) => {
+    const scope = await ensureScope(scopes, path, { name: path })
+    const content = emptyContent(path)
+    const command = { type: 'scope.replace', content: { ...content, model: { ...content.model, ...lists } } }
+    landed(await scopes.apply([{ scope, steps: [stepOf({ ...command, putBack: { subject: 'Set up' } })] }]))
+  }
+  await keep('', { decisions: [decision] })
+  await keep('north', { diagrams: [view('b1', 'layer7'), view('s1', 'sheet')] })
+  await keep('north/bare', {})
+  return scopes
+}
+
+const scopes = await organisation()
+
+function placeAt(address: string) {
+  const place = readPlace(address)
+  if (!place) throw new Error(`no place: ${address}`)
+  return place
+}
+
+async function startAt(address: string): Promise<Landing> {
+  const place = placeAt(address)
+  const path = placeToRead(place)
+  return landedAt(path === undefined ? Promise.resolve(undefined) : readPlaceOrNearest(scopes, path), place)
+}
+
+const tree: PlaceTree = {
+  scopes: () => ['', 'north', 'north/bare'].map((path) => ({ path })),
+  async read(path) {
+    const held = await readPlaceOrNearest(scopes, path)
+    return held.nearest === undefined ? held : undefined
+  },
+}
+
+const s = translator('en')
+const unexpected = (cause: unknown) => {
+  throw cause
+}
+const GONE = 'shell.placeGone'
+
+interface Arrival {
+  address: string
+  /** The view on which the start opens the scope. */
+  opens?: string
+  starts?: Landing
+  lands: string
+  notice?: string
+  /** The start says nothing of it. */
+  quietStart?: true
+}
+
+test.each<Arrival>([
+  { address: '#/north/-', opens: 'b1', lands: '#/north/-' },
+  {
+    address: '#/north/-/sheet/s1?tab=names',
+    opens: 's1',
+    starts: { initialPage: { page: 'sheet', id: 's1', tab: 'names' } },
+    lands: '#/north/-/sheet/s1?tab=names',
+  },
+  {
+    address: '#/north/-/board/old',
+    opens: 'b1',
+    lands: '#/north/-/board/b1',
+    notice: GONE,
+  },
+  {
+    address: '#/north/-/decisions/d1',
+    opens: 'b1',
+    starts: { initialPage: { page: 'decisions', id: 'd1' } },
+    lands: '#/north/-/decisions/d1',
+  },
+  {
+    address: '#/north/-/observations/old?tab=analysis',
+    opens: 'b1',
+    starts: { initialPage: { page: 'observations', tab: 'analysis' } },
+    lands: '#/north/-/observations?tab=analysis',
+    notice: GONE,
+  },
+  {
+    address: '#/north/-/plan/old',
+    opens: 'b1',
+    starts: { initialPage: { page: 'roadmap' } },
+    lands: '#/north/-/roadmap',
+    notice: GONE,
+  },
+  {
+    address: '#/north/bare/-/board/old',
+    starts: { initialHome: 'north/bare' },
+    lands: '#/north/bare/-/home',
+    notice: GONE,
+  },
+  {
+    address: '#/north/gone/deep/-/decisions/d1',
+    starts: { initialHome: 'north' },
+    lands: '#/north/-/home',
+    notice: GONE,
+  },
+  { address: '#/gone/-/board/b1', lands: '#/-/home', notice: 'shell.placeNoScope' },
+  { address: '#/gone/-', lands: '#/-/home', notice: 'shell.placeNoScope', quietStart: true },
+])('$address lands at $lands', async ({ address, opens, starts = {}, lands, notice, quietStart }) => {
+  const place = placeAt(address)
+  const landing = await startAt(address)
+  expect(landing.initialProject?.activeDiagramId).toBe(opens)
+  expect(landing).toMatchObject(starts)
+  expect(landing.notice).toBe(quietStart ? undefined : notice)
+
+  const near = await landingFor(place, tree, () => undefined, unexpected)
+  expect(writePlace(near)).toBe(lands)
+  const said: string[] = []
+  sayLanded(place, near, s, (text) => said.push(text))
+  expect(said).toEqual(notice ? [s(notice, { scope: place.scope })] : [])
+})
+
+test('a home starts without reading its scope, with its list and what is picked in it', async () => {
+  const landing = await startAt('#/-/technologyRegister/t1?q=crm&panel=work')
+  expect(landing).toEqual({
+    initialHomePage: 'register',
+    initialList: { tab: 'services', list: 'q=crm', pick: 't1' },
+  })
+  expect(await startAt('#/north/-/people/p1')).toEqual({
+    initialHome: 'north',
+    initialHomePage: 'people',
+    initialHomeRecord: 'p1',
+  })
+})
+
+test('a scope that takes too long to read shows its home, and what comes later changes nothing', async () => {
+  vi.useFakeTimers()
+  const reading = new Promise<HeldScope>((_, reject) => setTimeout(reject, 5000, new Error('offline')))
+  const landing = landedAt(reading, placeAt('#/north/-/board/b1'))
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(await landing).toEqual({ initialHome: 'north' })
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+})
+
+test('a scope that is listed and will not read is not told to be gone', async () => {
+  const failed = vi.fn()
+  const offline = { ...tree, read: () => Promise.reject(new Error('offline')) }
+  const place = placeAt('#/north/-/board/b1')
+  expect(await landingFor(place, offline, () => undefined, failed)).toEqual(place)
+  expect(failed).toHaveBeenCalledOnce()
+})
+
+test('the scope on the screen answers for what it holds now', async () => {
+  const north = await readScope(scopes, 'north')
+  const model = { ...north!.model, diagrams: [] }
+  const near = await landingFor(
+    placeAt('#/north/-/board/b1'),
+    { ...tree, read: expect.unreachable },
+    () => ({ model, ancestorDecisions: [] }),
+    unexpected,
+  )
+  expect(near).toEqual({ scope: 'north', page: 'home' })
+})

@@ -1,0 +1,171 @@
+import type { Theme } from '@mui/material/styles'
+import { useCallback, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react'
+
+import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
+import type { AccentShades } from '#renderer/kit/theme/tokenVariables.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+import type { TextSizeStep, ThemeMode } from '#shared/appCommands/appCommand.ts'
+import { detectBrowserLanguage, type Language, readLanguage } from '#shared/words/languages.ts'
+
+import { useLatest } from '../places/useLatest.ts'
+import { type EditorPreferences, mergePreferences } from './editorPreferences.ts'
+import {
+  type AppearanceFields,
+  DEFAULT_TEXT_SIZE,
+  type Density,
+  readDensity,
+  readTextSize,
+  readThemeMode,
+  TEXT_SIZES,
+} from './fields/appearance.ts'
+import { keptPreferences, type KeptPreferences } from './keptPreferences.ts'
+import type { PreferencesPatch, PreferencesStore } from './preferences.ts'
+import { preferencesFrom, type StoredPreferences } from './storedPreferences.ts'
+import { usePrinting } from './usePrinting.ts'
+
+interface Given {
+  readonly store: PreferencesStore
+  /** What the store read before the first drawing. */
+  readonly initial: unknown
+  readonly onWriteFailed: (landed: false) => void
+  readonly browserLanguages?: readonly string[] | string | undefined
+  readonly accent?: AccentShades | undefined
+}
+
+export interface ShellPreferences {
+  /** From which the board editor reads its settings: as read at the start, or as it saved them since. */
+  readonly preferences: StoredPreferences
+  readonly language: Language
+  readonly themeMode: ThemeMode
+  readonly theme: Theme
+  readonly density: Density
+  readonly textSize: number
+  readonly savePreferences: (editor: EditorPreferences) => void
+  readonly chooseLanguage: (language: Language) => void
+  readonly chooseDensity: (density: Density) => void
+  readonly chooseTextSize: (size: number) => void
+  readonly moveTextSize: (how: TextSizeStep) => void
+  readonly chooseTheme: (mode: ThemeMode) => void
+  readonly writePreference: KeptPreferences['write']
+  readonly readPreferences: KeptPreferences['read']
+}
+
+/** What the person chose for themselves: in force at once, and kept beside what other tabs keep. */
+export function useShellPreferences(given: Given): ShellPreferences {
+  const { initial, browserLanguages = 'en', accent } = given
+  const [first] = useState(() => preferencesFrom(initial))
+  const latest = useLatest(given)
+  const [kept] = useState(() =>
+    keptPreferences(given.store, first, () => latest.current.onWriteFailed(false)),
+  )
+
+  const [language, chooseLanguage] = useChosen(
+    kept,
+    'language',
+    () => readLanguage(first) ?? detectBrowserLanguage(browserLanguages),
+  )
+  const [themeMode, chooseMode] = useChosen(kept, 'themeMode', () => readThemeMode(first))
+  const [density, chooseDensity] = useChosen(kept, 'density', () => readDensity(first))
+  const [textSize, chooseTextSize] = useChosen(kept, 'textSize', () => readTextSize(first))
+  const [preferences, setPreferences] = useState(first)
+
+  useRootAttributes(language, density, textSize)
+  const look = useLook(themeMode)
+  const theme = useMemo(() => shellTheme(look, language, { accent }), [look, language, accent])
+
+  const now = useLatest({ preferences, themeMode, textSize })
+  const chooseTheme = useCallback(
+    (mode: ThemeMode) => {
+      if (mode !== now.current.themeMode) chooseMode(mode)
+    },
+    [chooseMode, now],
+  )
+  const moveTextSize = useCallback(
+    (how: TextSizeStep) => {
+      const next = nextTextSize(now.current.textSize, how)
+      if (next !== now.current.textSize) chooseTextSize(next)
+    },
+    [chooseTextSize, now],
+  )
+  const savePreferences = useCallback(
+    (editor: EditorPreferences) => {
+      const patch = changedSettings(mergePreferences(now.current.preferences), editor)
+      setPreferences({ ...editor })
+      if (Object.keys(patch).length > 0) void kept.write(patch)
+    },
+    [kept, now],
+  )
+
+  return {
+    preferences,
+    language,
+    themeMode,
+    theme,
+    density,
+    textSize,
+    savePreferences,
+    chooseLanguage,
+    chooseDensity,
+    chooseTextSize,
+    moveTextSize,
+    chooseTheme,
+    writePreference: kept.write,
+    readPreferences: kept.read,
+  }
+}
+
+/** One choice of the person: what is in force, and a setter that also writes its own field. */
+function useChosen<Field extends 'language' | 'themeMode' | 'density' | 'textSize'>(
+  kept: KeptPreferences,
+  field: Field,
+  first: () => NonNullable<AppearanceFields[Field]>,
+) {
+  const [value, setValue] = useState(first)
+  const choose = useCallback(
+    (next: NonNullable<AppearanceFields[Field]>) => {
+      setValue(() => next)
+      void kept.write({ [field]: next } as PreferencesPatch)
+    },
+    [kept, field],
+  )
+  return [value, choose] as const
+}
+
+/** Only what changed in this window: the rest may have been chosen anew in another. */
+function changedSettings(before: EditorPreferences, after: EditorPreferences): PreferencesPatch {
+  const fields = Object.keys(after) as (keyof EditorPreferences)[]
+  const changed = fields.filter((field) => !same(before[field], after[field]))
+  return Object.fromEntries(changed.map((field) => [field, after[field]]))
+}
+
+export function nextTextSize(size: number, how: TextSizeStep): number {
+  if (how === 'default') return DEFAULT_TEXT_SIZE
+  const at = TEXT_SIZES.indexOf(size) + (how === 'larger' ? 1 : -1)
+  return TEXT_SIZES[at] ?? size
+}
+
+/** Styles and canvases read the person's choices on the root of the page. */
+function useRootAttributes(language: Language, density: Density, textSize: number): void {
+  useLayoutEffect(() => {
+    const root = document.documentElement
+    root.lang = language
+    root.dataset['density'] = density
+    root.dataset['textSize'] = String(textSize)
+  }, [language, density, textSize])
+}
+
+const DARK_SYSTEM = '(prefers-color-scheme: dark)'
+
+function useLook(mode: ThemeMode): 'light' | 'dark' {
+  const isSystemDark = useSyncExternalStore(watchSystemLook, () => matchMedia(DARK_SYSTEM).matches)
+  const isPrinting = usePrinting()
+  if (isPrinting) return 'light'
+  if (mode === 'system') return isSystemDark ? 'dark' : 'light'
+  return mode
+}
+
+function watchSystemLook(listener: () => void): () => void {
+  const query = matchMedia(DARK_SYSTEM)
+  query.addEventListener('change', listener)
+  return () => query.removeEventListener('change', listener)
+}
