@@ -28,6 +28,6 @@ function changedIn(list: RecordListName, before: Model, after: Model): RecordRef
 
 const NOT_OWN = new Set<string>([...RECORD_LIST_NAMES, 'order'])
 
-function ownFields(model: Model): object {
+export function ownFields(model: Model): object {
   return Object.fromEntries(Object.entries(model).filter(([field]) => !NOT_OWN.has(field)))
 }

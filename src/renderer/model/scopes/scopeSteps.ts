@@ -60,7 +60,7 @@ export function applySteps(content: ScopeContent, steps: readonly Step[]): Steps
   return { ok: true, content: { ...description, model: toArrays(model), images }, changed: true, records }
 }
 
-function workingOf({ model, images, ...description }: ScopeContent): WorkingContent {
+export function workingOf({ model, images, ...description }: ScopeContent): WorkingContent {
   return { description, model: fromArrays(model), images }
 }
 

@@ -4,13 +4,13 @@ import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeCon
 import { scopeSegments } from '#renderer/model/scopes/scopePaths.ts'
 import { recordsBetween } from '#renderer/model/scopes/scopeSteps.ts'
 import { says } from '#renderer/model/scopes/scopeSummary.ts'
+import { fingerprint } from '#shared/files/fingerprint.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
 import { closeEntry } from '../history/closeEntry.ts'
 import { bytesPut } from '../history/namedPictures.ts'
 import { keyOf } from '../transactions/shelfKeys.ts'
-import { fingerprint } from './fingerprint.ts'
 import { indexChanged } from './indexLog.ts'
 import {
   type KeptScope,

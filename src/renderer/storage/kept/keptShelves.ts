@@ -26,7 +26,11 @@ export interface KeptShelves {
   settings: Settings
   indexLog: { readonly changed: readonly string[]; readonly removed: readonly string[] }
   people: RegisterEntry
-  peopleLog: unknown
+  peopleLog: {
+    readonly changed: readonly string[]
+    readonly removed: readonly string[]
+    readonly distinct?: boolean
+  }
   peopleRemoved: true
   peopleDistinct: DistinctPair
   appliedSteps: AppliedStep

@@ -3,11 +3,11 @@ import { expect, test } from 'vitest'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
+import { fingerprint } from '#shared/files/fingerprint.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { MemoryStore } from '../transactions/memoryStore.ts'
 import type { BroughtWork } from './broughtWork.ts'
-import { fingerprint } from './fingerprint.ts'
 import { repositoriesOver } from './keptRepositories.ts'
 import { Source } from './source.ts'
 

@@ -1,0 +1,84 @@
+import { isDay } from '../days/storedDays.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
+import type { RegisterEntry } from '../repositories/peopleRepository.ts'
+
+export const PERSON_KINDS = ['internal', 'external'] as const
+export const PERSON_STATES = ['active', 'left', 'forgotten'] as const
+
+/** Reads an entry from stored data; nothing where that is none. */
+export function personFrom(value: unknown): RegisterEntry | undefined {
+  if (!isPlainRecord(value)) return undefined
+  const { id, pseudonym, name, email, leftOn, forgottenOn, mergedInto } = value
+  if (!isFilled(id) || !isFilled(pseudonym)) return undefined
+
+  const kind = PERSON_KINDS.find((each) => each === value.kind) ?? 'internal'
+  const state = PERSON_STATES.find((each) => each === value.state) ?? 'active'
+  if (isFilled(mergedInto)) return { id, pseudonym, kind, state, mergedInto }
+
+  const isNamed = state !== 'forgotten'
+  return {
+    id,
+    pseudonym,
+    kind,
+    state,
+    ...(isNamed && isFilled(name) && { name }),
+    ...(isNamed && isFilled(email) && { email }),
+    ...(isDay(leftOn) && { leftOn }),
+    ...(isDay(forgottenOn) && { forgottenOn }),
+  }
+}
+
+const isFilled = (value: unknown): value is string => isText(value) && value !== ''
+
+/** The entries by id; those of merged people lead on to another. */
+export type Register = ReadonlyMap<string, RegisterEntry>
+
+export function registerOf(people: readonly RegisterEntry[]): Register {
+  return new Map(people.map((entry) => [entry.id, entry]))
+}
+
+/** The entry that an id stands for, however often it was merged; nothing where the register has none. */
+export function resolvePerson(id: string, register: Register): RegisterEntry | undefined {
+  let entry = register.get(id)
+  for (
+    const seen = new Set<string>();
+    entry?.mergedInto !== undefined;
+    entry = register.get(entry.mergedInto)
+  ) {
+    if (seen.has(entry.id)) return undefined
+    seen.add(entry.id)
+  }
+  return entry
+}
+
+/** Whether the entry only leads on to the one it was merged into. */
+export function isRedirect({ mergedInto }: RegisterEntry): boolean {
+  return mergedInto !== undefined
+}
+
+export function entriesOf(people: readonly RegisterEntry[]): readonly RegisterEntry[] {
+  return people.filter((entry) => !isRedirect(entry))
+}
+
+/** Only somebody who knows them can say whether a person is still here of whom the entries disagree. */
+export function mergeAsks(absorbed: RegisterEntry, kept: RegisterEntry): boolean {
+  return absorbed.state === 'active' && kept.state === 'left'
+}
+
+/** For copies that leave the organisation. */
+export function withoutNames(people: readonly RegisterEntry[]): readonly RegisterEntry[] {
+  return people.map(({ name: _name, email: _email, ...entry }) => entry)
+}
+
+export function normalName(name: string): string {
+  return name.normalize('NFC').trim().replace(/\s+/g, ' ')
+}
+
+/** Two spellings of one address give the same text. */
+export function normalEmail(email: string): string {
+  return email.normalize('NFC').trim().toLowerCase()
+}
+
+export function isEmail(email: string): boolean {
+  return /^[^\s@]+@[^\s@]+$/.test(normalEmail(email))
+}

@@ -1,0 +1,162 @@
+import { expect, test } from 'vitest'
+
+import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import { touchedSince } from '#renderer/model/differences/recordPrints.ts'
+import { fromArrays } from '#renderer/model/lists/workingModel.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { type Step, applySteps } from '#renderer/model/scopes/scopeSteps.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import { repositoriesIn } from '../kept/keptRepositories.ts'
+import { MemoryStore } from '../transactions/memoryStore.ts'
+import { pendingSteps } from './pendingSteps.ts'
+import { recoverPending } from './recoverPending.ts'
+
+const DAY = 24 * 60 * 60 * 1000
+
+/** The texts of a browser, with as much room as is asked for. */
+function texts(room = Infinity): KeyValueStore & { readonly held: Map<string, string> } {
+  const held = new Map<string, string>()
+  return {
+    held,
+    getItem: (key) => held.get(key) ?? null,
+    setItem(key, value) {
+      if (value.length > room) throw new DOMException('full', 'QuotaExceededError')
+      held.set(key, value)
+    },
+    removeItem: (key) => void held.delete(key),
+    keys: () => [...held.keys()],
+  }
+}
+
+const locksOf = (...pages: readonly string[]) => ({
+  query: async () => ({ held: pages.map((page) => ({ name: `tolmar.page:${page}` })) }),
+  request: async () => undefined,
+})
+
+function pageOn(storage: KeyValueStore, id: string, open?: readonly string[], before?: string) {
+  const services = { locks: open && (locksOf(...open) as unknown as LockManager) }
+  return (source = 'browser', now = 0) =>
+    pendingSteps(source, storage, { services, page: { id, ...(before && { before }) }, now: () => now })
+}
+
+const application = (id: string): Command => ({
+  type: 'element.create',
+  element: { id, kind: 'application', name: id, lifecycle: 'live' },
+})
+const rename = (id: string, name: string): Command => ({ type: 'element.update', id, patch: { name } })
+
+/** An open scope whose page holds every step, writes some, and is gone before it writes the others. */
+async function abandoned(steps: readonly Step[], written = 0, meanwhile: readonly Command[] = []) {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const id = await ensureScope(scopes, 'a', { name: 'A' })
+  await changeScope(scopes, 'a', () => ['crm', 'erp'].map(application))
+  const opened = (await scopes.state(id))!
+
+  const typed = applySteps(opened, steps)
+  if (!typed.ok) throw new Error(typed.refused)
+  const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model))
+  const storage = texts()
+  pageOn(storage, 'gone')().hold({ id, address: 'a' }, opened.revision, steps, touched)
+  if (written > 0) landed(await scopes.apply([{ scope: id, steps: steps.slice(0, written) }]))
+  if (meanwhile.length > 0) await changeScope(scopes, 'a', () => meanwhile)
+
+  const reports: string[] = []
+  const held = pageOn(storage, 'next', ['next'])()
+  const recovered = await recoverPending(scopes, held, (message) => reports.push(message))
+  const names = (await readScope(scopes, 'a'))?.model.elements.map(({ name }) => name)
+  return { recovered, reports, names, held: storage.held.size }
+}
+
+test.each<{
+  what: string
+  steps: readonly Command[]
+  written?: number
+  meanwhile?: readonly Command[]
+  names: readonly string[]
+  dropped?: number
+}>([
+  { what: 'what was never written', steps: [rename('crm', 'C'), rename('erp', 'E')], names: ['C', 'E'] },
+  { what: 'what had landed unheard', steps: [rename('crm', 'C')], written: 1, names: ['C', 'erp'] },
+  {
+    what: 'what was typed on while a write landed unheard',
+    steps: [rename('crm', 'C'), rename('crm', 'Cust'), rename('crm', 'Customers')],
+    written: 2,
+    names: ['Customers', 'erp'],
+  },
+  {
+    what: 'what others have not changed',
+    steps: [rename('crm', 'C'), rename('erp', 'E')],
+    meanwhile: [rename('crm', 'Theirs')],
+    names: ['Theirs', 'E'],
+    dropped: 1,
+  },
+  {
+    what: 'nothing over what others changed after a write that landed unheard',
+    steps: [rename('crm', 'C'), rename('crm', 'Cust')],
+    written: 1,
+    meanwhile: [rename('crm', 'Theirs')],
+    names: ['Theirs', 'erp'],
+    dropped: 1,
+  },
+])('the next page puts back $what', async ({ steps, written, meanwhile, names, dropped = 0 }) => {
+  const after = await abandoned(
+    steps.map((command) => stepOf(command)),
+    written,
+    meanwhile,
+  )
+  expect(after).toMatchObject({ names, held: 0, recovered: { dropped } })
+  expect(after.reports).toHaveLength(dropped)
+})
+
+test('a line whose scope is gone is forgotten, and one that met a failure waits for the next start', async () => {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const storage = texts()
+  pageOn(storage, 'gone')().hold({ id: 'none', address: 'a' }, 'r', [stepOf(addDuty('one'))])
+  const held = pageOn(storage, 'next', ['next'])()
+  const failing = { ...scopes, apply: () => Promise.reject(new Error('busy')) } as typeof scopes
+
+  expect(await recoverPending(failing, held)).toEqual({ put: 0, dropped: 0 })
+  expect(storage.held.size).toBe(1)
+  expect(await recoverPending(scopes, held)).toEqual({ put: 0, dropped: 0 })
+  expect(storage.held.size).toBe(0)
+})
+
+test('only lines of this source from pages that are gone are taken, the oldest first', async () => {
+  const storage = texts()
+  const hold = (page: string, source: string, at: number) =>
+    pageOn(storage, page)(source, at).hold({ address: `${page}/x:y` }, 'r', [stepOf(addDuty('one'))])
+  hold('old', 'browser', 0)
+  hold('late', 'browser', 20 * DAY)
+  hold('early', 'browser', 10 * DAY)
+  hold('open', 'browser', 10 * DAY)
+  hold('other', 'folder:a/b', 10 * DAY)
+  storage.setItem('tolmar.pending:browser:torn:x', '{')
+
+  const left = async (open?: readonly string[], before?: string) =>
+    (await pageOn(storage, 'here', open, before)('browser', 30 * DAY + 1).left()).map(
+      ({ scope }) => scope.address,
+    )
+  expect(await left(['open', 'here'])).toEqual(['early/x:y', 'late/x:y'])
+  expect(await left(undefined, 'late')).toEqual(['late/x:y'])
+  expect(await left()).toEqual([])
+  expect(storage.held.size).toBe(4)
+})
+
+test('steps that find no room are not said to be held, and those held before stay', async () => {
+  const storage = texts(300)
+  const page = pageOn(storage, 'a')()
+  const scope = { address: 'a' }
+  const few = [stepOf(addDuty('one'))]
+  expect(page.hold(scope, 'r', few)).toBe(true)
+  expect(page.hold(scope, 'r', [...few, stepOf(addDuty('two'))])).toBe(false)
+  const [left] = await pageOn(storage, 'b', [])().left()
+  expect(left?.steps).toEqual(few)
+
+  expect(pageOn(texts(), 'a')().hold(scope, 'r', [stepOf(addDuty('x'.repeat(256 * 1024)))])).toBe(false)
+  expect(page.hold(scope, 'r', [])).toBe(true)
+  expect(storage.held.size).toBe(0)
+})

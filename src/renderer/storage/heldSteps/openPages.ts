@@ -1,0 +1,59 @@
+/** What the browser offers to tell its pages apart; each may be missing. */
+export interface PageServices {
+  readonly locks?: Pick<LockManager, 'query' | 'request'> | undefined
+  /** Lives as long as the tab, so that a page knows which one it was before it was loaded again. */
+  readonly tab?: Pick<Storage, 'getItem' | 'setItem'> | undefined
+}
+
+export interface PageIdentity {
+  readonly id: string
+  /** The page that this tab was before. */
+  readonly before?: string
+}
+
+const PAGE_KEY = 'tolmar.page'
+const LOCK_PREFIX = 'tolmar.page:'
+
+export function pageServices(): PageServices {
+  return { locks: reached(() => navigator.locks), tab: reached(() => sessionStorage) }
+}
+
+let here: PageIdentity | undefined
+
+/** This page, the same at every call. Its lock tells the others that it is open, for as long as it lives. */
+export function pageOf({ locks, tab }: PageServices = pageServices()): PageIdentity {
+  if (here) return here
+
+  const random = Array.from(crypto.getRandomValues(new Uint8Array(8)), (byte) => (byte % 36).toString(36))
+  const id = `${Date.now().toString(36)}${random.join('')}`
+  const before = reached(() => tab?.getItem(PAGE_KEY)) ?? undefined
+  reached(() => tab?.setItem(PAGE_KEY, id))
+  const forLife = () => new Promise<never>(() => {})
+  reached(() => locks?.request(`${LOCK_PREFIX}${id}`, forLife))?.catch(() => undefined)
+  here = { id, ...(before !== undefined && { before }) }
+  return here
+}
+
+/** The ids of the pages that are open; nothing where the browser cannot tell. */
+export async function openPages(
+  { locks }: PageServices = pageServices(),
+): Promise<ReadonlySet<string> | undefined> {
+  try {
+    const answer = await locks?.query()
+    const names = answer?.held?.map(({ name = '' }) => name)
+    return (
+      names &&
+      new Set(names.flatMap((name) => (name.startsWith(LOCK_PREFIX) ? [name.slice(LOCK_PREFIX.length)] : [])))
+    )
+  } catch {
+    return undefined
+  }
+}
+
+function reached<Answer>(ask: () => Answer): Answer | undefined {
+  try {
+    return ask()
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,136 @@
+import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
+import { commandFromWire, commandToWire } from '#renderer/model/commands/wireCommand.ts'
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import type {
+  HeldScope,
+  HeldSteps,
+  PendingSteps,
+  TouchedRecords,
+} from '#renderer/model/repositories/pendingSteps.ts'
+import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+
+import { type PageIdentity, type PageServices, openPages, pageOf, pageServices } from './openPages.ts'
+
+/** What one page held of one scope. */
+interface HeldLine {
+  readonly page: string
+  readonly source: string
+  readonly scope: HeldScope
+  readonly base: string
+  readonly steps: readonly Step[]
+  readonly touched?: TouchedRecords
+  readonly at: number
+}
+
+const PREFIX = 'tolmar.pending:'
+const LONGEST_LINE = 256 * 1024
+const KEPT_MS = 30 * 24 * 60 * 60 * 1000
+
+/** Holds a source's unwritten steps in the browser's texts, where the next page finds them. */
+export function pendingSteps(
+  source: string,
+  storage: KeyValueStore,
+  {
+    services = pageServices(),
+    page = pageOf(services),
+    now = Date.now,
+  }: { readonly services?: PageServices; readonly page?: PageIdentity; readonly now?: () => number } = {},
+): PendingSteps {
+  const ofSource = `${PREFIX}${encodeURIComponent(source)}:`
+  const keyFor = ({ id, address }: HeldScope) =>
+    `${ofSource}${page.id}:${encodeURIComponent(id ?? `@${address}`)}`
+
+  return {
+    /** What was held stays where the new line finds no room: most of the work is better than none. */
+    hold(scope, base, steps, touched) {
+      if (steps.length === 0) {
+        remove(keyFor(scope))
+        return true
+      }
+      const wired = steps.map(({ stepId, command, at }) => ({ stepId, command: commandToWire(command), at }))
+      const line: HeldLine = {
+        page: page.id,
+        source,
+        scope,
+        base,
+        steps: wired,
+        ...(touched && { touched }),
+        at: now(),
+      }
+      const text = JSON.stringify(line)
+      if (text.length > LONGEST_LINE) return false
+      try {
+        storage.setItem(keyFor(scope), text)
+        return true
+      } catch {
+        return false
+      }
+    },
+
+    clear: (scope) => remove(keyFor(scope)),
+
+    async left() {
+      const open = await openPages(services)
+      const lines = keys().flatMap((key) => {
+        const line = readLine(key)
+        if (!line || now() - line.at > KEPT_MS) {
+          remove(key)
+          return []
+        }
+        const isLeft = open ? !open.has(line.page) : line.page === page.before
+        return isLeft && line.page !== page.id && line.source === source ? [{ key, line }] : []
+      })
+      return lines.toSorted((one, other) => one.line.at - other.line.at).map(heldSteps)
+    },
+  }
+
+  function heldSteps({ key, line }: { readonly key: string; readonly line: HeldLine }): HeldSteps {
+    const { scope, base, steps, touched, at } = line
+    return {
+      scope,
+      base,
+      steps: steps.map((step) => ({ ...step, command: commandFromWire(step.command) })),
+      ...(isPlainRecord(touched) && { touched }),
+      at,
+      release: () => remove(key),
+    }
+  }
+
+  function keys(): readonly string[] {
+    try {
+      return storage.keys().filter((key) => key.startsWith(ofSource))
+    } catch {
+      return []
+    }
+  }
+
+  function readLine(key: string): HeldLine | undefined {
+    try {
+      const line: unknown = JSON.parse(storage.getItem(key) ?? '')
+      return isHeldLine(line) ? line : undefined
+    } catch {
+      return undefined
+    }
+  }
+
+  function remove(key: string): void {
+    try {
+      storage.removeItem(key)
+    } catch {
+      // It is dropped once it is old.
+    }
+  }
+}
+
+function isHeldLine(line: unknown): line is HeldLine {
+  return (
+    isPlainRecord(line) &&
+    isText(line.page) &&
+    isText(line.base) &&
+    Array.isArray(line.steps) &&
+    line.steps.every((step) => isPlainRecord(step) && isText(step.stepId)) &&
+    typeof line.at === 'number' &&
+    isPlainRecord(line.scope) &&
+    isText(line.scope.address)
+  )
+}

@@ -1,0 +1,140 @@
+import { writeSet } from '#renderer/model/commands/writeSet.ts'
+import { printOf, recordKey, recordNamedBy } from '#renderer/model/differences/recordPrints.ts'
+import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/repositories/pendingSteps.ts'
+import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import {
+  type Step,
+  type WorkingContent,
+  applyOne,
+  changedBetween,
+  workingOf,
+} from '#renderer/model/scopes/scopeSteps.ts'
+
+export interface Recovered {
+  /** Lines put back, whole or in part. */
+  readonly put: number
+  /** Steps left out. */
+  readonly dropped: number
+}
+
+const NOTHING: Recovered = { put: 0, dropped: 0 }
+
+/** Puts back what earlier pages of this source held and did not write, before the app is drawn. */
+export async function recoverPending(
+  scopes: ScopeRepository,
+  held: PendingSteps | undefined,
+  report: (message: string, cause?: unknown) => void = () => {},
+): Promise<Recovered> {
+  let recovered = NOTHING
+  for (const line of (await held?.left()) ?? []) {
+    try {
+      const { put, dropped, refused } = await putBack(scopes, line)
+      line.release()
+      recovered = { put: recovered.put + put, dropped: recovered.dropped + dropped }
+      if (dropped > 0) {
+        report(
+          `a held change was not put back whole: ${refused}, ${dropped} of ${line.steps.length} steps left out`,
+        )
+      }
+    } catch (cause) {
+      report('a held change could not be put back', cause)
+    }
+  }
+  return recovered
+}
+
+interface PutBack extends Recovered {
+  readonly refused?: string
+}
+
+async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
+  const scope = line.scope.id ?? nodeAt((await scopes.tree()).root, line.scope.address)?.id
+  if (scope === undefined) return NOTHING
+
+  const answer = await scopes.apply([{ scope, steps: line.steps, expects: line.base }])
+  if (!isRefused(answer)) return { put: 1, dropped: 0 }
+  if (answer.refused === 'shell.scopeGone') return NOTHING
+  if (answer.refused === 'shell.scopeMoved') return putOnNow(scopes, scope, line)
+  return { put: 0, dropped: line.steps.length, refused: answer.refused }
+}
+
+/** Puts back onto a changed scope the steps that touch no record changed by others. */
+async function putOnNow(scopes: ScopeRepository, scope: string, line: HeldSteps): Promise<PutBack> {
+  const refused = 'shell.scopeMoved'
+  const landed = await countLanded(scopes, scope, line)
+  const steps = line.steps.slice(landed)
+  const now = await scopes.state(scope)
+  if (!now || now.unreadable || !line.touched) return { put: 0, dropped: steps.length, refused }
+
+  const working = workingOf(now)
+  const theirs = changedByOthers(working, line.touched, line.steps.slice(0, landed))
+  const kept = stepsOnto(working, steps, theirs)
+  const dropped = steps.length - kept.length
+  if (kept.length === 0) return { put: 0, dropped, refused }
+
+  const answer = await scopes.apply([{ scope, steps: kept, expects: now.revision }])
+  if (isRefused(answer)) return { put: 0, dropped: steps.length, refused: answer.refused }
+  return { put: 1, dropped, refused }
+}
+
+/**
+ * How many of the steps had landed before the page went. Its last write may have done so unheard, while the
+ * person typed on: only what has landed is taken again on a revision that is gone.
+ */
+async function countLanded(
+  scopes: ScopeRepository,
+  scope: string,
+  { steps, base }: HeldSteps,
+): Promise<number> {
+  for (const [at, step] of steps.entries()) {
+    if (isRefused(await scopes.apply([{ scope, steps: [step], expects: base }]))) return at
+  }
+  return steps.length
+}
+
+/** The touched records that stand neither as the page found them nor as its landed steps left them. */
+function changedByOthers(
+  now: WorkingContent,
+  touched: TouchedRecords,
+  landed: readonly Step[],
+): ReadonlySet<string> {
+  const repeated = landed.reduce((before, { command }) => {
+    const answer = applyOne(before, command)
+    return answer.ok ? answer.working : before
+  }, now)
+  const written = landed.flatMap(({ command }) => [...writeSet(command)])
+
+  const isOurs = (record: RecordReference) => {
+    const path = `${record.kind}/${record.id}`
+    return (
+      written.some((key) => key === path || key.startsWith(`${path}/`)) &&
+      printOf(repeated.model, record) === printOf(now.model, record)
+    )
+  }
+  const theirs = Object.entries(touched).filter(([key, print]) => {
+    const record = recordNamedBy(key)
+    return printOf(now.model, record) !== print && !isOurs(record)
+  })
+  return new Set(theirs.map(([key]) => key))
+}
+
+/** The steps that the content takes, one on the other, without a change to what is theirs. */
+function stepsOnto(
+  now: WorkingContent,
+  steps: readonly Step[],
+  theirs: ReadonlySet<string>,
+): readonly Step[] {
+  const kept: Step[] = []
+  let working = now
+  for (const step of steps) {
+    const answer = applyOne(working, step.command)
+    if (!answer.ok) continue
+    if (changedBetween(working, answer.working).some((record) => theirs.has(recordKey(record)))) continue
+    working = answer.working
+    kept.push(step)
+  }
+  return kept
+}

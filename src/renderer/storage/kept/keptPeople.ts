@@ -1,0 +1,196 @@
+import {
+  type Minting,
+  type PeopleChange,
+  type PeopleChanged,
+  changePeople,
+} from '#renderer/model/people/changePeople.ts'
+import { pairKey } from '#renderer/model/people/distinctPairs.ts'
+import type {
+  DistinctPair,
+  NewPerson,
+  PeopleChanges,
+  PeopleListing,
+  PeopleRepository,
+  PersonPatch,
+  PersonWritten,
+  RegisterEntry,
+} from '#renderer/model/repositories/peopleRepository.ts'
+import type { Refused } from '#renderer/model/repositories/repositories.ts'
+import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+
+import { numberIn, sequenceKey } from '../transactions/shelfKeys.ts'
+import { type KeptTransaction, metaOf } from './keptShelves.ts'
+import type { Source } from './source.ts'
+
+/** How many changes back a reader can still be told what changed. */
+const LINES_KEPT = 1000
+const META_KEY = 'people'
+
+/** The register of people in the source's store. Each change is worked out and written in one transaction. */
+export class KeptPeople implements PeopleRepository {
+  readonly id: string
+  readonly #source: Source
+  readonly #minting: Minting
+
+  constructor(source: Source, minting: Minting = {}) {
+    this.id = source.id
+    this.#source = source
+    this.#minting = minting
+  }
+
+  list(): Promise<PeopleListing> {
+    return this.#source.read(async (tx) => ({
+      revision: await revisionOf(tx),
+      people: await valuesOn(tx, 'people'),
+      removed: (await tx.range('peopleRemoved', {})).map(({ key }) => key),
+      distinct: await valuesOn(tx, 'peopleDistinct'),
+    }))
+  }
+
+  read(id: string): Promise<RegisterEntry | undefined> {
+    return this.#source.read((tx) => tx.get('people', id))
+  }
+
+  add(person: NewPerson): Promise<PersonWritten | Refused> {
+    return this.#written({ kind: 'add', person })
+  }
+
+  change(id: string, patch: PersonPatch): Promise<PersonWritten | Refused> {
+    return this.#written({ kind: 'change', id, patch })
+  }
+
+  leave(id: string, on: string): Promise<PersonWritten | Refused> {
+    return this.#written({ kind: 'leave', id, on })
+  }
+
+  takeBackLeaving(id: string): Promise<PersonWritten | Refused> {
+    return this.#written({ kind: 'takeBackLeaving', id })
+  }
+
+  merge(from: string, into: string, leaving?: 'stillHere' | 'left'): Promise<PersonWritten | Refused> {
+    return this.#written({ kind: 'merge', from, into, leaving }, into)
+  }
+
+  forget(id: string, on: string): Promise<PersonWritten | Refused> {
+    return this.#written({ kind: 'forget', id, on })
+  }
+
+  async remove(id: string) {
+    const answer = await this.#apply({ kind: 'remove', id })
+    return isRefused(answer) ? answer : { revision: answer.revision, removed: answer.removed }
+  }
+
+  async bringIn(
+    people: readonly RegisterEntry[],
+    removed: readonly string[] = [],
+    distinct: readonly DistinctPair[] = [],
+  ) {
+    const answer = await this.#apply({ kind: 'bringIn', people, removed, distinct })
+    if (isRefused(answer)) throw new Error(`bringing people in was refused: ${answer.refused}`)
+    return { revision: answer.revision, changed: answer.changed }
+  }
+
+  async answerDistinct(one: string, other: string, on: string) {
+    const answer = await this.#apply({ kind: 'distinct', a: one, b: other, on })
+    if (isRefused(answer)) return answer
+    const key = pairKey(one, other)
+    return { revision: answer.revision, pair: answer.distinct.find(({ a, b }) => pairKey(a, b) === key)! }
+  }
+
+  async takeBackDistinct(one: string, other: string) {
+    const answer = await this.#apply({ kind: 'takeBack', a: one, b: other })
+    if (isRefused(answer)) throw new Error(`taking an answer back was refused: ${answer.refused}`)
+    return { revision: answer.revision, taken: answer.distinctChanged }
+  }
+
+  since(revision: string): Promise<PeopleChanges | undefined> {
+    return this.#source.read(async (tx) => {
+      const lines = await linesSince(tx, revision)
+      if (!lines) return undefined
+
+      const changed: RegisterEntry[] = []
+      const removed: string[] = []
+      for (const id of new Set(lines.flatMap((line) => [...line.changed, ...line.removed]))) {
+        const entry = await tx.get('people', id)
+        if (entry) changed.push(entry)
+        else removed.push(id)
+      }
+      const pairsMoved = lines.some(({ distinct }) => distinct)
+      return {
+        revision: await revisionOf(tx),
+        changed,
+        removed,
+        ...(pairsMoved && { distinct: await valuesOn(tx, 'peopleDistinct') }),
+      }
+    })
+  }
+
+  /** The entry as the change left it: the one asked for, else the first that changed. */
+  async #written(change: PeopleChange, shown?: string): Promise<PersonWritten | Refused> {
+    const answer = await this.#apply(change)
+    if (isRefused(answer)) return answer
+    const id = shown ?? answer.changed[0]
+    return { revision: answer.revision, person: answer.people.find((entry) => entry.id === id)! }
+  }
+
+  #apply(change: PeopleChange): Promise<(PeopleChanged & { readonly revision: string }) | Refused> {
+    return this.#source.write(async (tx) => {
+      const removed =
+        change.kind === 'bringIn' ? (await tx.range('peopleRemoved', {})).map(({ key }) => key) : []
+      const [people, distinct] = [await valuesOn(tx, 'people'), await valuesOn(tx, 'peopleDistinct')]
+      const answer = changePeople(people, change, this.#minting, new Set(removed), distinct)
+      return isRefused(answer) ? answer : { ...answer, revision: await land(tx, answer) }
+    })
+  }
+}
+
+async function valuesOn<Shelf extends 'people' | 'peopleDistinct'>(tx: KeptTransaction, shelf: Shelf) {
+  return (await tx.range(shelf, {})).map(({ value }) => value)
+}
+
+async function land(
+  tx: KeptTransaction,
+  { people, changed, removed, tombstones, distinct, distinctChanged }: PeopleChanged,
+): Promise<string> {
+  const toWrite = new Set(changed)
+  for (const entry of people) if (toWrite.has(entry.id)) tx.put('people', entry.id, entry)
+  for (const id of removed) tx.delete('people', id)
+  for (const id of tombstones) tx.put('peopleRemoved', id, true)
+  if (distinctChanged) {
+    tx.deleteRange('peopleDistinct', {})
+    for (const pair of distinct) tx.put('peopleDistinct', pairKey(pair.a, pair.b), pair)
+  }
+
+  if (distinctChanged || [changed, removed, tombstones].some((ids) => ids.length > 0)) {
+    const seq = (await sequenceOf(tx)) + 1
+    tx.put('meta', META_KEY, { seq })
+    tx.put('peopleLog', sequenceKey(seq), {
+      changed,
+      removed: [...new Set([...removed, ...tombstones])],
+      ...(distinctChanged && { distinct: true }),
+    })
+    if (seq > LINES_KEPT) tx.deleteRange('peopleLog', { below: sequenceKey(seq - LINES_KEPT + 1) })
+  }
+  return revisionOf(tx)
+}
+
+async function sequenceOf(tx: KeptTransaction): Promise<number> {
+  return ((await tx.get('meta', META_KEY)) as { readonly seq: number } | undefined)?.seq ?? 0
+}
+
+async function revisionOf(tx: KeptTransaction): Promise<string> {
+  return `${(await metaOf(tx)).nonce}.p${await sequenceOf(tx)}`
+}
+
+/** What was written since a revision; nothing where it is not of this store, or older than the log. */
+async function linesSince(tx: KeptTransaction, revision: string) {
+  const match = /^(.+)\.p(\d+)$/.exec(revision)
+  const since = Number(match?.[2])
+  const seq = await sequenceOf(tx)
+  if (match?.[1] !== (await metaOf(tx)).nonce || since > seq) return undefined
+
+  const lines = await tx.range('peopleLog', { from: sequenceKey(since + 1) })
+  const isWhole =
+    lines.length === seq - since && lines.every(({ key }, at) => numberIn(key) === since + 1 + at)
+  return isWhole ? lines.map(({ value }) => value) : undefined
+}
