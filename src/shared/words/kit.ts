@@ -32,4 +32,17 @@ export const kitWords: WordRows = {
   'kit.preview.next': { en: 'Next', nl: 'Volgende', de: 'Weiter' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },
+  'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
+  'kit.help.on': { en: 'Help on {about}', nl: 'Help over {about}', de: 'Hilfe zu {about}' },
+  'kit.panel.rename': { en: 'Rename', nl: 'Naam wijzigen', de: 'Umbenennen' },
+  'kit.panel.renamedWhileTyping': {
+    en: '{by} named this “{name}” while you were typing.',
+    nl: '{by} noemde dit “{name}” terwijl je typte.',
+    de: '{by} hat dies in „{name}“ umbenannt, während Sie getippt haben.',
+  },
+  'kit.panel.renamedWhileTypingAnon': {
+    en: 'Someone named this “{name}” while you were typing.',
+    nl: 'Iemand noemde dit “{name}” terwijl je typte.',
+    de: 'Jemand hat dies in „{name}“ umbenannt, während Sie getippt haben.',
+  },
 }
