@@ -74,7 +74,7 @@ function lineEnd({ id, rect }: RoutingNode, side: Side | undefined): LineEnd {
 }
 
 /** The library breaks on coordinates without bounds. */
-export function isSafeRect({ x, y, width, height }: Rect): boolean {
+function isSafeRect({ x, y, width, height }: Rect): boolean {
   return [x, y, width, height].every((value) => Math.abs(value) <= MAX_COORDINATE)
 }
 
@@ -120,7 +120,7 @@ export function obstaclesFor(board: RoutingBoard, openGroups: readonly (string |
 }
 
 /** What lies wholly under another obstacle only slows the router down; of two alike the first stays. */
-export function withoutContainedRects<T extends Obstacle>(obstacles: readonly T[]): T[] {
+function withoutContainedRects<T extends Obstacle>(obstacles: readonly T[]): T[] {
   return obstacles.filter(
     ({ rect }, i) =>
       !obstacles.some((other, j) => {

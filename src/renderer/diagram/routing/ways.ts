@@ -74,7 +74,7 @@ export function pathHitsObstacles(way: Way, rects: readonly Rect[]): number {
 }
 
 /** Running along an edge or touching a corner is not running through. */
-export function segmentIntersectsRect(from: Point, to: Point, rect: Rect): boolean {
+function segmentIntersectsRect(from: Point, to: Point, rect: Rect): boolean {
   const clip = segmentRectClip(from, to, rect)
   if (!clip || clip[1] - clip[0] <= EPS) return false
   const middle = (clip[0] + clip[1]) / 2
