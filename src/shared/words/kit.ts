@@ -45,4 +45,6 @@ export const kitWords: WordRows = {
     nl: 'Iemand noemde dit “{name}” terwijl je typte.',
     de: 'Jemand hat dies in „{name}“ umbenannt, während Sie getippt haben.',
   },
+  'kit.toast.putBack': { en: 'Put back', nl: 'Terugzetten', de: 'Wiederherstellen' },
+  'kit.toast.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
 }

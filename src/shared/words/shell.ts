@@ -16,6 +16,23 @@ export const shellWords: WordRows = {
     nl: 'Dit is elders gewijzigd terwijl jij het ook wijzigde. Kies welke versie blijft.',
     de: 'Dies wurde anderswo geändert, während auch Sie es geändert haben. Wählen Sie, welche Fassung bleibt.',
   },
+  'shell.copyDiagnostics': {
+    en: 'Copy diagnostics',
+    nl: 'Diagnostische gegevens kopiëren',
+    de: 'Diagnosedaten kopieren',
+  },
+  'shell.copyFailed': { en: 'Copying failed', nl: 'Kopiëren is mislukt', de: 'Kopieren fehlgeschlagen' },
+  'shell.crashed': {
+    en: 'This part of the screen stopped working',
+    nl: 'Dit deel van het scherm werkt niet meer',
+    de: 'Dieser Teil der Anzeige funktioniert nicht mehr',
+  },
+  'shell.crashedNote': {
+    en: 'Your saved work is safe. Reload to go on; if it happens again, the diagnostics help to find out why.',
+    nl: 'Je opgeslagen werk is veilig. Laad opnieuw om verder te gaan; gebeurt het weer, dan helpen de diagnostische gegevens om de oorzaak te vinden.',
+    de: 'Ihre gespeicherte Arbeit ist sicher. Laden Sie neu, um weiterzuarbeiten; geschieht es wieder, helfen die Diagnosedaten, den Grund zu finden.',
+  },
+  'shell.diagnosticsCopied': { en: 'Copied', nl: 'Gekopieerd', de: 'Kopiert' },
   'shell.diskFull': {
     en: 'The disk that folder is on is full. Free some space on it.',
     nl: 'De schijf waarop die map staat is vol. Maak er ruimte op vrij.',
@@ -106,6 +123,7 @@ export const shellWords: WordRows = {
     nl: 'Een kopie van de mijne opslaan',
     de: 'Eine Kopie von meiner speichern',
   },
+  'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.scopeMoved': {
     en: 'Somebody changed this scope while this was being done, so nothing was written. Open it again and redo the change.',
     nl: 'Iemand heeft deze scope intussen gewijzigd, dus er is niets geschreven. Open hem opnieuw en doe de wijziging nog eens.',

@@ -1,0 +1,61 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react'
+
+import { CrashPanel } from './CrashPanel.tsx'
+import { type ProblemAction, ProblemOfferContext } from './problemOffer.ts'
+
+export interface ErrorBoundaryProps {
+  /** The part of the screen, as the diagnostics name it. */
+  where: string
+  diagnostics: {
+    report: (report: { level: 'error'; where: string; message: string; cause: unknown }) => void
+  }
+  controls: CrashControls
+  /** Stands in place of the crash panel; `null` leaves the part out. */
+  fallback?: ReactNode
+  children: ReactNode
+}
+
+export interface CrashControls {
+  reload: () => void
+  /** Puts the recent diagnostics on the clipboard. */
+  copyDiagnostics: () => Promise<void>
+}
+
+interface Tripped {
+  error?: { readonly cause: unknown }
+  offered?: ProblemAction | undefined
+}
+
+/** Keeps a failure while one part is drawn from taking the rest of the window with it. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, Tripped> {
+  static override contextType = ProblemOfferContext
+  declare context: React.ContextType<typeof ProblemOfferContext>
+  override state: Tripped = {}
+
+  static getDerivedStateFromError(cause: unknown): Tripped {
+    return { error: { cause } }
+  }
+
+  override componentDidCatch(cause: unknown, { componentStack }: ErrorInfo) {
+    const { where, diagnostics, fallback } = this.props
+    const place = componentStack ? ` in ${firstComponent(componentStack)}` : ''
+    diagnostics.report({ level: 'error', where, message: `render threw${place}`.trimEnd(), cause })
+    if (fallback === undefined) this.setState({ offered: this.context?.({ where, cause }) })
+  }
+
+  override render() {
+    const { fallback, controls, children } = this.props
+    const { error, offered } = this.state
+    if (!error) return children
+    return fallback === undefined ? (
+      <CrashPanel cause={error.cause} offered={offered} controls={controls} />
+    ) : (
+      fallback
+    )
+  }
+}
+
+function firstComponent(stack: string): string {
+  const line = stack.split('\n').find((each) => each.trim() !== '') ?? ''
+  return /^(?:(?:at|in) )?([^\s(]*)/.exec(line.trim())?.[1] ?? ''
+}

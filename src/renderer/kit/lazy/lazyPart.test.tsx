@@ -1,0 +1,64 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { lazyPart, warmLazyParts } from './lazyPart.tsx'
+
+interface Props {
+  open: boolean
+}
+
+const Page = ({ open }: Props) => <p>The page is {open ? 'open' : 'closed'}</p>
+
+test('a part is fetched once, when the first of its places wants it', async () => {
+  const load = vi.fn<() => Promise<typeof Page>>(() => Promise.resolve(Page))
+  const Part = lazyPart<Props>(load, { until: ({ open }) => open, fallback: () => <p>Arriving</p> })
+  const { rerender } = render(<Part open={false} />)
+  expect(load).not.toHaveBeenCalled()
+
+  rerender(
+    <>
+      <Part open />
+      <Part open />
+    </>,
+  )
+  expect(screen.getAllByText('Arriving')).toHaveLength(2)
+  expect(await screen.findAllByText('The page is open')).toHaveLength(2)
+  rerender(<Part open={false} />)
+  expect(screen.getByText('The page is closed')).toBeTruthy()
+  expect(load).toHaveBeenCalledTimes(1)
+})
+
+test('a part that did not arrive is fetched again when asked, and brings others that may fail', async () => {
+  const load = vi.fn<() => Promise<typeof Page>>()
+  load.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(Page)
+  const brought = vi.fn<() => Promise<void>>().mockRejectedValue(new Error('offline'))
+  const Part = lazyPart<Props>(load, { brings: [{ preload: brought }] })
+  render(<Part open />)
+  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }))
+  expect(await screen.findByText('The page is open')).toBeTruthy()
+  expect(brought).toHaveBeenCalledTimes(2)
+})
+
+test('warm parts are fetched one after another in idle moments, until that is stopped', async () => {
+  const idle: (() => void)[] = []
+  vi.stubGlobal('requestIdleCallback', (call: () => void) => idle.push(call))
+  vi.stubGlobal('cancelIdleCallback', () => idle.splice(0))
+  const loaded: string[] = []
+  for (const name of ['first', 'second', 'third']) {
+    const load = () => {
+      loaded.push(name)
+      return Promise.reject(new Error('offline'))
+    }
+    lazyPart<Props>(load, { warm: true })
+  }
+
+  const stop = warmLazyParts()
+  for (const expected of [['first'], ['first', 'second']]) {
+    idle.shift()?.()
+    expect(loaded).toEqual(expected)
+    await vi.waitFor(() => expect(idle).toHaveLength(1))
+  }
+  stop()
+  expect(idle).toEqual([])
+})

@@ -1,0 +1,92 @@
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
+
+import { PartNotLoaded } from './PartNotLoaded.tsx'
+
+/** A part of the screen whose script is fetched when it is first wanted. */
+export type LazyPart<Props> = ComponentType<Props> & {
+  /** Fetches it ahead, and answers when it has arrived. */
+  preload: () => Promise<void>
+}
+
+export interface LazyOptions<Props> {
+  /** What it will need next, fetched along with it. */
+  brings?: readonly { preload: () => Promise<void> }[]
+  /** Whether it is wanted yet; at once without this. */
+  until?: (props: Props) => boolean
+  fallback?: (props: Props) => ReactNode
+  failed?: (props: Props, retry: () => void) => ReactNode
+  /** Fetches it while the page has nothing to do. */
+  warm?: boolean
+}
+
+type Standing = 'waiting' | 'arrived' | 'failed'
+
+const warmParts: { preload: () => Promise<void> }[] = []
+
+export function lazyPart<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  { brings = [], until, fallback, failed, warm = false }: LazyOptions<Props> = {},
+): LazyPart<Props> {
+  let Part: ComponentType<Props> | undefined
+  let loading: Promise<void> | undefined
+
+  function preload(): Promise<void> {
+    loading ??= fetchPart().catch((cause: unknown) => {
+      loading = undefined
+      throw cause
+    })
+    return loading
+  }
+
+  async function fetchPart() {
+    const others = brings.map((part) => part.preload().catch(() => {}))
+    const arrived = await load()
+    await Promise.all(others)
+    Part = arrived
+  }
+
+  function Lazy(props: Props) {
+    const [standing, setStanding] = useState<Standing>('waiting')
+    const fetches = standing === 'waiting' && !Part && (until?.(props) ?? true)
+    useEffect(() => {
+      if (!fetches) return
+      let here = true
+      const settle = (next: Standing) => () => {
+        if (here) setStanding(next)
+      }
+      preload().then(settle('arrived'), settle('failed'))
+      return () => {
+        here = false
+      }
+    }, [fetches])
+
+    if (Part) return <Part {...props} />
+    if (fetches) return fallback?.(props)
+    if (standing !== 'failed') return null
+    const retry = () => setStanding('waiting')
+    return failed ? failed(props, retry) : <PartNotLoaded onRetry={retry} />
+  }
+
+  const part = Object.assign(Lazy, { preload })
+  if (warm) warmParts.push(part)
+  return part
+}
+
+/** Fetches the warm parts one by one, while the page has nothing to do. The answer stops that. */
+export function warmLazyParts(): () => void {
+  if (!('requestIdleCallback' in globalThis)) return () => {}
+  const left = [...warmParts]
+  let stopped = false
+  let asked = 0
+
+  function warmNext() {
+    const part = left.shift()
+    if (!part || stopped) return
+    asked = requestIdleCallback(() => void part.preload().then(warmNext, warmNext))
+  }
+  warmNext()
+  return () => {
+    stopped = true
+    cancelIdleCallback(asked)
+  }
+}

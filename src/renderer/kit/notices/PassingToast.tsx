@@ -1,0 +1,51 @@
+import './notices.css'
+import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { createPortal } from 'react-dom'
+
+import type { ToastRecord } from './toastRecord.ts'
+
+/** Stays on the page while it is empty, so that what comes into it is read out. */
+export function ToastPlace({ urgent = false, children }: { urgent?: boolean; children: ReactNode }) {
+  return createPortal(
+    <div role="status" aria-live={urgent ? 'assertive' : 'polite'} className="kit-toasts">
+      {children}
+    </div>,
+    document.body,
+  )
+}
+
+export interface PassingToastProps {
+  toast: ToastRecord
+  /** Milliseconds, counted anew from the last thing said, and from when the person has done with it. */
+  duration: number
+  onClose: () => void
+  style?: CSSProperties
+  children: ReactNode
+}
+
+export function PassingToast({ toast, duration, onClose, style, children }: PassingToastProps) {
+  const [pointed, setPointed] = useState(false)
+  const [focused, setFocused] = useState(false)
+  const held = pointed || focused
+  const { key, message, repeats } = toast
+  const close = useEffectEvent(onClose)
+  useEffect(() => {
+    if (held) return
+    const timer = setTimeout(() => close(), duration)
+    return () => clearTimeout(timer)
+  }, [held, key, message, repeats, duration])
+
+  return (
+    <div
+      className="kit-toast"
+      style={style}
+      onPointerEnter={() => setPointed(true)}
+      onPointerLeave={() => setPointed(false)}
+      onFocus={() => setFocused(true)}
+      onBlur={() => setFocused(false)}
+    >
+      <span>{message}</span>
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import { Toast } from './Toast.tsx'
+import { ToastBar } from './ToastBar.tsx'
+
+const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms))
+
+test('a toast stays while the pointer rests on it, and its full time after that', () => {
+  vi.useFakeTimers()
+  const onClose = vi.fn<() => void>()
+  render(<Toast toast={{ key: 1, message: 'Removed', undo: { onPress: () => {} } }} onClose={onClose} />)
+  wait(5999)
+  fireEvent.pointerEnter(screen.getByText('Removed').parentElement!)
+  wait(60_000)
+  fireEvent.pointerLeave(screen.getByText('Removed').parentElement!)
+  wait(5999)
+  expect(onClose).not.toHaveBeenCalled()
+  wait(1)
+  expect(onClose).toHaveBeenCalledTimes(1)
+})
+
+test('a dialog that opens closes a toast that takes something back, and no other notice', async () => {
+  const [undone, notice] = [vi.fn<() => void>(), vi.fn<() => void>()]
+  render(<Toast toast={{ key: 1, message: 'Removed', undo: { onPress: () => {} } }} onClose={undone} />)
+  render(<ToastBar open toast={{ key: 1, message: 'Saved' }} onClose={notice} onExited={notice} />)
+  const dialog = document.body.appendChild(document.createElement('div'))
+  dialog.innerHTML = '<div role="dialog"></div>'
+  await vi.waitFor(() => expect(undone).toHaveBeenCalledTimes(1))
+  expect(notice).not.toHaveBeenCalled()
+  dialog.remove()
+})
+
+test.each([
+  { offer: 'undo', toast: { undo: { onPress: () => {}, shortcut: 'Ctrl+Z' } }, says: 'RemovedUndoCtrl+Z' },
+  {
+    offer: 'shared undo',
+    toast: { undo: { onPress: () => {}, shared: true, shortcut: 'Ctrl+Z' } },
+    says: 'RemovedPut back',
+  },
+  { offer: 'action', toast: { action: { label: 'Show', onClick: () => {} } }, says: 'RemovedShow' },
+])('the notice with an $offer is gone before it acts', ({ toast, says }) => {
+  const steps: string[] = []
+  const acts = () => steps.push('act')
+  const given = {
+    key: 1,
+    message: 'Removed',
+    ...('undo' in toast
+      ? { undo: { ...toast.undo, onPress: acts } }
+      : { action: { ...toast.action, onClick: acts } }),
+  }
+  render(
+    <ToastBar open toast={given} onClose={() => steps.push('close')} onExited={() => steps.push('exited')} />,
+  )
+  expect(screen.getByRole('status').textContent).toBe(says)
+  fireEvent.click(screen.getAllByRole('button')[0]!)
+  expect(steps).toEqual(['close', 'exited', 'act'])
+})
+
+test('an error that is raised again stays its full time from then', () => {
+  vi.useFakeTimers()
+  const onClose = vi.fn<() => void>()
+  const bar = (repeats?: number) => (
+    <ToastBar
+      open
+      toast={{ key: 1, message: 'Not saved', severity: 'error', repeats }}
+      onClose={onClose}
+      onExited={() => {}}
+    />
+  )
+  const { rerender } = render(bar())
+  wait(11_000)
+  rerender(bar(1))
+  wait(11_999)
+  expect(onClose).not.toHaveBeenCalled()
+  wait(1)
+  expect(onClose).toHaveBeenCalledTimes(1)
+})
