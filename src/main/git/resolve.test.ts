@@ -35,7 +35,7 @@ async function twoFolders() {
   const mine = await temporaryGitFolder({ 'a.md': 'a', '.gitignore': 'own/\n' })
   const theirs = await temporaryGitFolder()
   const shared = await temporaryRemote(mine, theirs)
-  await expect(push(mine.root)).resolves.toBe('done')
+  mine.run('push', '-q', '-u', 'origin', 'main')
   theirs.run('pull', '-q', 'origin', 'main')
   theirs.run('push', '-q', '-u', 'origin', 'main')
   return { mine, theirs, shared }
@@ -108,6 +108,24 @@ test('nothing is pulled over unfinished work', async () => {
   mine.run('checkout', '-q', '--detach')
   await expect(pull(mine.root)).rejects.toThrow('shell.historyDetached')
   await expect(resolve(mine.root, 'theirs')).rejects.toThrow('shell.historyDetached')
+})
+
+test('a folder without commits takes what the remote has, and keeps what lies in it', async () => {
+  const { theirs, shared } = await twoFolders()
+  const fresh = await temporaryGitFolder()
+  fresh.run('remote', 'add', 'origin', shared.root)
+  await write(fresh, { 'a.md': 'mine' })
+  await expect(pull(fresh.root)).resolves.toBe('diverged')
+  await expect(textIn(fresh, 'a.md')).resolves.toBe('mine')
+  await expect(resolve(fresh.root, 'ours')).resolves.toBe('done')
+  await expect(push(fresh.root)).resolves.toBe('done')
+  await expect(pull(theirs.root)).resolves.toBe('done')
+  await expect(textIn(theirs, 'a.md')).resolves.toBe('mine')
+
+  const empty = await temporaryGitFolder()
+  empty.run('remote', 'add', 'origin', shared.root)
+  await expect(resolve(empty.root, 'theirs')).resolves.toBe('done')
+  await expect(textIn(empty, 'a.md')).resolves.toBe('mine')
 })
 
 test('what there is to sync with decides the answer', async () => {

@@ -43,6 +43,8 @@ test.each([
   const command = args.map((arg) => arg.replace('TRAP', trap))
   await git(root, command).catch(() => {})
   expect(hasRun()).toBe(false)
+
+  await writeFile(join(root, 'a.md'), 'changed again')
   try {
     folder.run(...command)
   } catch {

@@ -60,10 +60,10 @@ export const always = (): readonly string[] => settings([['core.hooksPath', noHo
 
 /** The options in front of a git command, without which it never runs in a folder. May refuse the run. */
 export async function guardedFlags(root: string, args: readonly string[]): Promise<readonly string[]> {
+  await refuseRepositoryOfAnother(root)
   // Without a repository there is no configuration of the folder's own.
   if (commandOf(args) === 'init') return always()
 
-  await refuseRepositoryOfAnother(root)
   const { folder, own } = await configurationsOf(root)
   const verifies = valuesIn(own)('http.sslverify').at(-1) ?? 'true'
   return [
