@@ -1,9 +1,10 @@
+import { APP_NAME } from '../start/application.ts'
 import { settingOf } from './configurations.ts'
 import { isSha, literals } from './paths.ts'
 import { gitOr, gitWithInput } from './runGit.ts'
 import type { StatusRow } from './workingChanges.ts'
 
-const NOBODY = ['-c', 'user.name=Brackwyn Redidizev', '-c', 'user.email=nobody@localhost']
+const NOBODY = ['-c', `user.name=${APP_NAME}`, '-c', 'user.email=nobody@localhost']
 
 /** The last commit, or none. */
 export async function headOf(root: string): Promise<string | undefined> {

@@ -1,7 +1,9 @@
 import { chmod, mkdir, readFile, writeFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { dirname, join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { type GitFolder, temporaryGitFolder, temporaryRemote } from '#test/drivers/temporaryGitFolder.ts'
 
@@ -143,6 +145,15 @@ test('what there is to sync with decides the answer', async () => {
     url: 'https://host.invalid/a',
   })
   await expect(push(folder.root)).resolves.toBe('unreachable')
+
+  const guarded = createServer((_, response) => {
+    response.writeHead(401, { 'www-authenticate': 'Basic' }).end()
+  })
+  await new Promise<void>((listening) => guarded.listen(0, '127.0.0.1', listening))
+  onTestFinished(() => void guarded.close())
+  const { port } = guarded.address() as AddressInfo
+  folder.run('remote', 'set-url', 'origin', `http://127.0.0.1:${port}/a`)
+  await expect(push(folder.root)).resolves.toBe('credentials')
 })
 
 test.each([
