@@ -1,6 +1,9 @@
 import './field.css'
 import { type ReactNode, useId } from 'react'
 
+import { FieldLabel } from './FieldLabel.tsx'
+import { FieldText } from './FieldText.tsx'
+
 /** What binds a control to its label and to the words under it. */
 export interface FieldTies {
   id: string
@@ -26,10 +29,9 @@ export function Field({ label, hint, error, required, children }: FieldProps) {
   const words = error || hint
   return (
     <div className="kit-field">
-      <label htmlFor={id}>
+      <FieldLabel htmlFor={id} required={required}>
         {label}
-        {required && <span aria-hidden>*</span>}
-      </label>
+      </FieldLabel>
       {children({
         id,
         ...(words && { 'aria-describedby': `${id}-words` }),
@@ -37,9 +39,9 @@ export function Field({ label, hint, error, required, children }: FieldProps) {
         ...(required && { required }),
       })}
       {words && (
-        <p id={`${id}-words`} data-error={error ? true : undefined}>
+        <FieldText id={`${id}-words`} error={Boolean(error)}>
           {words}
-        </p>
+        </FieldText>
       )}
     </div>
   )

@@ -1,6 +1,7 @@
 import './titleField.css'
 import { type ReactNode, useId } from 'react'
 
+import { FieldText } from './FieldText.tsx'
 import { GrowingTextArea, type GrowingTextAreaProps } from './GrowingTextArea.tsx'
 
 export interface TitleFieldProps extends Omit<
@@ -28,7 +29,11 @@ export function TitleField({ label, hint, error, onChange, ...given }: TitleFiel
         aria-describedby={error ? errorId : undefined}
         onChange={({ target }) => onChange(target.value)}
       />
-      {error && <p id={errorId}>{error}</p>}
+      {error && (
+        <FieldText id={errorId} error>
+          {error}
+        </FieldText>
+      )}
     </div>
   )
 }

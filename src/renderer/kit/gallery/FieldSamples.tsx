@@ -1,7 +1,11 @@
+import MenuItem from '@mui/material/MenuItem'
 import { useState } from 'react'
 
+import { AutocompleteBox } from '../fields/AutocompleteBox.tsx'
 import { DateField } from '../fields/DateField.tsx'
 import { DateInput } from '../fields/DateInput.tsx'
+import { FieldBox } from '../fields/FieldBox.tsx'
+import { PickToAdd } from '../fields/PickToAdd.tsx'
 import { SectionHeading } from '../fields/SectionHeading.tsx'
 import { Select } from '../fields/Select.tsx'
 import { SelectField } from '../fields/SelectField.tsx'
@@ -106,6 +110,47 @@ export function FieldTitles() {
         <TitleField label="Title" value={'Two\n'} error="A decision needs one line." onChange={setTitle} />
         <TitleField label="Title" autoFocus value="Being written" onChange={setTitle} />
       </div>
+    </SampleRows>
+  )
+}
+
+const TEAMS = [
+  { id: 'metering', label: 'Metering team', group: 'Customers', note: 'Vennmark Water' },
+  { id: 'billing', label: 'Billing and collection team', group: 'Customers', note: 'Vennmark Water' },
+  { id: 'field', label: 'Field service', group: 'Network', disabled: true },
+  { id: 'board', label: 'Board' },
+]
+
+export function FieldBoxes() {
+  const ignore = () => {}
+  const [chosen, setChosen] = useState(['metering', 'field'])
+  return (
+    <SampleRows title="Labelled ready-made fields">
+      <div className="gallery__fields">
+        <FieldBox fullWidth label="Name" required value="Meter register" helperText="As people know it" />
+        <FieldBox fullWidth label="Owner" select value="metering">
+          <MenuItem value="metering">Metering team</MenuItem>
+        </FieldBox>
+        <FieldBox fullWidth label="Name" disabled value="Meter register" />
+        <FieldBox fullWidth label="Name" error helperText="Taken" value="Meter register" />
+        <FieldBox fullWidth label="Description" multiline minRows={3} value="Keeps what every meter is." />
+        <AutocompleteBox label="Used by" options={TEAMS} value={chosen} onChange={setChosen} />
+        <PickToAdd label="Add a team" options={TEAMS} field="Team" nothing="No team" onPick={ignore}>
+          Serves two teams
+        </PickToAdd>
+      </div>
+    </SampleRows>
+  )
+}
+
+export function PickerOpen() {
+  return (
+    <SampleRows title="A picker">
+      <Opened>
+        <div style={{ width: '24rem' }}>
+          <PickToAdd label="Add a team" options={TEAMS} field="Team" nothing="No team" onPick={() => {}} />
+        </div>
+      </Opened>
     </SampleRows>
   )
 }

@@ -1,0 +1,43 @@
+import Autocomplete from '@mui/material/Autocomplete'
+import type { FocusEvent, SyntheticEvent } from 'react'
+
+import { FieldBox } from './FieldBox.tsx'
+import { type GroupedPickerOption, byGroup, pickerList } from './pickerList.tsx'
+
+export interface GroupedPickerProps {
+  options: readonly GroupedPickerOption[]
+  /** The label of the search field. */
+  field: string
+  /** What the list says when it finds nothing. */
+  nothing: string
+  onPick: (id: string) => void
+  /** Closed without a pick: by Escape, or because the focus went to what is given here. */
+  onClose?: ((focused: EventTarget | null) => void) | undefined
+  value?: string | undefined
+}
+
+/** A search field over a list that is open from the start. */
+export function GroupedPicker({ options, field, nothing, onPick, onClose, value }: GroupedPickerProps) {
+  const grouped = options.some((option) => option.group)
+  const close = (event: SyntheticEvent, reason: string) => {
+    if (reason === 'escape') onClose?.(null)
+    if (reason === 'blur') onClose?.((event as FocusEvent).relatedTarget)
+  }
+  return (
+    <Autocomplete
+      {...pickerList}
+      options={grouped ? byGroup(options) : options}
+      value={options.find((option) => option.id === value) ?? null}
+      {...(grouped && { groupBy: ({ group = '' }: GroupedPickerOption) => group })}
+      noOptionsText={nothing}
+      size="small"
+      fullWidth
+      openOnFocus
+      autoHighlight
+      forcePopupIcon={false}
+      onChange={(_, picked) => picked && onPick(picked.id)}
+      onClose={close}
+      renderInput={(input) => <FieldBox {...input} label={field} autoFocus />}
+    />
+  )
+}

@@ -1,0 +1,71 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { AutocompleteBox } from './AutocompleteBox.tsx'
+import type { GroupedPickerOption } from './pickerList.tsx'
+import { PickToAdd } from './PickToAdd.tsx'
+
+const TEAMS: readonly GroupedPickerOption[] = [
+  { id: 'metering', label: 'Metering', group: 'Customers', note: 'Vennmark' },
+  { id: 'leaks', label: 'Leaks', group: 'Network', disabled: true },
+  { id: 'board', label: 'Board' },
+  { id: 'billing', label: 'Billing', group: 'Customers' },
+]
+
+async function openPicker(options = TEAMS) {
+  const picked = vi.fn<(id: string) => void>()
+  render(
+    <>
+      <PickToAdd label="Add a team" options={options} field="Team" nothing="No team" onPick={picked} />
+      <input aria-label="Name" />
+    </>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: 'Add a team' }))
+  return picked
+}
+const addButton = () => screen.queryByRole('button', { name: 'Add a team' })
+
+test.each([
+  { does: 'the first match at once', keys: 'vennm met{Enter}', picked: [['metering']] },
+  { does: 'nothing that may not be picked', keys: 'leaks{Enter}{Escape}', picked: [] },
+  { does: 'nothing on Escape', keys: '{Escape}', picked: [] },
+])('typing picks $does, and the focus goes back to the add button', async ({ keys, picked }) => {
+  const heard = await openPicker()
+  expect(document.activeElement).toBe(screen.getByRole('combobox', { name: 'Team' }))
+  await userEvent.keyboard(keys)
+  expect(heard.mock.calls).toEqual(picked)
+  expect(document.activeElement).toBe(addButton())
+})
+
+test('a press into another field closes the picker and keeps the focus', async () => {
+  const heard = await openPicker()
+  await userEvent.click(screen.getByRole('textbox', { name: 'Name' }))
+  expect(addButton()).toBeTruthy()
+  expect(document.activeElement).toBe(screen.getByRole('textbox', { name: 'Name' }))
+  expect(heard).not.toHaveBeenCalled()
+})
+
+test('each group stands once, under its name', async () => {
+  await openPicker()
+  const groups = screen
+    .getAllByRole('group')
+    .map((group) => [group.getAttribute('aria-label'), group.textContent])
+  expect(groups).toEqual([
+    [null, 'Board'],
+    ['Customers', 'MeteringVennmarkBilling'],
+    ['Network', 'Leaks'],
+  ])
+})
+
+test('a picker without options says that there is nothing', async () => {
+  await openPicker([])
+  expect(screen.getByText('No team')).toBeTruthy()
+})
+
+test('choosing one more keeps what is chosen and no longer offered', async () => {
+  const heard = vi.fn<(ids: string[]) => void>()
+  render(<AutocompleteBox label="Used by" options={TEAMS} value={['gone', 'billing']} onChange={heard} />)
+  await userEvent.type(screen.getByRole('combobox', { name: 'Used by' }), 'board{Enter}')
+  expect(heard.mock.calls).toEqual([[['gone', 'billing', 'board']]])
+})

@@ -1,0 +1,52 @@
+import './pickerList.css'
+import type { AutocompleteRenderGroupParams } from '@mui/material/Autocomplete'
+import type { HTMLAttributes, Key } from 'react'
+
+import { matchesQuery } from '#renderer/model/days/searchStems.ts'
+
+export interface GroupedPickerOption {
+  readonly id: string
+  readonly label: string
+  readonly group?: string | undefined
+  /** A short second text, such as the scope that a thing lives in. */
+  readonly note?: string | undefined
+  /** Shown, but not to be picked. */
+  readonly disabled?: boolean | undefined
+}
+
+/** How a ready-made search field shows and finds such options. */
+export const pickerList = {
+  getOptionKey: ({ id }: GroupedPickerOption) => id,
+  getOptionLabel: ({ label }: GroupedPickerOption) => label,
+  getOptionDisabled: ({ disabled = false }: GroupedPickerOption) => disabled,
+  isOptionEqualToValue: (one: GroupedPickerOption, other: GroupedPickerOption) => one.id === other.id,
+  filterOptions: (options: GroupedPickerOption[], { inputValue }: { inputValue: string }) =>
+    options.filter(({ label, note, group }) => matchesQuery(inputValue, [label, note, group])),
+  renderOption: (
+    { key, ...row }: HTMLAttributes<HTMLLIElement> & { key: Key },
+    { label, note }: GroupedPickerOption,
+  ) => (
+    <li key={key} {...row}>
+      <span>{label}</span>
+      {note && <small>{note}</small>}
+    </li>
+  ),
+  renderGroup: ({ key, group, children }: AutocompleteRenderGroupParams) => (
+    <li key={key} role="presentation">
+      {group && <div aria-hidden>{group}</div>}
+      <ul role="group" aria-label={group || undefined}>
+        {children}
+      </ul>
+    </li>
+  ),
+  slotProps: {
+    paper: { className: 'kit-surface', elevation: 0 },
+    listbox: { className: 'kit-picker-list' },
+  },
+} as const
+
+/** Each group in one piece, and before them all what has none: without a heading it would seem to belong to another. */
+export function byGroup(options: readonly GroupedPickerOption[]): GroupedPickerOption[] {
+  const groups = [...new Set(['', ...options.map(({ group = '' }) => group)])]
+  return groups.flatMap((group) => options.filter((option) => (option.group ?? '') === group))
+}
