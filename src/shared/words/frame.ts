@@ -2,6 +2,16 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of frame, bar, menu, palette, gsearch, work, shortcut. */
 export const frameWords: WordRows = {
+  'frame.agents': { en: 'Agents', nl: 'Agents', de: 'Agents' },
+  'frame.applications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
+  'frame.buildingBlocks': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
+  'frame.checks': { en: 'Checks', nl: 'Controles', de: 'Prüfungen' },
+  'frame.operatingModel': { en: 'Operating model', nl: 'Operating model', de: 'Betriebsmodell' },
+  'frame.people': { en: 'People', nl: 'Mensen', de: 'Personen' },
+  'frame.platforms': { en: 'Platforms', nl: 'Platforms', de: 'Plattformen' },
+  'frame.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
+  'frame.services': { en: 'Services', nl: 'Diensten', de: 'Dienste' },
+  'frame.topics': { en: 'Topics', nl: 'Onderwerpen', de: 'Themen' },
   'menu.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'menu.checkForUpdates': {
     en: 'Check for Updates…',

@@ -49,4 +49,5 @@ export const historyWords: WordRows = {
     nl: 'Een momentopname is een punt met een naam in deze geschiedenis, om op terug te kijken of naar terug te gaan.',
     de: 'Eine Momentaufnahme ist ein benannter Punkt in diesem Verlauf, auf den Sie zurückblicken oder zu dem Sie zurückkehren können.',
   },
+  'history.title': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
 }

@@ -48,4 +48,5 @@ export const preferencesWords: WordRows = {
   'prefs.tidyNormal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'prefs.tidySpacious': { en: 'Spacious', nl: 'Ruim', de: 'Großzügig' },
   'prefs.tidyVertical': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },
+  'settings.title': { en: 'Settings', nl: 'Instellingen', de: 'Bereichseinstellungen' },
 }

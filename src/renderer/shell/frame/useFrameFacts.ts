@@ -1,0 +1,35 @@
+import { createContext, use, useEffect, useRef, useSyncExternalStore } from 'react'
+
+import type { FrameState, FrameStore } from './frameStore.ts'
+import type { ScreenFacts } from './screenFacts.ts'
+
+/** Empty outside the frame, as on the first run; who reports to it then reports to nobody. */
+export const FrameStoreContext = createContext<FrameStore | undefined>(undefined)
+
+export function useFrameState(store: FrameStore): FrameState {
+  return useSyncExternalStore(store.subscribe, store.get)
+}
+
+/** Reports what the screen is and can do, for as long as it is up. */
+export function useFrameFacts(facts: ScreenFacts): void {
+  const store = use(FrameStoreContext)
+  const kind = useRef(facts.kind)
+
+  useEffect(() => {
+    kind.current = facts.kind
+    if (store && !sameFields(store.get().screen, facts)) store.set({ screen: facts })
+  })
+  useEffect(
+    () => () => {
+      // The next screen may have reported already.
+      if (store?.get().screen?.kind === kind.current) store.set({ screen: undefined })
+    },
+    [store],
+  )
+}
+
+function sameFields(one: ScreenFacts | undefined, other: ScreenFacts): boolean {
+  if (!one) return false
+  const [before, after] = [new Map(Object.entries(one)), new Map(Object.entries(other))]
+  return [...before.keys(), ...after.keys()].every((field) => before.get(field) === after.get(field))
+}

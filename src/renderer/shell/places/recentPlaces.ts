@@ -1,0 +1,110 @@
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { given } from '#shared/places/given.ts'
+import { diagramKind, viewPage } from '#shared/places/pages.ts'
+
+import type { LastView } from '../frame/frameStore.ts'
+import type { RecentPlace } from '../preferences/fields/visits.ts'
+import { entryOf, type StoredPreferences, withEntry } from '../preferences/storedPreferences.ts'
+import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
+import type { Screen } from './screenOf.ts'
+
+const MOST_KEPT = 50
+
+/** Pages on which a person works, and to which they may want to come back. */
+const WORKED_IN: readonly string[] = [
+  'decisions',
+  'observations',
+  'roadmap',
+  'plan',
+  'element',
+  'document',
+  'documentation',
+  'platform',
+  'service',
+  'register',
+  'people',
+  'operating',
+  'checks',
+  'principles',
+  'topics',
+  'blocks',
+]
+
+/** What a screen leaves to come back to; nothing for one that nobody works in. */
+export function recentOf({ open, home, page }: Screen, at: string): RecentPlace | undefined {
+  // A page of the organisation that stands over an open scope is the organisation's.
+  const where = page ? (home ?? open) : (open ?? home)
+  if (!where) return undefined
+
+  const scope = where.path
+  if (page) {
+    if (!WORKED_IN.includes(page.page)) return undefined
+    return { scope, page: page.page, ...given({ id: page.id }), in: where.name, at }
+  }
+  if (!open?.view) return undefined
+  const { id, name, kind } = open.view
+  return { scope, page: viewPage(diagramKind(kind)), id, name, in: where.name, at }
+}
+
+/** Remembers each screen that a person stays on, once until they have been elsewhere. */
+export function rememberSettled(
+  { writePreference }: Pick<ShellPreferences, 'writePreference'>,
+  source: string,
+  now = () => new Date(),
+): (screen: Screen) => void {
+  let last: string | undefined
+  return (screen) => {
+    const place = recentOf(screen, now().toISOString())
+    const key = place && keyOf(place)
+    if (key === last) return
+    last = key
+    if (!place) return
+    void writePreference((stored) => {
+      const others = recentFrom(stored, source).filter((each) => keyOf(each) !== key)
+      const list = [place, ...others].slice(0, MOST_KEPT)
+      return { recentPlaces: withEntry(stored['recentPlaces'], source, list) }
+    })
+  }
+}
+
+const keyOf = ({ scope, page, id = '' }: RecentPlace) => `${scope}|${page}|${id}`
+
+/** The places last worked in over one source, the newest first. */
+export function recentFrom(stored: StoredPreferences, source: string): readonly RecentPlace[] {
+  const list = entryOf(stored['recentPlaces'], source)
+  return Array.isArray(list) ? list.filter(isRecentPlace) : []
+}
+
+function isRecentPlace(value: unknown): value is RecentPlace {
+  if (!isPlainRecord(value)) return false
+  const { scope, page, in: name, at, ...more } = value
+  return (
+    [scope, page, name, at].every(isText) &&
+    [more['id'], more['name']].every((text) => text === undefined || isText(text))
+  )
+}
+
+/** Those whose scope still exists. */
+export function stillThere(
+  places: readonly RecentPlace[],
+  scopeIs: (path: string) => boolean,
+): readonly RecentPlace[] {
+  return places.filter(({ scope }) => scope === '' || scopeIs(scope))
+}
+
+interface LastViews {
+  readonly lastViews?: Readonly<Record<string, LastView>>
+  readonly lastScope?: string
+}
+
+/** The view last worked in, scope by scope, so that a reload offers the same way back. */
+export function lastViewsFrom(recent: readonly RecentPlace[]): LastViews {
+  const views = recent.flatMap(({ scope, page, id, name, in: within }) =>
+    id && name ? [{ scope, in: within, page, id, name }] : [],
+  )
+  const [newest] = views
+  if (!newest) return {}
+  // The newest of a scope is laid down last.
+  const lastViews = Object.fromEntries(views.toReversed().map((view) => [view.scope, view]))
+  return { lastViews, lastScope: newest.scope }
+}
