@@ -8,6 +8,7 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { type Step, applySteps } from '#renderer/model/scopes/scopeSteps.ts'
+import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { repositoriesIn } from '../kept/keptRepositories.ts'
@@ -16,21 +17,6 @@ import { pendingSteps } from './pendingSteps.ts'
 import { recoverPending } from './recoverPending.ts'
 
 const DAY = 24 * 60 * 60 * 1000
-
-/** The texts of a browser, with as much room as is asked for. */
-function texts(room = Infinity): KeyValueStore & { readonly held: Map<string, string> } {
-  const held = new Map<string, string>()
-  return {
-    held,
-    getItem: (key) => held.get(key) ?? null,
-    setItem(key, value) {
-      if (value.length > room) throw new DOMException('full', 'QuotaExceededError')
-      held.set(key, value)
-    },
-    removeItem: (key) => void held.delete(key),
-    keys: () => [...held.keys()],
-  }
-}
 
 const locksOf = (...pages: readonly string[]) => ({
   query: async () => ({ held: pages.map((page) => ({ name: `tolmar.page:${page}` })) }),
@@ -59,7 +45,7 @@ async function abandoned(steps: readonly Step[], written = 0, meanwhile: readonl
   const typed = applySteps(opened, steps)
   if (!typed.ok) throw new Error(typed.refused)
   const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model))
-  const storage = texts()
+  const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id, address: 'a' }, opened.revision, steps, touched)
   if (written > 0) landed(await scopes.apply([{ scope: id, steps: steps.slice(0, written) }]))
   if (meanwhile.length > 0) await changeScope(scopes, 'a', () => meanwhile)
@@ -68,7 +54,7 @@ async function abandoned(steps: readonly Step[], written = 0, meanwhile: readonl
   const held = pageOn(storage, 'next', ['next'])()
   const recovered = await recoverPending(scopes, held, (message) => reports.push(message))
   const names = (await readScope(scopes, 'a'))?.model.elements.map(({ name }) => name)
-  return { recovered, reports, names, held: storage.held.size }
+  return { recovered, reports, names, held: storage.texts.size }
 }
 
 test.each<{
@@ -114,19 +100,19 @@ test.each<{
 
 test('a line whose scope is gone is forgotten, and one that met a failure waits for the next start', async () => {
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
-  const storage = texts()
+  const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id: 'none', address: 'a' }, 'r', [stepOf(addDuty('one'))])
   const held = pageOn(storage, 'next', ['next'])()
   const failing = { ...scopes, apply: () => Promise.reject(new Error('busy')) } as typeof scopes
 
   expect(await recoverPending(failing, held)).toEqual({ put: 0, dropped: 0 })
-  expect(storage.held.size).toBe(1)
+  expect(storage.texts.size).toBe(1)
   expect(await recoverPending(scopes, held)).toEqual({ put: 0, dropped: 0 })
-  expect(storage.held.size).toBe(0)
+  expect(storage.texts.size).toBe(0)
 })
 
 test('only lines of this source from pages that are gone are taken, the oldest first', async () => {
-  const storage = texts()
+  const storage = browserTexts()
   const hold = (page: string, source: string, at: number) =>
     pageOn(storage, page)(source, at).hold({ address: `${page}/x:y` }, 'r', [stepOf(addDuty('one'))])
   hold('old', 'browser', 0)
@@ -143,11 +129,11 @@ test('only lines of this source from pages that are gone are taken, the oldest f
   expect(await left(['open', 'here'])).toEqual(['early/x:y', 'late/x:y'])
   expect(await left(undefined, 'late')).toEqual(['late/x:y'])
   expect(await left()).toEqual([])
-  expect(storage.held.size).toBe(4)
+  expect(storage.texts.size).toBe(4)
 })
 
 test('steps that find no room are not said to be held, and those held before stay', async () => {
-  const storage = texts(300)
+  const storage = browserTexts({}, 300)
   const page = pageOn(storage, 'a')()
   const scope = { address: 'a' }
   const few = [stepOf(addDuty('one'))]
@@ -156,7 +142,9 @@ test('steps that find no room are not said to be held, and those held before sta
   const [left] = await pageOn(storage, 'b', [])().left()
   expect(left?.steps).toEqual(few)
 
-  expect(pageOn(texts(), 'a')().hold(scope, 'r', [stepOf(addDuty('x'.repeat(256 * 1024)))])).toBe(false)
+  expect(pageOn(browserTexts(), 'a')().hold(scope, 'r', [stepOf(addDuty('x'.repeat(256 * 1024)))])).toBe(
+    false,
+  )
   expect(page.hold(scope, 'r', [])).toBe(true)
-  expect(storage.held.size).toBe(0)
+  expect(storage.texts.size).toBe(0)
 })

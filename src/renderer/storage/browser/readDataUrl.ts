@@ -1,0 +1,18 @@
+import type { PictureBytes } from '#renderer/model/repositories/repositories.ts'
+
+const DATA_URL = /^data:([^,;]*)((?:;[^,;]*)*),(.*)$/is
+
+/** What a data address holds; nothing where it is none, or does not decode. */
+export function readDataUrl(url: string): PictureBytes | undefined {
+  const [, mediaType, parameters = '', data = ''] = DATA_URL.exec(url) ?? []
+  if (mediaType === undefined) return undefined
+  try {
+    const isBase64 = /;base64$/i.test(parameters)
+    const bytes = isBase64
+      ? Uint8Array.from(atob(decodeURIComponent(data)), (character) => character.charCodeAt(0))
+      : new TextEncoder().encode(decodeURIComponent(data))
+    return { mediaType: mediaType.toLowerCase() || 'text/plain', bytes }
+  } catch {
+    return undefined
+  }
+}
