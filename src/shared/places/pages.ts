@@ -50,7 +50,8 @@ export const READINGS: readonly string[] = ['sheet', 'map']
 /** Pages that keep how a person looks at their list. */
 export const LIST_PAGES: readonly string[] = ['register', 'technologyRegister', 'checks', 'blocks', 'topics']
 
-const OBSERVATION_STAGES = ['register', 'analysis', 'solutions', 'results']
+/** The stages of an analysis, each a tab of its own. */
+export const OBSERVATION_STAGES = ['register', 'analysis', 'solutions', 'results'] as const
 
 const known: string[] = [...PAGES]
 const homePages = [

@@ -1,5 +1,4 @@
-import type { ReactNode } from 'react'
-
+import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
 
@@ -14,7 +13,7 @@ interface FactsOfBoth {
   /** As the screen is headed. */
   readonly name: string
   openSearch(): void
-  readonly bands?: readonly FrameBand[]
+  readonly bands?: readonly (BandProps & { id: string })[]
 }
 
 /** Told by the bar of an open scope. */
@@ -88,21 +87,4 @@ export interface AgentRun {
   undo?(): void
   /** In place of undo where steps travel at once. */
   putBack?(): void
-}
-
-/** A strip under the bars that stays while a state lasts. */
-export interface FrameBand {
-  readonly id: string
-  readonly tone: 'looking' | 'finding' | 'agent' | 'editing' | 'info' | 'problem'
-  readonly mark?: string
-  readonly title: ReactNode
-  readonly detail?: ReactNode
-  readonly position?: {
-    readonly at: number
-    readonly total: number
-    onPrevious?(): void
-    onNext?(): void
-  }
-  readonly action?: ReactNode
-  readonly dataGuide?: string
 }

@@ -1,39 +1,17 @@
 import { useCallback, useState } from 'react'
 
-export type Severity = 'info' | 'success' | 'warning' | 'error'
+import type { ToastRecord, ToastUndo } from '#renderer/kit/notices/toastRecord.ts'
 
-export interface ToastAction {
-  readonly label: string
-  onClick(): void
-}
-
-export interface ToastUndo {
-  onPress(): void
-  /** Taken back by a second change, which others see too. */
-  readonly shared?: boolean
-  readonly shortcut?: string
-}
-
-/** The one notice at the foot of the window. */
-export interface Toast {
-  /** Counts up, so that a notice after another is told apart from the same one said again. */
-  readonly key: number
-  readonly message: string
-  readonly severity: Severity
-  /** How often the same was said again while it stood. */
-  readonly repeats?: number
-  readonly action?: ToastAction
-  readonly undo?: ToastUndo
-}
+export type ToastAction = NonNullable<ToastRecord['action']>
 
 export type Notify = (
   message: string,
-  severity?: Severity,
+  severity?: ToastRecord['severity'],
   offer?: ToastAction | { readonly undo: ToastUndo },
 ) => void
 
 export interface Toasts {
-  readonly toast?: Toast
+  readonly toast?: ToastRecord
   readonly open: boolean
   readonly notify: Notify
   readonly close: () => void
@@ -42,7 +20,7 @@ export interface Toasts {
 }
 
 interface Shown {
-  readonly toast?: Toast
+  readonly toast?: ToastRecord
   readonly open: boolean
   readonly lastKey: number
 }
@@ -61,12 +39,12 @@ export function useToasts(): Toasts {
   return { ...(toast && { toast }), open, notify, close, exited }
 }
 
-const toastOffer = (offer: Parameters<Notify>[2]): Pick<Toast, 'action' | 'undo'> => {
+const toastOffer = (offer: Parameters<Notify>[2]): Pick<ToastRecord, 'action' | 'undo'> => {
   if (!offer) return {}
   return 'undo' in offer ? { undo: offer.undo } : { action: offer }
 }
 
-function withNotice({ toast, open, lastKey }: Shown, notice: Omit<Toast, 'key'>): Shown {
+function withNotice({ toast, open, lastKey }: Shown, notice: Omit<ToastRecord, 'key'>): Shown {
   const isSaidAgain =
     open && toast?.message === notice.message && toast.severity === notice.severity && isPlain(toast)
   if (isSaidAgain && isPlain(notice)) {
@@ -75,4 +53,4 @@ function withNotice({ toast, open, lastKey }: Shown, notice: Omit<Toast, 'key'>)
   return { toast: { ...notice, key: lastKey + 1 }, open: true, lastKey: lastKey + 1 }
 }
 
-const isPlain = ({ action, undo }: Pick<Toast, 'action' | 'undo'>) => !action && !undo
+const isPlain = ({ action, undo }: Pick<ToastRecord, 'action' | 'undo'>) => !action && !undo
