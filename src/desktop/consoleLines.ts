@@ -12,7 +12,7 @@ export function readConsole(session: Session, hear: (line: ConsoleLine) => void)
 
   session.on('Runtime.consoleAPICalled', ({ type, args, stackTrace }) => {
     const text = args.map(({ value, description }) =>
-      value === undefined ? (description ?? 'undefined') : String(value),
+      typeof value === 'string' ? value : (description ?? JSON.stringify(value) ?? 'undefined'),
     )
     const [place] = stackTrace?.callFrames ?? []
     tell(type, text.join(' '), place?.url, place?.lineNumber)

@@ -17,6 +17,7 @@ export interface EngineOptions {
   readonly id: string
   readonly name: string
   readonly headless: boolean
+  readonly isTested: boolean
   readonly dumps: string | undefined
   readonly log: (line: string) => void
 }
@@ -187,7 +188,7 @@ export class Engine {
   }
 
   #flags({ width, height, ground }: FirstLook, headless: boolean): string[] {
-    const { folder, port, id, name } = this.#options
+    const { folder, port, id, name, isTested } = this.#options
     const hosts = ['app.localhost', 'drawing.localhost', START]
     const start = new URLSearchParams({ title: name, ground })
     return [
@@ -198,6 +199,7 @@ export class Engine {
       `--host-resolver-rules=${hosts.map((host) => `MAP ${host} 127.0.0.1:${port}`).join(', ')}`,
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       ...(headless ? ['--headless'] : []),
+      ...(isTested ? ['--remote-debugging-port=0'] : []),
       `--app=http://${START}/?${start.toString()}`,
     ]
   }

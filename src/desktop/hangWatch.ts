@@ -2,21 +2,18 @@ import { setTimeout as pause } from 'node:timers/promises'
 
 import type { NewPage } from './engine.ts'
 
-const EVERY_MS = 5000
-const HANGS_MS = 5000
 const TRIES_MS = 1000
 const ANSWERS_MS = 300
 
 /** Whether something is answered, a refusal included, before the time is over. */
 export async function isAnswered(answer: Promise<unknown>, within: number): Promise<boolean> {
-  const answered = answer.then(
-    () => true,
-    () => true,
-  )
+  const answered = succeeds(answer).then(() => true)
   return Promise.race([answered, pause(within, false, { ref: false })])
 }
 
 export interface Watched {
+  /** In milliseconds. */
+  readonly patience: number
   readonly isGone: () => boolean
   readonly ping: () => Promise<unknown>
   readonly page: () => NewPage
@@ -29,14 +26,23 @@ export interface Watched {
  * Lets go of a page that hangs: the engine ends a window whose page does not answer, but only while nobody is
  * attached to it, and the person could not close it otherwise.
  */
-export async function watchForHanging({ isGone, ping, page, hangs, answers }: Watched): Promise<void> {
+export async function watchForHanging(watched: Watched): Promise<void> {
+  const { patience, isGone, ping, page, hangs, answers } = watched
   while (!isGone()) {
-    await pause(EVERY_MS, undefined, { ref: false })
-    if (isGone() || (await isAnswered(ping(), HANGS_MS)) || isGone()) continue
+    await pause(patience, undefined, { ref: false })
+    if (isGone() || (await isAnswered(ping(), patience)) || isGone()) continue
     hangs()
-    const again = await answering(page(), isGone)
-    if (again) await answers(again).catch(() => {})
+    let again: NewPage | undefined = page()
+    do again = await answering(again, isGone)
+    while (again && !(await succeeds(answers(again))))
   }
+}
+
+function succeeds(act: Promise<unknown>): Promise<boolean> {
+  return act.then(
+    () => true,
+    () => false,
+  )
 }
 
 async function answering(page: NewPage, isGone: () => boolean): Promise<NewPage | undefined> {

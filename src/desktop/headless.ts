@@ -1,20 +1,29 @@
-import { mkdtemp, rm } from 'node:fs/promises'
+import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 
+import { type Browser, chromium, type Page } from 'playwright-core'
 import { rolldown } from 'rolldown'
 
-import type { Runtime, RuntimeWords } from './runtime.ts'
+import { toEngine } from './addresses.ts'
+import type { AppWindow, Runtime, RuntimeOptions, RuntimeWords, WindowOptions } from './runtime.ts'
 import { startRuntime } from './startRuntime.ts'
 
 export interface HeadlessRuntime {
   readonly runtime: Runtime
   readonly userData: string
-  readonly log: readonly string[]
+  /** A window with a page of its own, and the hands of a person on it. */
+  open(html: string, options?: Partial<WindowOptions>): Promise<OpenPage>
   close(): Promise<void>
 }
 
-const WORDS: RuntimeWords = {
+export interface OpenPage {
+  readonly window: AppWindow
+  readonly page: Page
+}
+
+export const WORDS: RuntimeWords = {
   menuBar: 'Menu bar',
   cancel: 'Cancel',
   choose: 'Choose',
@@ -32,38 +41,72 @@ const WORDS: RuntimeWords = {
   replace: 'Replace',
 }
 
-/** For tests: the runtime as it is in the sources, over a folder of its own and without a display. */
-export async function openHeadless(program: string | undefined, headless = true): Promise<HeadlessRuntime> {
-  const folder = await mkdtemp(join(tmpdir(), 'desktop-'))
+/** For tests: the runtime as the sources have it, in a folder of its own and without a display. */
+export async function openHeadless(options: Partial<RuntimeOptions>): Promise<HeadlessRuntime> {
+  const userData = await mkdtemp(join(tmpdir(), 'desktop-'))
+  await buildPageScripts(userData)
+  const runtime = await startRuntime({
+    userData,
+    id: 'desktop-test',
+    name: 'Test',
+    scripts: userData,
+    words: () => WORDS,
+    headless: true,
+    isTested: true,
+    ...options,
+  })
+  const pages = new Map<string, string>()
+  runtime.serve('app', ({ url }) => {
+    const html = pages.get(new URL(url).pathname)
+    const headers = { 'content-type': 'text/html', 'content-security-policy': 'frame-src drawing://local' }
+    return new Response(html ?? 'not found', { status: html === undefined ? 404 : 200, headers })
+  })
+
+  let driver: Browser | undefined
+  return {
+    runtime,
+    userData,
+    async open(html, more) {
+      const path = `/page${pages.size}`
+      pages.set(path, `<!doctype html><title>${path}</title>${html}`)
+      const bridge = 'window.desktop = link'
+      const window = await runtime.open({ width: 900, height: 700, ground: '#ffffff', bridge, ...more })
+      await window.load(`app://local${path}`)
+      // The engine ends with its last window, and the next one has another port.
+      if (!driver?.isConnected()) driver = await connected(join(userData, 'engine/DevToolsActivePort'))
+      for (;;) {
+        const all = driver.contexts().flatMap((context) => context.pages())
+        const page = all.find((each) => each.url() === toEngine(`app://local${path}`))
+        if (page === undefined) {
+          await pause(20)
+          continue
+        }
+        // Unheard, it would answer the page's dialogs itself.
+        page.on('dialog', () => {})
+        await page.waitForLoadState()
+        return { window, page }
+      }
+    },
+    async close() {
+      await runtime.quit()
+      await rm(userData, { recursive: true, force: true, maxRetries: 5 })
+    },
+  }
+}
+
+async function buildPageScripts(folder: string) {
   for (const [name, source] of [
     ['desktopPage', 'link'],
     ['desktopShell', 'shell'],
   ] as const) {
-    const built = await rolldown({
-      input: { [name]: join(import.meta.dirname, 'page', `${source}.ts`) },
-      platform: 'browser',
-    })
+    const input = { [name]: join(import.meta.dirname, 'page', `${source}.ts`) }
+    const built = await rolldown({ input, platform: 'browser' })
     await built.write({ dir: folder, format: 'iife', name, entryFileNames: '[name].js' })
     await built.close()
   }
-  const log: string[] = []
-  const runtime = await startRuntime({
-    userData: folder,
-    id: 'desktop-test',
-    name: 'Test',
-    scripts: folder,
-    words: () => WORDS,
-    program,
-    headless,
-    log: (line) => log.push(line),
-  })
-  return {
-    runtime,
-    userData: folder,
-    log,
-    async close() {
-      await runtime.quit()
-      await rm(folder, { recursive: true, force: true, maxRetries: 5 })
-    },
-  }
+}
+
+async function connected(portFile: string) {
+  const [port] = (await readFile(portFile, 'utf8')).split('\n')
+  return chromium.connectOverCDP(`http://127.0.0.1:${port}`)
 }

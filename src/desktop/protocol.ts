@@ -2,6 +2,7 @@
 export interface EngineEvents {
   detached: []
   'Fetch.requestPaused': [{ requestId: string; frameId: string; request: { url: string } }]
+  'Inspector.targetCrashed': []
   'Page.frameNavigated': [{ frame: { id: string; parentId?: string; url: string } }]
   'Page.javascriptDialogOpening': [{ type: 'alert' | 'beforeunload' | 'confirm' | 'prompt' }]
   'Page.navigatedWithinDocument': [{ frameId: string; url: string }]

@@ -38,9 +38,13 @@ export interface RuntimeOptions {
   readonly words: () => RuntimeWords
   /** The Chromium to run; the first one found on this machine unless given. */
   readonly program?: string | undefined
-  /** Where crash dumps are kept; none are written without it. They are never sent. */
+  /** Where crash dumps are kept; without it they last until the next start. They are never sent. */
   readonly dumps?: string | undefined
   readonly headless?: boolean
+  /** How long a page may keep silent before it counts as unresponsive, in milliseconds; 5000 unless given. */
+  readonly patience?: number
+  /** Lets tests drive the pages, over the port in "engine/DevToolsActivePort". So could any program on the machine. */
+  readonly isTested?: boolean
   readonly log?: (line: string) => void
 }
 

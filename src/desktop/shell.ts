@@ -72,12 +72,19 @@ export class Shell extends EventEmitter<ShellEvents> {
       this.#frames.get(session)?.delete(executionContextId)
       if (session === this.#session && this.#context === executionContextId) this.#context = undefined
     })
+    const forget = () => {
+      this.#frames.delete(session)
+      if (session === this.#session) this.#context = undefined
+    }
+    // Its ids come again in the next page, for other worlds.
+    session.on('Runtime.executionContextsCleared', forget)
+    session.on('Inspector.targetCrashed', forget)
+    session.on('detached', forget)
     session.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
       const inner = pipe.session(sessionId)
       if (targetInfo.type === 'iframe' && inner) this.#hook(pipe, inner).catch(() => {})
       else inner?.tell('Runtime.runIfWaitingForDebugger')
     })
-    session.on('detached', () => this.#frames.delete(session))
     const script = 'Page.addScriptToEvaluateOnNewDocument'
     await Promise.all([
       session.send('Page.enable'),

@@ -124,7 +124,7 @@ class DesktopRuntime implements Runtime {
   #engineOf(partition: string | undefined): Engine {
     const running = this.#engines.get(partition)
     if (running) return running
-    const { userData, program, id, name, dumps, headless = false } = this.#options
+    const { userData, program, id, name, dumps, headless = false, isTested = false } = this.#options
     const engine = new Engine({
       program,
       // Cookies are kept apart only where the whole profile is.
@@ -137,6 +137,7 @@ class DesktopRuntime implements Runtime {
       id,
       name,
       headless,
+      isTested,
       dumps,
       log: this.#log,
     })
@@ -146,6 +147,7 @@ class DesktopRuntime implements Runtime {
 
   #host({ bridge, partition }: WindowOptions, version: string): WindowHost {
     return {
+      patience: this.#options.patience ?? 5000,
       words: this.#options.words,
       menu: () => this.#menu.rows,
       choose: (row, from) => this.#menu.choose(row, from),

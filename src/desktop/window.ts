@@ -19,6 +19,7 @@ import type { PageSocket } from './socket.ts'
 
 /** What the runtime shares with its windows. */
 export interface WindowHost {
+  readonly patience: number
   readonly words: () => RuntimeWords
   readonly menu: () => readonly MenuRow[]
   readonly choose: (row: number, from: AppWindow) => void
@@ -93,6 +94,7 @@ export class DesktopWindow implements AppWindow {
     // The engine gives every window the size of the first.
     this.#setBounds({ width: this.#options.width, height: this.#options.height })
     void watchForHanging({
+      patience: this.#host.patience,
       isGone: () => this.#isGone,
       ping: () => this.#shell.run('1'),
       page: () => this.#page,

@@ -79,7 +79,9 @@ export function openChooser({ id, title, name, words }: ChooserView): Chooser {
     show(listing) {
       ask(listing.replaces ?? false, listing.note)
       if (listing.folder === undefined) return
-      const hadFocus = places.matches(':focus-within')
+      // What had the focus is about to go.
+      const wasInPlaces = places.matches(':focus-within')
+      if (making.matches(':focus-within')) chooses.focus()
       folder = path.value = listing.folder
       making.hidden = true
       made.value = ''
@@ -104,7 +106,7 @@ export function openChooser({ id, title, name, words }: ChooserView): Chooser {
         ...none.map((text) => element('li', { className: 'none' }, text)),
       )
       places.scrollTop = 0
-      if (hadFocus) rows[0]?.focus()
+      if (wasInPlaces) rows[0]?.focus()
     },
   }
 }

@@ -23,7 +23,7 @@ export const LOOK = `
   box-sizing: border-box;
   margin: 0;
 }
-dialog {
+.menu, .box {
   border: 0;
   padding: 0;
   color: var(--ink);
@@ -48,9 +48,6 @@ button, input {
   background: var(--ground);
   font-size: 13px;
   line-height: 20px;
-}
-.menu[data-hidden] {
-  box-shadow: 0 6px 20px var(--shadow);
 }
 .menu::backdrop {
   background: none;

@@ -9,31 +9,32 @@ import { surface } from './surface.ts'
  * finds the field it is for; with the keyboard they take it, and the page is out of reach until they close.
  */
 export class MenuBar {
-  readonly #dialog = element('dialog', { className: 'menu', role: 'menubar', popover: 'manual' })
+  /** At rest, above everything that the page draws. */
+  readonly #rest = element('div', { className: 'menu', popover: 'manual' })
+  readonly #modal = element('dialog', { className: 'menu' })
   /** Lies over the page, frames of others included, and takes the press that closes the menus. */
   readonly #cover = element('div', { className: 'cover', hidden: true })
-  readonly #bar = element('div', { className: 'bar', role: 'none' })
+  readonly #bar = element('div', { className: 'bar', role: 'menubar' })
   #view: MenuBarView = { label: '', rows: [], isAlwaysShown: false }
 
   constructor() {
-    this.#dialog.append(this.#cover, this.#bar)
+    this.#rest.append(this.#cover, this.#bar)
     this.#cover.addEventListener('pointerdown', () => this.close())
     // Otherwise a press would take the focus from the page.
-    this.#dialog.addEventListener('mousedown', (event) => event.preventDefault())
-    this.#dialog.addEventListener('cancel', (event) => {
+    this.#rest.addEventListener('mousedown', (event) => event.preventDefault())
+    this.#modal.addEventListener('cancel', (event) => {
       event.preventDefault()
       this.close()
     })
   }
 
   get isOpen(): boolean {
-    return this.#dialog.open || this.#lists().length > 0
+    return this.#modal.open || this.#lists().length > 0
   }
 
   draw(view: MenuBarView): void {
     this.#view = view
-    this.#dialog.ariaLabel = view.label
-    this.#dialog.toggleAttribute('data-hidden', !view.isAlwaysShown)
+    this.#bar.ariaLabel = view.label
     this.#bar.replaceChildren(...view.rows.map((row) => this.#placeFor(row)))
     this.close()
   }
@@ -47,11 +48,12 @@ export class MenuBar {
   close(): void {
     for (const list of this.#lists()) shut(list)
     this.#cover.hidden = true
+    this.#rest.append(this.#cover, this.#bar)
     // Gives the focus back to what had it.
-    if (this.#dialog.open) this.#dialog.close()
+    if (this.#modal.open) this.#modal.close()
     if (!document.documentElement) return
-    if (!this.#dialog.isConnected) surface().append(this.#dialog)
-    this.#dialog.togglePopover(this.#view.isAlwaysShown && this.#view.rows.length > 0)
+    if (!this.#rest.isConnected) surface().append(this.#rest, this.#modal)
+    this.#rest.togglePopover(this.#view.isAlwaysShown && this.#view.rows.length > 0)
   }
 
   /** Every key is the menu's while it is open. */
@@ -98,14 +100,15 @@ export class MenuBar {
       ...(!row.isEnabled && { ariaDisabled: 'true' }),
     })
     shownBy.set(made, row)
-    made.addEventListener('pointerenter', () => this.#hover(made))
+    // A resting pointer enters whatever is drawn under it; only one that moves is followed.
+    made.addEventListener('pointermove', () => this.#hover(made))
     return element('div', { className: 'place', role: 'none', hidden: !row.isVisible }, made)
   }
 
   #toggle(owner: HTMLButtonElement) {
     const list = owner.nextElementSibling
     if (list) shut(list)
-    else this.#unfold(owner, this.#dialog.open)
+    else this.#unfold(owner, this.#modal.open)
     this.#cover.hidden = !this.isOpen
   }
 
@@ -130,7 +133,7 @@ export class MenuBar {
   /** An open menu follows the pointer; a closed bar does not. */
   #hover(row: HTMLButtonElement) {
     if (!this.isOpen || row.ariaDisabled) return
-    if (this.#dialog.open) row.focus()
+    if (this.#modal.open && !row.matches(':focus')) row.focus()
     if (row.ariaHasPopup && this.#lists().length > 0 && row.ariaExpanded === 'false') this.#unfold(row, false)
     else if (!row.ariaHasPopup) shutBeside(row)
   }
@@ -158,9 +161,9 @@ export class MenuBar {
   }
 
   #focus(row: HTMLElement | undefined) {
-    if (!this.#dialog.open) {
-      this.#dialog.togglePopover(false)
-      this.#dialog.showModal()
+    if (!this.#modal.open) {
+      this.#modal.append(this.#cover, this.#bar)
+      this.#modal.showModal()
     }
     row?.focus()
   }

@@ -1,0 +1,230 @@
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+
+import { findChromium } from '../../tools/chromium.js'
+import { type HeadlessRuntime, openHeadless } from './headless.ts'
+import type { AppWindow, WindowEvents } from './runtime.ts'
+
+// An engine starts in under a second, but not on a machine at work.
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 })
+
+let app: HeadlessRuntime
+beforeAll(async () => {
+  app = await openHeadless({ program: findChromium() })
+  // Keeps the engine from ending after each test.
+  await app.open('')
+})
+afterAll(() => app.close())
+
+function told<E extends keyof WindowEvents>(window: AppWindow, event: E): Promise<WindowEvents[E]> {
+  return new Promise((settle) => window.on(event, (...all) => settle(all)))
+}
+
+const GUARDED = '<script>addEventListener("beforeunload", (event) => event.preventDefault())</script>'
+
+describe('closing', () => {
+  test('a person who closes the window asks the host, which may hold it', async () => {
+    const { window, page } = await app.open('')
+    let holds = true
+    const asked = vi.fn<() => void>()
+    window.on('close', (close) => {
+      asked()
+      if (holds) close.hold()
+    })
+    const closed = told(window, 'closed')
+    await page.close({ runBeforeUnload: true })
+    await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1))
+    expect(await page.evaluate(() => document.title)).toContain('/page')
+
+    holds = false
+    await page.close({ runBeforeUnload: true })
+    await closed
+    expect(app.runtime.windows).not.toContain(window)
+  })
+
+  test('a page that objects keeps its window, until the host overrides it', async () => {
+    const { window, page } = await app.open(GUARDED)
+    let overrides = false
+    const objected = vi.fn<() => void>()
+    window.on('objection', (objection) => {
+      objected()
+      if (overrides) objection.override()
+    })
+    window.close()
+    await vi.waitFor(() => expect(objected).toHaveBeenCalledTimes(1))
+    expect(await page.evaluate(() => document.title)).toContain('/page')
+
+    // Once kept, the window is guarded as before.
+    const asked = told(window, 'close')
+    overrides = true
+    await page.close({ runBeforeUnload: true })
+    await asked
+    await told(window, 'closed')
+  })
+
+  test('a destroyed window asks nobody', async () => {
+    const { window } = await app.open(GUARDED)
+    const asked = vi.fn<() => void>()
+    window.on('close', asked)
+    window.on('objection', asked)
+    window.destroy()
+    await told(window, 'closed')
+    expect(asked).not.toHaveBeenCalled()
+  })
+
+  test('a page that loads itself again is not closed', async () => {
+    const { window, page } = await app.open('')
+    const asked = vi.fn<() => void>()
+    window.on('close', asked)
+    for (const leave of ['location.reload()', 'location.href = "?again"']) {
+      const begun = told(window, 'page')
+      await page.evaluate(`void setTimeout(() => ${leave})`)
+      await begun
+    }
+    expect(asked).not.toHaveBeenCalled()
+    expect(window.address).toMatch(/again$/)
+    window.destroy()
+  })
+})
+
+describe('the bridge', () => {
+  test('requests, notices and messages carry plain data and bytes both ways', async () => {
+    app.runtime.handle('twice', (_, ...args) => [args, args])
+    app.runtime.handle('fails', () => {
+      throw new Error('shell.pathRefused')
+    })
+    const noticed = vi.fn<(...args: unknown[]) => void>()
+    app.runtime.handle('noticed', (from, ...args) => noticed(from, ...args))
+    const { window, page } = await app.open('')
+
+    const answers = await page.evaluate(async () => {
+      const { desktop } = globalThis as unknown as { desktop: import('./messages.ts').Link }
+      const heard: unknown[] = []
+      const remove = desktop.subscribe('news', (...news) => {
+        heard.push(news)
+        remove()
+        desktop.notice('noticed', heard)
+      })
+      const [[text, nothing, { bytes }]] = (await desktop.request('twice', 'ü', undefined, {
+        bytes: new Uint8Array([0, 255]),
+      })) as [[string, undefined, { bytes: Uint8Array }]]
+      const failure = await desktop.request('fails').catch((error: Error) => error.message)
+      return [text, nothing, bytes instanceof Uint8Array && [...bytes], failure]
+    })
+    expect(answers).toEqual(['ü', undefined, [0, 255], 'shell.pathRefused'])
+
+    window.send('news', 1, null)
+    window.send('news', 2)
+    await vi.waitFor(() => expect(noticed).toHaveBeenCalledExactlyOnceWith(window, [[1, null]]))
+    window.destroy()
+  })
+
+  test('no frame and no window without a bridge gets it', async () => {
+    app.runtime.serve('drawing', ({ url }) => {
+      const inner = url.endsWith('/inner') ? '' : '<iframe src="/inner"></iframe>'
+      const script = '<script>top.postMessage([origin, typeof desktop], "*")</script>'
+      return new Response(`<!doctype html>${inner}${script}`, { headers: { 'content-type': 'text/html' } })
+    })
+    const { window, page } = await app.open(
+      '<script>heard = []; addEventListener("message", ({ data }) => heard.push(data))</script>' +
+        '<iframe src="http://drawing.localhost/"></iframe>',
+    )
+    const nothing = ['http://drawing.localhost', 'undefined']
+    await vi.waitFor(async () => expect(await page.evaluate('heard')).toEqual([nothing, nothing]))
+    window.destroy()
+  })
+})
+
+describe('leaving the application', () => {
+  test.each([
+    ['window.open("https://example.org/a")', 'https://example.org/a'],
+    ['location.href = "https://example.org/b"', 'https://example.org/b'],
+    ['location.href = "http://drawing.localhost/"', 'drawing://local/'],
+  ])('%s is told and not done', async (script, address) => {
+    const { window, page } = await app.open('')
+    const opened = told(window, 'open')
+    const before = page.url()
+    await page.evaluate(`void setTimeout(() => ${script})`)
+    expect(await opened).toEqual([address])
+    expect(page.url()).toBe(before)
+    window.destroy()
+  })
+
+  test('links that open a window or write a mail are told, not followed', async () => {
+    const { window, page } = await app.open(
+      '<a href="https://example.org/" target="_blank">Site</a> <a href="mailto:a@example.org">Mail</a>',
+    )
+    const heard: string[] = []
+    window.on('open', (address) => heard.push(address))
+    await page.getByText('Site').click()
+    await page.getByText('Mail').click()
+    await vi.waitFor(() => expect(heard).toEqual(['https://example.org/', 'mailto:a@example.org']))
+    window.destroy()
+  })
+})
+
+describe('the window', () => {
+  test('goes to full screen and back, and zooms', async () => {
+    const { window, page } = await app.open('')
+    const changes: boolean[] = []
+    window.on('fullScreen', (on) => changes.push(on))
+    window.setFullScreen(true)
+    await vi.waitFor(() => expect(changes).toEqual([true]))
+    expect(window.isFullScreen()).toBe(true)
+    window.setFullScreen(false)
+    await vi.waitFor(() => expect(changes).toEqual([true, false]))
+    const before = await page.evaluate(() => devicePixelRatio)
+    window.zoom('in')
+    await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBeGreaterThan(before))
+    window.zoom('home')
+    await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBe(before))
+    window.destroy()
+  })
+
+  test('prints its page on the paper that the page names', async () => {
+    const { window } = await app.open('<style>@page { size: 300mm 200mm }</style>Text')
+    const pdf = Buffer.from(await window.printToPdf()).toString('latin1')
+    expect(pdf).toMatch(/^%PDF/)
+    expect(pdf).toMatch(/MediaBox ?\[0 0 850(\.\d+)? 567/)
+    window.destroy()
+  })
+
+  test('shows a box after its page has crashed, and loads it again', async () => {
+    const { window, page } = await app.open('')
+    const crashed = told(window, 'crashed')
+    const session = await page.context().newCDPSession(page)
+    session.send('Page.crash').catch(() => {})
+    await crashed
+    const closing = new AbortController()
+    const answer = window.message(
+      { type: 'error', message: 'Gone', buttons: ['Reload', 'Close'] },
+      closing.signal,
+    )
+    closing.abort()
+    expect(await answer).toBe(1)
+    const again = told(window, 'page')
+    await window.reload()
+    expect(await again).toEqual([window.address])
+    window.destroy()
+  })
+
+  test('tells of a page that hangs, and speaks to it again once it answers', async () => {
+    const hasty = await openHeadless({ program: findChromium(), patience: 800 })
+    const { window, page } = await hasty.open('')
+    const hangs = told(window, 'unresponsive')
+    const answers = told(window, 'responsive')
+    await page.evaluate(
+      () =>
+        void setTimeout(() => {
+          const end = performance.now() + 2500
+          while (performance.now() < end);
+        }),
+    )
+    await hangs
+    await answers
+    const asked = told(window, 'close')
+    await page.close({ runBeforeUnload: true })
+    expect(await asked).toHaveLength(1)
+    await told(window, 'closed')
+    await hasty.close()
+  })
+})
