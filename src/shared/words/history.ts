@@ -34,11 +34,13 @@ export const historyWords: WordRows = {
     de: 'Festgehalten von {name} am {when}',
   },
   'changes.show': { en: 'Changes', nl: 'Wijzigingen', de: 'Änderungen' },
+  'history.message': { en: 'What changed', nl: 'Wat er is veranderd', de: 'Was sich geändert hat' },
   'history.messageHint': {
     en: 'Suggested from your changes.',
     nl: 'Voorgesteld op basis van je wijzigingen.',
     de: 'Aus Ihren Änderungen vorgeschlagen.',
   },
+  'history.snapshot': { en: 'Record a snapshot', nl: 'Momentopname maken', de: 'Momentaufnahme festhalten' },
   'history.snapshotOf': {
     en: 'Record a snapshot of {name}',
     nl: 'Momentopname van {name} maken',
@@ -50,4 +52,11 @@ export const historyWords: WordRows = {
     de: 'Eine Momentaufnahme ist ein benannter Punkt in diesem Verlauf, auf den Sie zurückblicken oder zu dem Sie zurückkehren können.',
   },
   'history.title': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
+  'history.start': { en: 'Start the history', nl: 'Geschiedenis beginnen', de: 'Verlauf beginnen' },
+  'history.startBody': {
+    en: 'With this snapshot the history begins. From then on you can look back at what changed, and go back to it.',
+    nl: 'Met deze momentopname begint de geschiedenis. Vanaf dan kun je terugkijken wat er is veranderd, en ernaar teruggaan.',
+    de: 'Mit dieser Momentaufnahme beginnt der Verlauf. Ab dann können Sie sehen, was sich geändert hat, und dorthin zurückkehren.',
+  },
+  'history.take': { en: 'Record snapshot', nl: 'Vastleggen', de: 'Festhalten' },
 }

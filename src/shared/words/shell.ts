@@ -1,6 +1,44 @@
 import type { WordRows } from './wordRows.ts'
 
 export const shellWords: WordRows = {
+  'share.copy': { en: 'Copy link', nl: 'Link kopiëren', de: 'Link kopieren' },
+  'share.example': {
+    en: 'This is an example that stands in this window only, so no link leads to it.',
+    nl: 'Dit is een voorbeeld dat alleen in dit venster staat, dus er leidt geen link naartoe.',
+    de: 'Dies ist ein Beispiel, das nur in diesem Fenster steht; deshalb führt kein Link dorthin.',
+  },
+  'share.handOver': {
+    en: 'To hand the work over, save a copy as a working file and send that.',
+    nl: 'Wil je het werk overdragen, sla dan een kopie op als werkbestand en stuur dat.',
+    de: 'Um die Arbeit weiterzugeben, speichern Sie eine Kopie als Arbeitsdatei und senden Sie diese.',
+  },
+  'share.linkLabel': { en: 'Link', nl: 'Link', de: 'Link' },
+  'share.noAddress': {
+    en: 'This work is kept on this machine only, so a link would lead others nowhere.',
+    nl: 'Dit werk staat alleen op deze computer, dus een link brengt anderen nergens.',
+    de: 'Diese Arbeit liegt nur auf diesem Rechner; ein Link würde andere nirgendwohin führen.',
+  },
+  'share.noAddressAt': {
+    en: 'This work is kept in {place}, where a link would lead others nowhere.',
+    nl: 'Dit werk staat in {place}; een link brengt anderen daar niet.',
+    de: 'Diese Arbeit liegt in {place}; ein Link würde andere nicht dorthin führen.',
+  },
+  'share.noLinkTitle': {
+    en: 'No link leads here',
+    nl: 'Hier leidt geen link naartoe',
+    de: 'Hierher führt kein Link',
+  },
+  'share.noPlace': {
+    en: 'This screen has no link of its own. Open a view or a record, and share that.',
+    nl: 'Dit scherm heeft geen eigen link. Open een weergave of een record en deel dat.',
+    de: 'Diese Anzeige hat keinen eigenen Link. Öffnen Sie eine Ansicht oder einen Eintrag und teilen Sie diesen.',
+  },
+  'share.title': { en: 'Link to this place', nl: 'Link naar deze plek', de: 'Link zu dieser Stelle' },
+  'share.what': {
+    en: 'Whoever may open this work comes to this very place with it.',
+    nl: 'Wie dit werk mag openen, komt er precies op deze plek mee uit.',
+    de: 'Wer diese Arbeit öffnen darf, gelangt damit genau an diese Stelle.',
+  },
   'shell.badScopePath': {
     en: 'That scope has no usable address ({path}), so it cannot be saved.',
     nl: 'Die scope heeft geen bruikbaar adres ({path}) en kan dus niet worden opgeslagen.',
@@ -118,12 +156,12 @@ export const shellWords: WordRows = {
     nl: 'Dat adres noemt geen plek in deze app.',
     de: 'Diese Adresse nennt keinen Ort in dieser App.',
   },
+  'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.saveACopy': {
     en: 'Save a copy of mine',
     nl: 'Een kopie van de mijne opslaan',
     de: 'Eine Kopie von meiner speichern',
   },
-  'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.scopeMoved': {
     en: 'Somebody changed this scope while this was being done, so nothing was written. Open it again and redo the change.',
     nl: 'Iemand heeft deze scope intussen gewijzigd, dus er is niets geschreven. Open hem opnieuw en doe de wijziging nog eens.',
