@@ -45,6 +45,29 @@ export const kitWords: WordRows = {
     nl: 'Iemand noemde dit “{name}” terwijl je typte.',
     de: 'Jemand hat dies in „{name}“ umbenannt, während Sie getippt haben.',
   },
+  'kit.property.edit': {
+    en: 'Edit {label}: {value}',
+    nl: '{label} wijzigen: {value}',
+    de: '{label} bearbeiten: {value}',
+  },
+  'kit.property.editEmpty': { en: 'Edit {label}', nl: '{label} wijzigen', de: '{label} bearbeiten' },
+  'kit.property.from': {
+    en: 'from {source}: {value}',
+    nl: 'van {source}: {value}',
+    de: 'aus {source}: {value}',
+  },
+  'kit.property.fromAbove': {
+    en: 'from above: {value}',
+    nl: 'van hogerop: {value}',
+    de: 'von weiter oben: {value}',
+  },
+  'kit.property.mixed': {
+    en: '{count} different values',
+    nl: '{count} verschillende waarden',
+    de: '{count} verschiedene Werte',
+  },
+  'kit.property.showAll': { en: 'Show all', nl: 'Alles tonen', de: 'Alles anzeigen' },
+  'kit.property.showLess': { en: 'Show less', nl: 'Minder tonen', de: 'Weniger anzeigen' },
   'kit.toast.putBack': { en: 'Put back', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'kit.toast.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
 }
