@@ -1,0 +1,139 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { PropertyRow, type PropertyRowProps } from './PropertyRow.tsx'
+import { PropertyRows, type PropertyRowsProps } from './PropertyRows.tsx'
+
+const TEAMS = { options: ['Metering', 'Billing'].map((label) => ({ value: label, label })) }
+const notEmpty = (value: string) => (value === '' ? 'A team needs a name.' : undefined)
+
+function openRows(row: Partial<PropertyRowProps>, rows: Partial<PropertyRowsProps> = {}) {
+  const committed = vi.fn<(value: string) => void>()
+  const around = vi.fn<() => void>()
+  render(
+    <div onKeyDown={({ key }) => key === 'Escape' && around()}>
+      <PropertyRows {...rows}>
+        <PropertyRow label="Name" value="Meters" edit="text" onCommit={committed} {...row} />
+        <PropertyRow label="Code" value="MR" edit="text" />
+      </PropertyRows>
+      <button>Elsewhere</button>
+    </div>,
+  )
+  return { committed: () => committed.mock.calls.flat(), around }
+}
+const press = (label: string) => screen.queryByRole('button', { name: new RegExp(`^Edit ${label}`) })
+
+test.each([
+  { edit: 'text', keys: 'x{Enter}', committed: ['Metersx'] },
+  { edit: 'text', keys: '{Enter}', committed: [] },
+  { edit: 'text', keys: 'x{Escape}', committed: [] },
+  { edit: 'long', keys: '{Enter}x{Control>}{Enter}{/Control}', committed: ['Meters\nx'] },
+  { edit: 'long', keys: 'x{Escape}', committed: [] },
+  {
+    edit: 'date',
+    value: '2026-03-04',
+    keys: '{Control>}a{/Control}5/3/2026{Enter}',
+    committed: ['2026-03-05'],
+  },
+  { edit: 'date', value: '2026-03-04', keys: '{Alt>}{ArrowDown}{/Alt}{Escape}{Escape}', committed: [] },
+  { edit: TEAMS, value: 'Metering', keys: '{Enter}{ArrowDown}{Enter}', committed: ['Billing'] },
+  { edit: TEAMS, value: 'Metering', keys: '{Enter}{Enter}{Escape}', committed: [] },
+] as const)('in an editor of $edit, $keys commits $committed and gives the focus back', async (row) => {
+  const { keys, committed, ...given } = row
+  const heard = openRows(given)
+  await userEvent.click(press('Name')!)
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Name')
+  await userEvent.keyboard(keys)
+  expect(heard.committed()).toEqual(committed)
+  expect(document.activeElement).toBe(press('Name'))
+  expect(heard.around).not.toHaveBeenCalled()
+})
+
+test.each([
+  { edit: 'text', keys: 'x', committed: ['Metersx'] },
+  { edit: TEAMS, keys: '', committed: [] },
+] as const)(
+  'leaving an editor of $edit commits $committed, and the focus stays where it went',
+  async (row) => {
+    const heard = openRows({ edit: row.edit })
+    await userEvent.click(press('Name')!)
+    if (row.keys) await userEvent.keyboard(row.keys)
+    await userEvent.click(screen.getByText('Elsewhere'))
+    expect(heard.committed()).toEqual(row.committed)
+    expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
+    expect(press('Name')).toBeTruthy()
+  },
+)
+
+test('pressing another row commits the first and opens the other', async () => {
+  const heard = openRows({ edit: 'long' })
+  await userEvent.click(press('Name')!)
+  await userEvent.keyboard('x')
+  await userEvent.click(press('Code')!)
+  expect(heard.committed()).toEqual(['Metersx'])
+  expect(document.activeElement).toBe(screen.getByRole('textbox', { name: 'Code' }))
+})
+
+test('a refused value keeps its editor open and says why, until it is given up', async () => {
+  const heard = openRows({ check: notEmpty })
+  await userEvent.click(press('Name')!)
+  const field = screen.getByRole('textbox', { name: 'Name' })
+  await userEvent.clear(field)
+  await userEvent.click(screen.getByText('Elsewhere'))
+  const said = screen.getByText('A team needs a name.')
+  expect([field.getAttribute('aria-invalid'), field.getAttribute('aria-describedby')]).toEqual([
+    'true',
+    said.id,
+  ])
+  await userEvent.type(field, '{Escape}')
+  expect(screen.queryByText('A team needs a name.')).toBeNull()
+  expect(heard.committed()).toEqual([])
+})
+
+test.each([
+  { given: { inherited: 'Vennmark' }, reads: 'from Vennmark: Meters' },
+  { given: { inherited: true }, reads: 'from above: Meters' },
+  { given: { mixed: 3 }, reads: '3 different values' },
+])('a value that is not its own reads “$reads” and is edited from empty', async ({ given, reads }) => {
+  const heard = openRows(given)
+  await userEvent.click(screen.getByText(reads))
+  expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('')
+  await userEvent.keyboard('{Enter}')
+  expect(screen.getByText(reads)).toBeTruthy()
+  expect(heard.committed()).toEqual([])
+})
+
+test('read-only rows offer nothing to press, and none opens by itself', () => {
+  const action = { label: 'Choose', always: true, onPress: () => {} }
+  openRows({ startOpen: true, action }, { readOnly: true, add: { label: 'Add', items: [] } })
+  expect(screen.getAllByRole('button').map((button) => button.textContent)).toEqual(['Elsewhere'])
+  expect(screen.queryByRole('textbox')).toBeNull()
+})
+
+test('an editor of the caller’s making starts open, tells its help and commits what it is given', async () => {
+  const onHelp = vi.fn<(help: string | undefined) => void>()
+  const heard = openRows(
+    {
+      startOpen: true,
+      help: 'names',
+      edit: ({ commit, ties }) => (
+        <button {...ties} onClick={() => commit('Chosen')}>
+          Choose
+        </button>
+      ),
+    },
+    { onHelp },
+  )
+  await userEvent.keyboard('{Enter}')
+  expect(heard.committed()).toEqual(['Chosen'])
+  expect(onHelp.mock.calls).toEqual([['names'], [undefined]])
+})
+
+test('what an empty value offers goes once there is one', () => {
+  const action = { label: 'Choose a logo', onPress: () => {} }
+  openRows({ action })
+  expect(screen.queryByText('+ Choose a logo')).toBeNull()
+  openRows({ action, value: '' })
+  expect(screen.getByText('+ Choose a logo')).toBeTruthy()
+})

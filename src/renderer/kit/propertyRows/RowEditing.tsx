@@ -1,0 +1,114 @@
+import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react'
+
+import { DateInput } from '../fields/DateInput.tsx'
+import { FieldText } from '../fields/FieldText.tsx'
+import { Select } from '../fields/Select.tsx'
+import { TextArea } from '../fields/TextArea.tsx'
+import { TextInput } from '../fields/TextInput.tsx'
+import { claimKey, commandKey } from '../keys/keyClaims.ts'
+import { isOwn } from './notOwnWords.ts'
+import type { PropertyRowProps } from './PropertyRow.tsx'
+import type { Rows } from './rowsContext.ts'
+
+/** What an editor of the caller's making is handed. */
+export interface RowEditor {
+  readonly value: string
+  readonly onChange: (draft: string) => void
+  /** Takes the value given, or else the draft. */
+  readonly commit: (value?: string) => void
+  readonly cancel: () => void
+  /** For the field: its name, its focus and what is wrong with it. */
+  readonly ties: {
+    readonly 'aria-label': string
+    readonly autoFocus: true
+    readonly 'aria-invalid'?: true
+    readonly 'aria-describedby'?: string
+  }
+}
+
+export type DrawEditor = (editor: RowEditor) => ReactNode
+
+interface RowEditingProps extends Pick<Rows, 'onHelp'> {
+  row: PropertyRowProps
+  close: (focusBack: boolean) => void
+}
+
+export function RowEditing({ row, onHelp, close }: RowEditingProps) {
+  const { label, check, onCommit, error, help, value = '' } = row
+  const [start] = useState(isOwn(row) ? value : '')
+  const [draft, setDraft] = useState(start)
+  const [problem, setProblem] = useState<string>()
+  const messageId = useId()
+  useHelpWhileEdited(help, onHelp)
+
+  const take = (next: string, focusBack: boolean) => {
+    const refusal = check?.(next)
+    setProblem(refusal)
+    if (refusal) return setDraft(next)
+    close(focusBack)
+    if (next !== start) onCommit?.(next)
+  }
+  const message = problem || error
+  return (
+    <div className="kit-row__editor" data-shortcuts-ignore="">
+      <Editor
+        edit={row.edit}
+        leave={() => take(draft, false)}
+        close={close}
+        value={draft}
+        onChange={setDraft}
+        commit={(next = draft) => take(next, true)}
+        cancel={() => close(true)}
+        ties={{
+          'aria-label': label,
+          autoFocus: true,
+          ...(message && { 'aria-invalid': true, 'aria-describedby': messageId }),
+        }}
+      />
+      {message && (
+        <FieldText id={messageId} error>
+          {message}
+        </FieldText>
+      )}
+    </div>
+  )
+}
+
+function useHelpWhileEdited(help: string | undefined, onHelp: Rows['onHelp']) {
+  const tell = useEffectEvent((topic: string | undefined) => onHelp?.(topic))
+  useEffect(() => {
+    if (!help) return undefined
+    tell(help)
+    return () => tell(undefined)
+  }, [help])
+}
+
+interface EditorProps extends RowEditor, Pick<PropertyRowProps, 'edit'> {
+  /** The focus has gone elsewhere, and stays there. */
+  leave: () => void
+  close: (focusBack: boolean) => void
+}
+
+function Editor({ edit, leave, close, ...editor }: EditorProps) {
+  const { value, onChange, commit, cancel, ties } = editor
+  if (typeof edit === 'function') return edit(editor)
+
+  const pressKey = (key: KeyboardEvent) => {
+    if (key.key === 'Escape') {
+      claimKey(key)
+      cancel()
+    } else if (key.key === 'Enter' && (edit !== 'long' || commandKey(key))) {
+      key.preventDefault()
+      commit()
+    }
+  }
+  const field = { ...ties, value, onKeyDown: pressKey }
+  if (typeof edit === 'object') {
+    return <Select data-fit {...field} options={edit.options} onChange={commit} onBlur={() => close(false)} />
+  }
+  if (edit === 'date') return <DateInput data-fit {...field} onChange={onChange} onBlur={leave} />
+  if (edit === 'long') {
+    return <TextArea {...field} rows={3} onChange={({ target }) => onChange(target.value)} onBlur={leave} />
+  }
+  return <TextInput data-fit {...field} onChange={({ target }) => onChange(target.value)} onBlur={leave} />
+}
