@@ -72,6 +72,33 @@ export const frameWords: WordRows = {
   'menu.zoomActual': { en: 'Actual Size', nl: 'Ware grootte', de: 'Originalgröße' },
   'menu.zoomIn': { en: 'Zoom In', nl: 'Inzoomen', de: 'Vergrößern' },
   'menu.zoomOut': { en: 'Zoom Out', nl: 'Uitzoomen', de: 'Verkleinern' },
+  'work.refusedChange': { en: 'A change', nl: 'Een wijziging', de: 'Eine Änderung' },
+  'work.refusedMoveScope': {
+    en: 'Moving a scope',
+    nl: 'Een scope verplaatsen',
+    de: 'Einen Bereich verschieben',
+  },
+  'work.refusedNewScope': {
+    en: 'The new scope “{name}”',
+    nl: 'De nieuwe scope “{name}”',
+    de: 'Der neue Bereich „{name}“',
+  },
+  'work.refusedPeople': {
+    en: 'A change to the register of people',
+    nl: 'Een wijziging in het personenregister',
+    de: 'Eine Änderung im Personenverzeichnis',
+  },
+  'work.refusedPicture': {
+    en: 'The picture “{name}”',
+    nl: 'De afbeelding “{name}”',
+    de: 'Das Bild „{name}“',
+  },
+  'work.refusedRemoveScope': {
+    en: 'Removing a scope',
+    nl: 'Een scope verwijderen',
+    de: 'Einen Bereich entfernen',
+  },
+  'work.refusedSetting': { en: 'A setting', nl: 'Een instelling', de: 'Eine Einstellung' },
   'work.seeYourWork': {
     en: 'See your work',
     nl: 'Je werk bekijken',

@@ -42,8 +42,9 @@ export async function changeScopes(
       })
     if (work.length === 0) return read
 
-    const answer = await scopes.apply(work)
-    if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && tries < CHANGE_TRIES) continue
+    const triesAnew = tries < CHANGE_TRIES
+    const answer = await scopes.apply(work, { triesAnew })
+    if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && triesAnew) continue
 
     landed(answer)
     const after = await readScopes(scopes, addresses)

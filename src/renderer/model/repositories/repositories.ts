@@ -30,8 +30,11 @@ export interface ScopeRepository {
   readonly id: string
   tree(): Promise<ScopeTree>
   state(scope: string): Promise<ScopeState | undefined>
-  /** Lands all of the work or nothing. Work sent again lands once. */
-  apply(work: readonly ScopeWork[]): Promise<Applied | Refused>
+  /**
+   * Lands all of the work or nothing. Work sent again lands once. A caller that reads again and makes its work
+   * anew when a scope has moved on says so, and such a refusal is then not held for another try.
+   */
+  apply(work: readonly ScopeWork[], how?: { readonly triesAnew: boolean }): Promise<Applied | Refused>
   /** Makes the missing scopes above the address too. */
   create(
     address: string,

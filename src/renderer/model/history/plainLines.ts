@@ -1,0 +1,53 @@
+import type { Command } from '../commands/command.ts'
+import { isPlainRecord } from '../lists/plainData.ts'
+import { KINDS, listOfKind, type NameLookups } from '../lists/recordLists.ts'
+import type { RecordReference } from '../lists/recordReference.ts'
+import { causesOf, type Model, recordsIn } from '../lists/workingModel.ts'
+import type { ActivityLine } from '../repositories/repositories.ts'
+import { elementName, nameValue, type StepTold } from './stepTold.ts'
+
+const VERBS = new Map([
+  ['add', 'Added'],
+  ['update', 'Changed'],
+  ['remove', 'Removed'],
+])
+
+/** The line of a record whose list needs no rules of its own: its word, and what was done. */
+export function plainLine({ lead, before }: StepTold): ActivityLine | undefined {
+  if (lead.type === 'cause.update') return causeLine(lead, before)
+
+  const [kind = '', verb = ''] = lead.type.split('.')
+  const list = listOfKind(kind)
+  const done = VERBS.get(verb)
+  if (!list || !done) return undefined
+  const { step, commands } = KINDS[list]
+  if (step === 'own') return undefined
+
+  const record = verb === 'add' ? lead[commands.payload] : recordsIn(before, list).by.get(lead.id as string)
+  const nameOf = KINDS[list].nameOf as (record: unknown, names: NameLookups) => string | undefined
+  const name = record === undefined ? undefined : nameOf(record, namesIn(before))
+  return { key: `activity.${step.word}${done}`, ...nameValue(name) }
+}
+
+function causeLine({ id, patch }: Command, before: Model): ActivityLine {
+  const held = causesOf(before).get(id as string)
+  const isRoot = isPlainRecord(patch) && 'root' in patch ? Boolean(patch.root) : Boolean(held?.root)
+  const key =
+    isRoot === Boolean(held?.root)
+      ? 'activity.causeChanged'
+      : isRoot
+        ? 'activity.causeMadeRoot'
+        : 'activity.causeMadeCause'
+  return { key, ...nameValue(held?.title) }
+}
+
+function namesIn(model: Model): NameLookups {
+  return { element: (id) => elementName(model, id), record: (about) => nameOfRecord(model, about) }
+}
+
+function nameOfRecord(model: Model, { kind, id }: RecordReference): string | undefined {
+  const list = listOfKind(kind)
+  const record = list && recordsIn(model, list).by.get(id)
+  const { title, name } = (record ?? {}) as { readonly title?: string; readonly name?: string }
+  return title ?? name
+}

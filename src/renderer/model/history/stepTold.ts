@@ -1,0 +1,25 @@
+import type { Command } from '../commands/command.ts'
+import type { Model } from '../lists/workingModel.ts'
+import type { ActivityLine } from '../repositories/repositories.ts'
+
+/** A step as its line is made: its first command leads. */
+export interface StepTold {
+  readonly lead: Command
+  readonly all: readonly Command[]
+  /** The model before the step, in which what it deletes still has a name. */
+  readonly before: Model
+}
+
+export const EMPTY_LINE: ActivityLine = { key: 'activity.changed' }
+
+export function ofType({ all }: StepTold, ...types: readonly string[]): Command[] {
+  return all.filter(({ type }) => types.includes(type))
+}
+
+export function nameValue(name: unknown): Pick<ActivityLine, 'name'> {
+  return typeof name === 'string' && name !== '' ? { name } : {}
+}
+
+export function elementName({ elements }: Model, id: unknown): string | undefined {
+  return elements.get(id as string)?.name || undefined
+}

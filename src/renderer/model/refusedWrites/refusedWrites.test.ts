@@ -1,0 +1,137 @@
+import { expect, test, vi } from 'vitest'
+
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import { changeScope } from '../repositories/changeScopes.ts'
+import { refusalOf } from '../repositories/refusalTags.ts'
+import type { Applied, Refused, Repositories } from '../repositories/repositories.ts'
+import { stepOf } from '../repositories/scopeWork.ts'
+import { holdWrite, whenLanded } from './holdWrite.ts'
+import { type HeldRefusal, writeRefusals } from './refusedWrites.ts'
+import { repositoryBeneath, watchRepositories } from './watchRepositories.ts'
+
+function storeWith(...outcomes: readonly boolean[]) {
+  const told = { landed: vi.fn(), letGo: vi.fn() }
+  const store = writeRefusals(told.landed, told.letGo)
+  const retries = outcomes.map((lands) => vi.fn(async () => lands))
+  store.handOver(retries.map((retry) => ({ cause: 'no', retry })))
+  return { store, told, retries }
+}
+const ids = (refusals: readonly HeldRefusal[]) => refusals.map(({ id }) => id)
+
+test('a pass makes every held write again, and keeps those that do not land', async () => {
+  const { store, told } = storeWith(true, false)
+  const landed = vi.fn()
+  const finished = vi.fn(() => expect(ids(store.list())).toEqual([2]))
+  store.watchLanded((refusals) => landed(ids(refusals)))
+  store.whenLanded(1, finished)
+  store.whenLanded(7, finished)
+
+  const pass = store.retry()
+  expect(store.underway()).toBe(1)
+  expect(await pass).toBe(false)
+  expect(store.underway()).toBe(0)
+  expect([landed.mock.calls, told.landed.mock.calls, finished.mock.calls]).toEqual([[[[1]]], [[]], [[]]])
+  expect(await store.retry(7)).toBe(true)
+  expect(told.letGo).not.toHaveBeenCalled()
+})
+
+test('a write that two passes ask for at once is made once, and one let go meanwhile not at all', async () => {
+  const { store, retries } = storeWith(true, true)
+  const both = Promise.all([store.retry(1), store.retry()])
+  store.forget(2)
+  expect(await both).toEqual([true, true])
+  expect(retries.map((retry) => retry.mock.calls.length)).toEqual([1, 0])
+})
+
+test('letting go tells which, and once that nothing is held any more', () => {
+  const { store, told } = storeWith(true, true, true)
+  const putBack = vi.fn()
+  store.watchPutBack(putBack)
+  store.forget(1)
+  store.forget(1)
+  store.forget()
+  expect(putBack.mock.calls).toEqual([[[1]], [[2, 3]]])
+  expect(told.letGo).toHaveBeenCalledOnce()
+  expect(store.handOver([])).toEqual([])
+  expect(store.add({ cause: 'no', retry: async () => true })).toBe(4)
+})
+
+test('typed words count as work until they are sent', () => {
+  const { store } = storeWith()
+  const send = vi.fn()
+  const release = store.holdUnsent(send)
+  store.sendUnsent()
+  expect([send.mock.calls.length, store.underway()]).toEqual([1, 1])
+  release()
+  expect(store.underway()).toBe(0)
+})
+
+type Apply = Repositories['scopes']['apply']
+
+function watchedApply(...answers: (Applied | Refused | Error)[]) {
+  const apply = vi.fn<Apply>(async () => {
+    const answer = answers.shift() ?? { revisions: ['2'] }
+    if (answer instanceof Error) throw answer
+    return answer
+  })
+  const store = writeRefusals(vi.fn(), vi.fn())
+  const scopes = {
+    id: 'memory',
+    apply,
+    tree: async () => ({ revision: '1', root: { id: 's', address: 'a', children: [] } }),
+    state: async () => ({ id: 's', address: 'a', revision: '1', model: { diagrams: [] }, images: [] }),
+  }
+  const repositories = { scopes, images: {}, settings: {}, people: {} } as unknown as Repositories
+  return { apply, store, scopes: watchRepositories(repositories, store).scopes }
+}
+const work = [{ scope: 's', steps: [stepOf(addDuty('pay'))], expects: '1' }]
+const moved = { refused: 'shell.scopeMoved' }
+
+test('a write that fails gives its outcome to the caller, and is held under the id that this names', async () => {
+  const failure = new Error('disk')
+  const { store, scopes } = watchedApply({ revisions: ['2'] }, failure, moved)
+  await scopes.apply(work)
+  expect(store.list()).toEqual([])
+
+  await expect(scopes.apply(work)).rejects.toBe(failure)
+  const refused = await scopes.apply(work)
+  expect(refused).toEqual(moved)
+  expect([refusalOf(failure), refusalOf(refused)]).toEqual([1, 2])
+  expect(store.list()).toMatchObject([
+    { cause: failure, scopeIds: ['s'], summary: { key: 'activity.responsibilityAdded' } },
+    { key: 'shell.scopeMoved' },
+  ])
+})
+
+test('a change to a scope that has moved on is made again over what stands there now', async () => {
+  const { apply, store, scopes } = watchedApply(moved, moved)
+  await scopes.apply(work)
+  const finished = vi.fn()
+  whenLanded(scopes, 1, finished)
+  expect(await store.retry()).toBe(true)
+  expect(finished).toHaveBeenCalledOnce()
+  expect(apply.mock.calls.map(([[sent]]) => sent!.expects)).toEqual(['1', '1', undefined])
+  expect(apply.mock.calls[2]![0][0]!.steps).toEqual(work[0]!.steps)
+})
+
+test('a change that is worked out anew after it met another leaves nothing behind, unless it gives up', async () => {
+  const lucky = watchedApply(moved, moved)
+  await changeScope(lucky.scopes, 'a', () => [addDuty('pay')])
+  expect(lucky.store.list()).toEqual([])
+
+  const unlucky = watchedApply(moved, moved, moved)
+  await expect(changeScope(unlucky.scopes, 'a', () => [addDuty('pay')])).rejects.toThrow('shell.scopeMoved')
+  expect(unlucky.store.list()).toHaveLength(1)
+})
+
+test('what belongs together counts as one write, and the repository beneath is not watched', async () => {
+  const { apply, store, scopes } = watchedApply(moved)
+  const held = holdWrite(scopes, Promise.resolve('done'))
+  expect(store.underway()).toBe(1)
+  expect(await held).toBe('done')
+
+  expect(repositoryBeneath(scopes).apply).toBe(apply)
+  await repositoryBeneath(scopes).apply(work)
+  expect(store.list()).toEqual([])
+})

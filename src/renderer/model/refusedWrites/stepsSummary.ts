@@ -1,0 +1,18 @@
+import type { Command } from '../commands/command.ts'
+import { summariseCommands } from '../history/summariseCommands.ts'
+import { fromArrays } from '../lists/workingModel.ts'
+import type { ActivityLine } from '../repositories/repositories.ts'
+
+/** Holds nothing, so that only what the commands carry can name things. */
+const NO_MODEL = fromArrays({ name: '', elements: [], relations: [], diagrams: [] })
+
+/** Tells what steps were that no session remembers. */
+export function stepsSummary(commands: readonly Command[]): ActivityLine {
+  const ofModel = commands.filter(({ type }) => !type.startsWith('scope.') && !type.startsWith('image.'))
+  if (ofModel.length === 0) return { key: 'activity.projectSettings' }
+  try {
+    return summariseCommands(ofModel, NO_MODEL)
+  } catch {
+    return { key: 'work.refusedChange' }
+  }
+}
