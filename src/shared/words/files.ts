@@ -84,6 +84,11 @@ export const filesWords: WordRows = {
     nl: 'Alles in “{scope}” wordt vervangen, ook de scopes eronder ({count}).',
     de: 'Alles in „{scope}“ wird ersetzt, auch die Bereiche darunter ({count}).',
   },
+  'picker.deleteBodyBrowser': {
+    en: 'It goes from this browser with everything below it, its history included. There is no other copy unless you saved one.',
+    nl: 'Het verdwijnt uit deze browser met alles eronder, ook de geschiedenis. Er is geen andere kopie, tenzij je er een hebt opgeslagen.',
+    de: 'Es verschwindet aus diesem Browser mit allem darunter, auch dem Verlauf. Eine andere Kopie gibt es nur, wenn Sie eine gespeichert haben.',
+  },
   'seal.confirmDownload': { en: 'Download copy', nl: 'Kopie downloaden', de: 'Kopie herunterladen' },
   'seal.confirmEnter': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
   'seal.confirmSet': { en: 'Save copy', nl: 'Kopie opslaan', de: 'Kopie speichern' },

@@ -1,6 +1,136 @@
 import type { WordRows } from './wordRows.ts'
 
 export const shellWords: WordRows = {
+  'browser.beforeBringingAgain': {
+    en: 'Before bringing this over again from this browser’s earlier storage',
+    nl: 'Voordat dit opnieuw uit de eerdere opslag van deze browser werd overgenomen',
+    de: 'Vor der erneuten Übernahme aus dem früheren Speicher dieses Browsers',
+  },
+  'browser.broughtOver': {
+    en: 'Brought over from this browser’s earlier storage',
+    nl: 'Overgenomen uit de eerdere opslag van deze browser',
+    de: 'Aus dem früheren Speicher dieses Browsers übernommen',
+  },
+  'browser.broughtOverAgain': {
+    en: 'Brought over again from this browser’s earlier storage',
+    nl: 'Opnieuw overgenomen uit de eerdere opslag van deze browser',
+    de: 'Erneut aus dem früheren Speicher dieses Browsers übernommen',
+  },
+  'browser.earlierAsking': {
+    en: 'This browser still holds work from an earlier version of the app. Bring it over?',
+    nl: 'Deze browser heeft nog werk van een eerdere versie van de app. Wil je het overnemen?',
+    de: 'Dieser Browser enthält noch Arbeit aus einer früheren Version der App. Übernehmen?',
+  },
+  'browser.earlierBring': {
+    en: 'Bring it over',
+    nl: 'Overnemen',
+    de: 'Übernehmen',
+  },
+  'browser.earlierBringAt': {
+    en: 'Bring over {path}',
+    nl: '{path} overnemen',
+    de: '{path} übernehmen',
+  },
+  'browser.earlierBrought': {
+    en: 'The earlier work was brought over. What stood there before is in the history.',
+    nl: 'Het eerdere werk is overgenomen. Wat er stond, vind je in de geschiedenis.',
+    de: 'Die frühere Arbeit wurde übernommen. Was vorher dort stand, finden Sie im Verlauf.',
+  },
+  'browser.earlierDiverged': {
+    en: '{path} was changed here and in an earlier version of the app. Which one do you want?',
+    nl: '{path} is hier gewijzigd en ook in een eerdere versie van de app. Welke wil je?',
+    de: '{path} wurde hier und in einer früheren Version der App geändert. Welche Fassung möchten Sie?',
+  },
+  'browser.earlierLeave': {
+    en: 'Keep what is here',
+    nl: 'Houden wat hier staat',
+    de: 'Behalten, was hier steht',
+  },
+  'browser.earlierLeaveAt': {
+    en: 'Keep {path} as it is here',
+    nl: '{path} houden zoals het hier staat',
+    de: '{path} behalten, wie es hier steht',
+  },
+  'browser.earlierLeft': {
+    en: 'What is here stays as it is.',
+    nl: 'Wat hier staat, blijft zoals het is.',
+    de: 'Was hier steht, bleibt, wie es ist.',
+  },
+  'browser.earlierLeftBehind': {
+    en: 'Not all work of the earlier version could be read. It was left where it is: {paths}',
+    nl: 'Niet al het werk van de eerdere versie was te lezen. Het is blijven staan: {paths}',
+    de: 'Nicht die ganze Arbeit der früheren Version war lesbar. Sie blieb, wo sie ist: {paths}',
+  },
+  'browser.earlierRefused': {
+    en: 'Work of the earlier version was not brought over, because what stands there now cannot be read: {paths}',
+    nl: 'Werk van de eerdere versie is niet overgenomen, omdat niet te lezen is wat er nu staat: {paths}',
+    de: 'Arbeit der früheren Version wurde nicht übernommen, weil nicht lesbar ist, was jetzt dort steht: {paths}',
+  },
+  'browser.historyAuthor': {
+    en: 'This browser',
+    nl: 'Deze browser',
+    de: 'Dieser Browser',
+  },
+  'browser.historyNote': {
+    en: 'The history is kept in this browser, with the work.',
+    nl: 'De geschiedenis staat in deze browser, bij het werk.',
+    de: 'Der Verlauf liegt in diesem Browser, bei der Arbeit.',
+  },
+  'browser.keepFailed': {
+    en: 'This browser did not keep the change, so it is not saved.',
+    nl: 'Deze browser heeft de wijziging niet bewaard, dus ze is niet opgeslagen.',
+    de: 'Dieser Browser hat die Änderung nicht behalten, sie ist also nicht gespeichert.',
+  },
+  'browser.notKeeping': {
+    en: 'This browser keeps nothing for this app. Your work is gone when you close or reload this page, so save a copy.',
+    nl: 'Deze browser bewaart niets voor deze app. Je werk is weg zodra je deze pagina sluit of opnieuw laadt; sla dus een kopie op.',
+    de: 'Dieser Browser behält nichts für diese App. Ihre Arbeit ist weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie also eine Kopie.',
+  },
+  'browser.refusedWord': {
+    en: 'Not saved — the browser refused',
+    nl: 'Niet opgeslagen — de browser weigerde',
+    de: 'Nicht gespeichert — der Browser hat abgelehnt',
+  },
+  'browser.risk': {
+    en: 'Whoever clears this browser’s data clears this work too. Save a copy now and then.',
+    nl: 'Wie de gegevens van deze browser wist, wist ook dit werk. Sla af en toe een kopie op.',
+    de: 'Wer die Daten dieses Browsers löscht, löscht auch diese Arbeit. Speichern Sie ab und zu eine Kopie.',
+  },
+  'browser.shownFromOlder': {
+    en: 'This browser keeps nothing for this app now. You see what an earlier version kept; changes are gone when you close or reload this page, so save a copy.',
+    nl: 'Deze browser bewaart nu niets voor deze app. Je ziet wat een eerdere versie heeft bewaard; wijzigingen zijn weg zodra je deze pagina sluit of opnieuw laadt. Sla dus een kopie op.',
+    de: 'Dieser Browser behält derzeit nichts für diese App. Sie sehen, was eine frühere Version behalten hat; Änderungen sind weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie also eine Kopie.',
+  },
+  'browser.stillAnswering': {
+    en: 'This browser has not opened your saved work yet. It appears here as soon as it does.',
+    nl: 'Deze browser heeft je opgeslagen werk nog niet geopend. Het verschijnt hier zodra dat lukt.',
+    de: 'Dieser Browser hat Ihre gespeicherte Arbeit noch nicht geöffnet. Sie erscheint hier, sobald es so weit ist.',
+  },
+  'browser.where': {
+    en: 'In this browser, on this machine',
+    nl: 'In deze browser, op deze machine',
+    de: 'In diesem Browser, auf diesem Gerät',
+  },
+  'memory.historyAuthor': {
+    en: 'This session',
+    nl: 'Deze sessie',
+    de: 'Diese Sitzung',
+  },
+  'memory.historyNote': {
+    en: 'The history lasts as long as this page.',
+    nl: 'De geschiedenis blijft zolang deze pagina open is.',
+    de: 'Der Verlauf bleibt, solange diese Seite offen ist.',
+  },
+  'memory.risk': {
+    en: 'Your work is gone when you close or reload this page. Save a copy to keep it.',
+    nl: 'Je werk is weg zodra je deze pagina sluit of opnieuw laadt. Sla een kopie op om het te houden.',
+    de: 'Ihre Arbeit ist weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie eine Kopie, um sie zu behalten.',
+  },
+  'memory.where': {
+    en: 'Nowhere: only in this open page',
+    nl: 'Nergens: alleen in deze open pagina',
+    de: 'Nirgends: nur in dieser offenen Seite',
+  },
   'share.copy': { en: 'Copy link', nl: 'Link kopiëren', de: 'Link kopieren' },
   'share.example': {
     en: 'This is an example that stands in this window only, so no link leads to it.',
@@ -172,6 +302,16 @@ export const shellWords: WordRows = {
     nl: 'Er is niets geschreven: je mag deze scope lezen, maar niet wijzigen. Vraag het iemand die dat wel mag.',
     de: 'Es wurde nichts geschrieben: Sie dürfen diesen Bereich lesen, aber nicht ändern. Fragen Sie jemanden, der ihn ändern darf.',
   },
+  'shell.sourceBrowser': {
+    en: 'This browser',
+    nl: 'Deze browser',
+    de: 'Dieser Browser',
+  },
+  'shell.sourceMemory': {
+    en: 'Not kept',
+    nl: 'Niet bewaard',
+    de: 'Nicht behalten',
+  },
   'shell.sourceNotOpened': {
     en: 'The place where your work is kept could not be opened: {message}',
     nl: 'De plek waar je werk staat kon niet worden geopend: {message}',
@@ -182,6 +322,16 @@ export const shellWords: WordRows = {
     nl: 'De plek waar je werk staat kon niet worden geopend, door een fout in deze app.',
     de: 'Der Ort, an dem Ihre Arbeit liegt, konnte wegen eines Fehlers in dieser App nicht geöffnet werden.',
   },
+  'shell.sourceTipBrowser': {
+    en: 'Your work is kept in this browser, on this machine.',
+    nl: 'Je werk staat in deze browser, op deze machine.',
+    de: 'Ihre Arbeit liegt in diesem Browser, auf diesem Gerät.',
+  },
+  'shell.sourceTipMemory': {
+    en: 'Your work is in this open page only, and gone when you close it.',
+    nl: 'Je werk staat alleen in deze open pagina en is weg zodra je die sluit.',
+    de: 'Ihre Arbeit liegt nur in dieser offenen Seite und ist weg, sobald Sie sie schließen.',
+  },
   'shell.storageBlocked': {
     en: 'Another tab still has an older version of this app open. Close or reload it, and this one carries on.',
     nl: 'In een ander tabblad is nog een oudere versie van deze app open. Sluit of herlaad dat tabblad, dan gaat dit verder.',
@@ -191,6 +341,11 @@ export const shellWords: WordRows = {
     en: 'This browser has no room left for this app, so nothing was saved. Save a copy, then free some space for this site in the browser’s settings.',
     nl: 'Deze browser heeft geen ruimte meer voor deze app, dus er is niets opgeslagen. Bewaar een kopie en maak daarna in de instellingen van de browser ruimte vrij voor deze site.',
     de: 'Dieser Browser hat keinen Platz mehr für diese App, deshalb wurde nichts gespeichert. Speichern Sie eine Kopie und schaffen Sie dann in den Browsereinstellungen Platz für diese Website.',
+  },
+  'shell.storageNearlyFull': {
+    en: 'This browser’s room for this app is {percent}% full. Save a copy, and free some space for this site in the browser’s settings.',
+    nl: 'De ruimte van deze browser voor deze app is voor {percent}% gevuld. Sla een kopie op en maak ruimte vrij voor deze site in de instellingen van de browser.',
+    de: 'Der Platz dieses Browsers für diese App ist zu {percent} % belegt. Speichern Sie eine Kopie und geben Sie in den Einstellungen des Browsers Platz für diese Website frei.',
   },
   'shell.storageReload': {
     en: 'This page can no longer save in this browser: the app was updated in another tab, or the browser let go of its saved work. Reload the page to carry on.',
@@ -211,5 +366,10 @@ export const shellWords: WordRows = {
     en: 'This scope was not saved: part of it could not be read, and a change would have lost what it holds. Put it back from the history, or bring in a saved file.',
     nl: 'Deze scope is niet opgeslagen: een deel ervan kon niet worden gelezen, en een wijziging zou dat deel hebben gewist. Zet hem terug vanuit de geschiedenis, of haal een opgeslagen bestand binnen.',
     de: 'Dieser Bereich wurde nicht gespeichert: Ein Teil davon war nicht lesbar und wäre durch eine Änderung verloren gegangen. Stellen Sie ihn aus dem Verlauf wieder her oder holen Sie eine gespeicherte Datei herein.',
+  },
+  'shell.workingFilePartMissing': {
+    en: 'The part of the app that reads and writes working files could not be loaded. Check your connection and try again.',
+    nl: 'Het deel van de app dat werkbestanden leest en schrijft, kon niet worden geladen. Controleer je verbinding en probeer het opnieuw.',
+    de: 'Der Teil der App, der Arbeitsdateien liest und schreibt, konnte nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
   },
 }

@@ -1,7 +1,10 @@
-import type { ComponentType, ReactNode } from 'react'
+import type { ComponentType } from 'react'
 
+import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { Place } from '#shared/places/place.ts'
 
+import type { Notify } from '../notices/useToasts.ts'
+import type { Screen } from '../places/screenOf.ts'
 import type { PreferencesChange } from '../preferences/preferences.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
 import type { ScopeSession } from './scopeSession.ts'
@@ -14,8 +17,9 @@ export interface SourceScreenProps {
   /** The source's own state, only while it is open. */
   readonly own?: unknown
   open(place: Partial<Place>, options?: { readonly by?: 'provider' }): void
+  readonly screen?: Screen | undefined
   readonly movedBy?: MovedBy | undefined
-  notify(message: string, tone?: NoticeTone): void
+  readonly notify: Notify
   readonly preferences: {
     read(): StoredPreferences
     write(change: PreferencesChange): void
@@ -29,11 +33,10 @@ export interface SourceScreenProps {
 }
 
 export type MovedBy = 'person' | 'agent' | 'provider'
-export type NoticeTone = 'info' | 'success' | 'warning' | 'error'
 
 export interface BarButtonProps extends Pick<
   SourceScreenProps,
-  'movedBy' | 'notify' | 'open' | 'own' | 'session'
+  'movedBy' | 'notify' | 'open' | 'own' | 'screen' | 'session'
 > {
   readonly where: 'workspace' | 'organisation'
   /** The frame's panel of this source, where it has one. */
@@ -54,7 +57,7 @@ export interface SourcePage {
 /** What a source draws inside the frame, each asked anew as the frame draws. */
 export interface SourceFrame {
   word?(): { readonly text: string; readonly tone: string; readonly short?: string } | undefined
-  bands?(): readonly SourceBand[]
+  bands?(): readonly (BandProps & { id: string })[]
   /** The names of the others on a scope's home. */
   alsoHere?(scope: string): readonly string[]
   /** Whether `Hold` stands in place of the page. */
@@ -66,14 +69,6 @@ export interface SourceFrame {
   readonly Settle?: ComponentType<SlotProps>
   readonly Panel?: ComponentType<SlotProps>
   readonly Agents?: ComponentType<SlotProps & { localAgent?: (() => void) | undefined }>
-}
-
-export interface SourceBand {
-  readonly id: string
-  readonly tone: 'problem' | 'info'
-  readonly title: ReactNode
-  readonly detail?: ReactNode
-  readonly action?: ReactNode
 }
 
 export interface SlotProps extends Pick<SourceScreenProps, 'open' | 'own' | 'session'> {
