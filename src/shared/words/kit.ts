@@ -31,6 +31,8 @@ export const kitWords: WordRows = {
   'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'kit.help.on': { en: 'Help on {about}', nl: 'Help over {about}', de: 'Hilfe zu {about}' },
   'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
+  'kit.panel.collapse': { en: 'Fold the panel', nl: 'Paneel inklappen', de: 'Panel einklappen' },
+  'kit.panel.expand': { en: 'Unfold the panel', nl: 'Paneel uitklappen', de: 'Panel ausklappen' },
   'kit.panel.rename': { en: 'Rename', nl: 'Naam wijzigen', de: 'Umbenennen' },
   'kit.panel.renamedWhileTyping': {
     en: '{by} named this “{name}” while you were typing.',
@@ -42,6 +44,7 @@ export const kitWords: WordRows = {
     nl: 'Iemand noemde dit “{name}” terwijl je typte.',
     de: 'Jemand hat dies in „{name}“ umbenannt, während Sie getippt haben.',
   },
+  'kit.panel.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'kit.preview.next': { en: 'Next', nl: 'Volgende', de: 'Weiter' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },

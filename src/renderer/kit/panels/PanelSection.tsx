@@ -1,0 +1,23 @@
+import './panel.css'
+import type { ReactNode } from 'react'
+
+export interface PanelSectionProps {
+  title?: ReactNode
+  /** Words or a control at the far end of the title. */
+  aside?: ReactNode
+  children?: ReactNode
+}
+
+export function PanelSection({ title, aside, children }: PanelSectionProps) {
+  return (
+    <section className="kit-panel-section">
+      {title && (
+        <header>
+          <h3>{title}</h3>
+          {aside && <small>{aside}</small>}
+        </header>
+      )}
+      {children}
+    </section>
+  )
+}
