@@ -94,4 +94,5 @@ export const kitWords: WordRows = {
   'kit.property.showLess': { en: 'Show less', nl: 'Minder tonen', de: 'Weniger anzeigen' },
   'kit.toast.putBack': { en: 'Put back', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'kit.toast.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
+  'kit.why': { en: 'Why?', nl: 'Waarom?', de: 'Warum?' },
 }
