@@ -48,6 +48,29 @@ export const kitWords: WordRows = {
   'kit.preview.next': { en: 'Next', nl: 'Volgende', de: 'Weiter' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },
+  'kit.property.edit': {
+    en: 'Edit {label}: {value}',
+    nl: '{label} wijzigen: {value}',
+    de: '{label} bearbeiten: {value}',
+  },
+  'kit.property.editEmpty': { en: 'Edit {label}', nl: '{label} wijzigen', de: '{label} bearbeiten' },
+  'kit.property.from': {
+    en: 'from {source}: {value}',
+    nl: 'van {source}: {value}',
+    de: 'aus {source}: {value}',
+  },
+  'kit.property.fromAbove': {
+    en: 'from above: {value}',
+    nl: 'van hogerop: {value}',
+    de: 'von weiter oben: {value}',
+  },
+  'kit.property.mixed': {
+    en: '{count} different values',
+    nl: '{count} verschillende waarden',
+    de: '{count} verschiedene Werte',
+  },
+  'kit.property.showAll': { en: 'Show all', nl: 'Alles tonen', de: 'Alles anzeigen' },
+  'kit.property.showLess': { en: 'Show less', nl: 'Minder tonen', de: 'Weniger anzeigen' },
   'kit.textSize.atDefault': {
     en: 'The text has its normal size.',
     nl: 'De tekst heeft de normale grootte.',
@@ -72,29 +95,7 @@ export const kitWords: WordRows = {
   'kit.textSize.larger': { en: 'Larger text', nl: 'Grotere tekst', de: 'Größerer Text' },
   'kit.textSize.percent': { en: '{size}%', nl: '{size}%', de: '{size} %' },
   'kit.textSize.smaller': { en: 'Smaller text', nl: 'Kleinere tekst', de: 'Kleinerer Text' },
-  'kit.property.edit': {
-    en: 'Edit {label}: {value}',
-    nl: '{label} wijzigen: {value}',
-    de: '{label} bearbeiten: {value}',
-  },
-  'kit.property.editEmpty': { en: 'Edit {label}', nl: '{label} wijzigen', de: '{label} bearbeiten' },
-  'kit.property.from': {
-    en: 'from {source}: {value}',
-    nl: 'van {source}: {value}',
-    de: 'aus {source}: {value}',
-  },
-  'kit.property.fromAbove': {
-    en: 'from above: {value}',
-    nl: 'van hogerop: {value}',
-    de: 'von weiter oben: {value}',
-  },
-  'kit.property.mixed': {
-    en: '{count} different values',
-    nl: '{count} verschillende waarden',
-    de: '{count} verschiedene Werte',
-  },
-  'kit.property.showAll': { en: 'Show all', nl: 'Alles tonen', de: 'Alles anzeigen' },
-  'kit.property.showLess': { en: 'Show less', nl: 'Minder tonen', de: 'Weniger anzeigen' },
   'kit.toast.putBack': { en: 'Put back', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'kit.toast.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
+  'kit.why': { en: 'Why?', nl: 'Waarom?', de: 'Warum?' },
 }
