@@ -266,6 +266,16 @@ export const shellWords: WordRows = {
     nl: 'Die wijziging is niet opgeslagen.',
     de: 'Diese Änderung wurde nicht gespeichert.',
   },
+  'shell.orphanOne': {
+    en: 'The view “{name}” was deleted too: it was about what you deleted.',
+    nl: 'De weergave “{name}” is mee verwijderd: ze ging over wat je hebt verwijderd.',
+    de: 'Die Ansicht „{name}“ wurde mitgelöscht: Sie zeigte, was Sie gelöscht haben.',
+  },
+  'shell.orphanOther': {
+    en: '{count} views were deleted too: they were about what you deleted.',
+    nl: '{count} weergaven zijn mee verwijderd: ze gingen over wat je hebt verwijderd.',
+    de: '{count} Ansichten wurden mitgelöscht: Sie zeigten, was Sie gelöscht haben.',
+  },
   'shell.placeGone': {
     en: 'What that link showed is no longer there. This is the nearest place.',
     nl: 'Wat die link toonde is er niet meer. Dit is de dichtstbijzijnde plek.',
@@ -286,11 +296,21 @@ export const shellWords: WordRows = {
     nl: 'Dat adres noemt geen plek in deze app.',
     de: 'Diese Adresse nennt keinen Ort in dieser App.',
   },
+  'shell.readOnlyRefused': {
+    en: 'Nothing was changed: you may read this scope, but not change it.',
+    nl: 'Er is niets gewijzigd: je mag deze scope lezen, maar niet wijzigen.',
+    de: 'Es wurde nichts geändert: Sie dürfen diesen Bereich lesen, aber nicht ändern.',
+  },
   'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.saveACopy': {
     en: 'Save a copy of mine',
     nl: 'Een kopie van de mijne opslaan',
     de: 'Eine Kopie von meiner speichern',
+  },
+  'shell.scopeGone': {
+    en: 'This scope no longer exists. Somebody may have moved or deleted it.',
+    nl: 'Deze scope bestaat niet meer. Misschien heeft iemand hem verplaatst of verwijderd.',
+    de: 'Diesen Bereich gibt es nicht mehr. Vielleicht hat ihn jemand verschoben oder gelöscht.',
   },
   'shell.scopeMoved': {
     en: 'Somebody changed this scope while this was being done, so nothing was written. Open it again and redo the change.',
@@ -366,6 +386,11 @@ export const shellWords: WordRows = {
     en: 'This scope was not saved: part of it could not be read, and a change would have lost what it holds. Put it back from the history, or bring in a saved file.',
     nl: 'Deze scope is niet opgeslagen: een deel ervan kon niet worden gelezen, en een wijziging zou dat deel hebben gewist. Zet hem terug vanuit de geschiedenis, of haal een opgeslagen bestand binnen.',
     de: 'Dieser Bereich wurde nicht gespeichert: Ein Teil davon war nicht lesbar und wäre durch eine Änderung verloren gegangen. Stellen Sie ihn aus dem Verlauf wieder her oder holen Sie eine gespeicherte Datei herein.',
+  },
+  'shell.unsettledFirst': {
+    en: 'This scope was changed elsewhere too. Choose which version stays, then try again.',
+    nl: 'Deze scope is ook elders gewijzigd. Kies welke versie blijft, en probeer het opnieuw.',
+    de: 'Dieser Bereich wurde auch anderswo geändert. Wählen Sie, welche Fassung bleibt, und versuchen Sie es erneut.',
   },
   'shell.workingFilePartMissing': {
     en: 'The part of the app that reads and writes working files could not be loaded. Check your connection and try again.',

@@ -1,0 +1,285 @@
+import { expect, test, vi } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { SessionChange } from '#renderer/shell/sources/scopeSession.ts'
+
+import { agentRun, putBackRun } from './agentRun.ts'
+import { liveSession, type SessionAsks } from './liveSession.ts'
+import type { AdoptedScope, JournalStep } from './modelSession.ts'
+import { HISTORY_CAP } from './undoStack.ts'
+
+const application = (id: string) => ({ id, kind: 'application', name: id, lifecycle: 'live' }) as const
+const board = (id: string, applicationElementId?: string) =>
+  ({
+    id,
+    kind: applicationElementId ? 'container' : 'layer7',
+    name: id,
+    members: [],
+    geometry: { nodes: [] },
+    ...(applicationElementId && { applicationElementId }),
+  }) as const
+
+const model: StoredModel = {
+  name: 'Sales',
+  elements: [application('crm'), application('mail')],
+  relations: [],
+  diagrams: [board('inside', 'crm'), board('land')],
+}
+const scope: AdoptedScope = { path: 'sales', model, activeDiagramId: 'land', logoLibrary: [], revision: '7' }
+
+const create = (id: string, more: object = {}): Command => ({
+  type: 'element.create',
+  element: application(id),
+  ...more,
+})
+const rename = (id: string, name: string, more: object = {}): Command => ({
+  type: 'element.update',
+  id,
+  patch: { name },
+  ...more,
+})
+const theirs = { by: 'Bo' }
+
+function opened(asks: Partial<SessionAsks> = {}, from = scope) {
+  const notify = vi.fn()
+  const session = liveSession(from, true, () => ({
+    notify,
+    s: (key) => key,
+    takenInTree: () => ['elsewhere'],
+    ...asks,
+  }))
+  const published: SessionChange[] = []
+  return {
+    session,
+    notify,
+    published,
+    publish: () => session.steps.onPublish((change) => published.push(change)),
+    names: () => session.current().elements.map(({ name }) => name),
+    journal: () => session.journal.pending().map(({ command }) => command.type),
+  }
+}
+
+test('every change is one step that undo takes back and redo makes again, exactly', () => {
+  const { session, names, journal } = opened()
+  const before = session.current()
+  session.dispatch(transaction([create('new'), rename('crm', 'CRM')]))
+  const after = session.current()
+  expect(session.history()).toHaveLength(1)
+
+  session.undo()
+  expect([session.current(), session.state().canUndo]).toEqual([before, false])
+  session.redo()
+  expect(session.current()).toEqual(after)
+  session.undo()
+  session.dispatch(rename('mail', 'Post'))
+  session.redo()
+  expect(names()).toEqual(['crm', 'Post'])
+  expect(journal()).toHaveLength(5)
+  expect(session.dispatch(rename('mail', 'Post'))).toBe(session.current())
+  expect(session.history()).toHaveLength(1)
+})
+
+test('edits with one token are one step, until somebody else comes between', () => {
+  const { session, names } = opened()
+  const typed = (name: string) => session.dispatch(rename('crm', name, { coalesce: 'field:crm:name' }))
+  typed('a')
+  typed('ab')
+  expect(session.history()).toMatchObject([{ summary: { name: 'crm', to: 'a' }, folds: [{}, {}] }])
+
+  session.steps.applyExternal(rename('mail', 'Post'), theirs)
+  typed('abc')
+  expect(session.history()).toHaveLength(3)
+  session.undo()
+  session.undo()
+  expect(names()).toEqual(['crm', 'Post'])
+  session.undo()
+  expect([names(), session.state().canUndo, session.history().length]).toEqual([['crm', 'Post'], false, 1])
+})
+
+test('undo after a redo gives back what others had written meanwhile', () => {
+  const { session, names } = opened()
+  session.dispatch(rename('crm', 'Mine'))
+  session.undo()
+  session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
+  session.redo()
+  session.undo()
+  expect(names()).toEqual(['Theirs', 'mail'])
+})
+
+test.each<{ change: string; marks: object; redo: boolean; steps: number }>([
+  { change: 'a switch of a board', marks: { undoable: false }, redo: true, steps: 0 },
+  { change: 'what the app does by itself', marks: { unattended: true }, redo: true, steps: 1 },
+  { change: 'an ordinary change', marks: {}, redo: false, steps: 1 },
+])('after an undo $change leaves redo: $redo', ({ marks, redo, steps }) => {
+  const { session, journal } = opened()
+  const heard = vi.fn()
+  session.steps.onChange(heard)
+  session.dispatch(create('new'))
+  session.undo()
+  heard.mockClear()
+
+  session.dispatch(rename('crm', 'CRM', marks))
+  expect([session.state().canRedo, session.history().length, heard.mock.calls.length]).toEqual([
+    redo,
+    steps,
+    steps,
+  ])
+  expect(journal()).toHaveLength(3)
+})
+
+test('a step that wrote two scopes says why it cannot be undone, and nothing joins it', () => {
+  const { session, notify } = opened()
+  session.dispatch(rename('crm', 'a', { coalesce: 'x' }))
+  session.dispatch(rename('crm', 'b', { coalesce: 'x', barrier: 'gesture.barrier' }))
+  session.undo()
+  expect(notify.mock.calls).toEqual([['gesture.barrier', 'warning']])
+  expect(session.history()).toHaveLength(2)
+})
+
+test('a read-only scope changes for others only, but for what is let through', () => {
+  const letThrough = (command: Command) => command.type === 'comment.add'
+  const { session, notify, names } = opened({ readOnly: true, letThrough })
+  expect(session.dispatch(rename('crm', 'CRM'))).toBeUndefined()
+  session.undo()
+  session.setLogoLibrary([{ key: 'k', label: 'l', url: 'u' }])
+  expect(notify.mock.calls.map(([text]) => text as string)).toEqual(Array(3).fill('shell.readOnlyRefused'))
+  expect(session.currentLibrary()).toEqual([])
+  expect(session.mayChange({ type: 'comment.add' })).toBe(true)
+  session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
+  expect(names()).toEqual(['Theirs', 'mail'])
+})
+
+test('a refused change is told with an offer to report it, and leaves everything alone', () => {
+  const problem = vi.fn(() => undefined)
+  const { session, notify } = opened({ problem })
+  expect(session.dispatch(create('crm'))).toBeUndefined()
+  expect(notify).toHaveBeenCalledWith('command.taken', 'error', undefined)
+  const facts = { where: 'session.dispatch', key: 'command.taken', command: 'element.create' }
+  expect(problem).toHaveBeenCalledWith(facts)
+  expect([session.revision(), session.journal.pending()]).toEqual([0, []])
+})
+
+test('a board that goes with its element makes way for another, and the person hears of it', () => {
+  const { session, notify } = opened({}, { ...scope, activeDiagramId: 'inside' })
+  session.dispatch({ type: 'element.delete', id: 'crm' })
+  expect(session.currentActiveId()).toBe('land')
+  expect(notify.mock.calls).toEqual([['shell.orphanOne']])
+})
+
+test('the history is cut at its cap, but never at a change that the source has yet to take', () => {
+  const { session, publish } = opened()
+  publish()
+  const typed = (from: number) => {
+    for (let count = 0; count < HISTORY_CAP; count += 1) session.dispatch(rename('crm', `n${from + count}`))
+  }
+  typed(0)
+  const [first, second] = session.history().map(({ folds }) => folds[0]!.changeId)
+  session.dispatch(rename('crm', 'a'))
+  expect(session.history()).toHaveLength(HISTORY_CAP + 1)
+  session.steps.settled([first!])
+  expect(session.history()[0]!.folds[0]!.changeId).toBe(second)
+})
+
+test('a run of the newest steps is taken back as one, and made again as one', () => {
+  const { session, names } = opened()
+  for (const id of ['a', 'b', 'c']) session.dispatch(create(id, id === 'a' ? {} : { origin: 'agent' }))
+  const run = agentRun(session.history())
+  expect(run.steps).toHaveLength(2)
+  expect(session.undoRun(run.steps.toReversed())).toBe(false)
+  expect(session.undoRun(run.steps)).toBe(true)
+  expect(names()).toEqual(['crm', 'mail', 'a'])
+  session.redo()
+  expect([names(), session.history().length]).toEqual([['crm', 'mail', 'a', 'b', 'c'], 2])
+
+  session.dispatch(putBackRun(agentRun(session.history()), 'an agent', '2026-01-01'))
+  expect(names()).toEqual(['crm', 'mail', 'a'])
+  expect(session.history().at(-1)!.summary).toMatchObject({
+    key: 'activity.agentRunPutBack',
+    name: 'an agent',
+  })
+  session.undo()
+  expect(names()).toHaveLength(5)
+})
+
+test('own changes go back on top of a step that was made without them', () => {
+  const { session, names, publish, published } = opened()
+  publish()
+  session.dispatch(create('new'))
+  session.dispatch(rename('new', 'Mine'))
+  session.dispatch(rename('crm', 'Kept', { undoable: false }))
+  session.undo()
+  const own = published.map(({ changeId }) => changeId)
+  expect(published.map(({ kind }) => kind)).toEqual(['step', 'step', 'step', 'undo'])
+
+  const report = session.steps.rebase({
+    stepIds: [...own, 'nobody'],
+    between: () => session.steps.applyExternal(rename('mail', 'Theirs'), theirs),
+  })
+  expect(report).toMatchObject({ reapplied: own, dropped: [], unknown: ['nobody'] })
+  expect(names()).toEqual(['Kept', 'Theirs', 'new'])
+  expect(session.history().map(({ origin }) => origin)).toEqual(['remote', undefined])
+  session.redo()
+  session.undo()
+  session.undo()
+  expect(names()).toEqual(['Kept', 'Theirs'])
+})
+
+test('a rebase drops what no longer fits, leaves off what is named, and takes bodies it does not hold', () => {
+  const { session, names, publish, published } = opened()
+  publish()
+  session.dispatch(create('taken'))
+  session.dispatch(create('left'))
+  const [taken, left] = published.map(({ changeId }) => changeId)
+  const held = session.history()[1]!
+  const body = { changeId: 'old', commands: [rename('mail', 'mail')], inverses: [rename('mail', 'mail')] }
+
+  const report = session.steps.rebase({
+    stepIds: [taken!, left!, 'old'],
+    steps: [body],
+    leave: [held.folds[0]!.changeId],
+    between: () => session.steps.applyExternal(create('taken'), theirs),
+  })
+  expect(report.dropped).toEqual([
+    { changeId: taken, reason: 'command.taken', stepId: expect.any(String) as string },
+  ])
+  expect([report.reapplied, report.supplied.map(({ changeId }) => changeId)]).toEqual([['old'], ['old']])
+  expect(names()).toEqual(['crm', 'mail', 'taken'])
+
+  const bad = { changeId: 'bad', commands: [], inverses: [{ type: 'element.delete', id: 'nobody' }] }
+  const between = vi.fn()
+  const refused = session.steps.rebase({ stepIds: ['bad'], steps: [bad], between })
+  expect([refused.refused, between.mock.calls]).toEqual(['command.gone', []])
+})
+
+test('an adopted scope begins anew, with the steps that are still to be written on top', () => {
+  const { session, names } = opened()
+  const adopted = vi.fn(() => expect(session.openedFrom()).toBe('8'))
+  session.onAdopted(adopted)
+  session.dispatch(create('written'))
+  session.dispatch(rename('crm', 'Typed'))
+  session.dispatch(create('mine'))
+  const [, ...keep] = session.journal.pending() as [JournalStep, ...JournalStep[]]
+
+  const now = { ...model, elements: [...model.elements, application('mine')] }
+  const refused = session.adopt({ ...scope, revision: '8', model: now }, false, keep)
+  expect(refused).toEqual([{ step: keep[1], reason: 'command.taken' }])
+  expect(session.journal.pending()).toEqual([keep[0]])
+  expect([adopted.mock.calls.length, session.journal.adopted(), session.state().editorKey]).toEqual([1, 1, 0])
+  expect(names()).toEqual(['Typed', 'mail', 'mine'])
+  session.undo()
+  expect(names()).toEqual(['crm', 'mail', 'mine'])
+})
+
+test('ids are new in the whole organisation, and stay taken', () => {
+  const { session } = opened()
+  session.steps.applyExternal(create('brief'), theirs)
+  session.steps.applyExternal({ type: 'element.delete', id: 'brief' }, theirs)
+  expect(['crm', 'elsewhere', 'brief', 'free'].map((name) => session.ids.element(name))).toEqual([
+    'crm-2',
+    'elsewhere-2',
+    'brief-2',
+    'free',
+  ])
+})

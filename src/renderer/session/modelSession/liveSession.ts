@@ -1,0 +1,388 @@
+import { apply } from '#renderer/model/commands/applyCommand.ts'
+import { type Answer, type Command, transaction } from '#renderer/model/commands/command.ts'
+import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
+import { idPolicy } from '#renderer/model/lists/ids.ts'
+import type { Model } from '#renderer/model/lists/workingModel.ts'
+import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
+import type { ProblemOffer } from '#renderer/shell/notices/problemOffer.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { SessionChange, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
+import { given } from '#shared/places/given.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { AdoptedScope, JournalStep, ModelSession, Next, RefusedStep } from './modelSession.ts'
+import { boardStillThere, orphanedBoards } from './orphanedBoards.ts'
+import { pickRun, type PutOn, putOn, reportOf, stackWith, stackWithout, staying, takenOff } from './rebase.ts'
+import { hasBoardOf, openedState, type SessionState, snapshotOf, storedForm } from './sessionState.ts'
+import { stepJournal } from './stepJournal.ts'
+import {
+  type AppliedFold,
+  EMPTY_STACK,
+  isOwn,
+  joinedBy,
+  newestOwn,
+  newStep,
+  settledBy,
+  marksOf,
+  type CommandMarks,
+  trimmed,
+  type UndoStack,
+  unsettledWith,
+  withFolds,
+  withoutSteps,
+} from './undoStack.ts'
+
+export interface SessionAsks {
+  readonly notify: Notify
+  readonly s: Translate
+  /** The ids taken anywhere in the organisation, asked anew each time. */
+  takenInTree(): Iterable<string>
+  readonly readOnly?: boolean
+  /** Lets a single change through although the scope is read-only. */
+  letThrough?(command: Command, model: Model): boolean
+  readonly problem?: ProblemOffer | undefined
+}
+
+/** The part of a session that stays the same while it is open. */
+export type LiveSession = Omit<
+  ModelSession,
+  | 'activeDiagramId'
+  | 'canRedo'
+  | 'canUndo'
+  | 'editorKey'
+  | 'imageLibrary'
+  | 'logoLibrary'
+  | 'model'
+  | 'readOnly'
+> & {
+  state(): SessionState
+  subscribe(listener: () => void): () => void
+}
+
+interface Change {
+  readonly model: Model
+  readonly commands: readonly Command[]
+  readonly inverses: readonly Command[]
+}
+
+/** An open scope without a screen. It writes nothing; `asks` answers for this moment. */
+export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () => SessionAsks): LiveSession {
+  let state: SessionState = {
+    ...openedState(opened),
+    editorKey: 0,
+    canUndo: false,
+    canRedo: false,
+    revision: 0,
+  }
+  let stack = EMPTY_STACK
+  let turns = 0
+  const journal = stepJournal(journaling)
+  const moved = listeners()
+  const changes = listeners<SessionChange>()
+  const published = listeners<SessionChange>()
+  const renamings = listeners<Readonly<Record<string, string>>>()
+  const adoptions = listeners()
+  const ids = idPolicy(() => {
+    const { elements, relations, diagrams } = state.model.order
+    return [...asks().takenInTree(), ...elements, ...relations, ...diagrams]
+  })
+
+  function set(next: Partial<SessionState>, nextStack = stack): void {
+    stack = nextStack
+    const canUndo = newestOwn(stack) !== undefined
+    state = { ...state, ...next, canUndo, canRedo: stack.future.length > 0 }
+    moved.tell()
+  }
+
+  function setModel(model: Model, nextStack: UndoStack, before = state.model): void {
+    const activeDiagramId = boardStillThere(state.activeDiagramId, before, model)
+    set({ model, activeDiagramId, revision: state.revision + 1 }, nextStack)
+  }
+
+  function refuse(where: string, key: string, command?: Command): undefined {
+    const { notify, s, problem } = asks()
+    notify(s(key), 'error', problem?.({ where, key, ...(command && { command: command.type }) }))
+  }
+
+  function mayChange(command?: Command): boolean {
+    const { readOnly, letThrough, notify, s, problem } = asks()
+    if (!readOnly || (command && letThrough?.(command, state.model))) return true
+    const key = 'shell.readOnlyRefused'
+    const facts = { where: 'session.readOnly', key, ...(command && { command: command.type }) }
+    notify(s(key), 'warning', problem?.(facts))
+    return false
+  }
+
+  function foldOf({ commands, inverses }: Omit<Change, 'model'>, changeId = freshId()): AppliedFold {
+    turns += 1
+    return { changeId, commands: [...commands], inverses: [...inverses], turn: turns }
+  }
+
+  /** A change that no entry of the history holds is kept for its source, which may have to take it off again. */
+  function besideUntilTaken(held: UndoStack, fold: AppliedFold): UndoStack {
+    if (!published.any()) return held
+    return unsettledWith({ ...held, beside: [...held.beside, fold] }, fold.changeId)
+  }
+
+  /** The stack with the change as a step of its own, or joined to the one before. */
+  function stacked(held: UndoStack, fold: AppliedFold, { stepId, ...marks }: CommandMarks, before: Model) {
+    const { undoable: _, movedUnder: __, ...kept } = marks
+    const joined = joinedBy(held, kept)
+    const step = joined
+      ? { ...withFolds(joined, [...joined.folds, fold]), at: kept.at }
+      : newStep(stepId ?? freshId(), fold, summariseCommands(fold.commands, before), kept)
+    return { step, stack: { ...held, past: [...(joined ? held.past.slice(0, -1) : held.past), step] } }
+  }
+
+  function record(change: Change, marks: CommandMarks): void {
+    const { at, movedUnder, unattended } = marks
+    const before = state.model
+    const fold = foldOf(change)
+    const { changeId } = fold
+    if (isOwn(marks)) {
+      journal.keep({ stepId: changeId, commands: fold.commands, at, ...(unattended && { unattended }) })
+    }
+    const told = {
+      kind: 'step' as const,
+      changeId,
+      commands: fold.commands,
+      ...(unattended && { unattended }),
+      ...(movedUnder && { movedUnder }),
+    }
+
+    if (marks.undoable === false) {
+      setModel(change.model, besideUntilTaken(stack, fold))
+      const { origin, by } = marks
+      published.tell({ ...told, ...given({ origin, by }), stepId: changeId, at, revision: state.revision })
+      return
+    }
+
+    const { step, stack: next } = stacked(stack, fold, marks, before)
+    const waits = isOwn(marks) && published.any()
+    const keepsFuture = !isOwn(marks) || unattended
+    setModel(
+      change.model,
+      trimmed({ ...(waits ? unsettledWith(next, changeId) : next), ...(!keepsFuture && { future: [] }) }),
+    )
+    const { stepId, origin, by } = step
+    announce({ ...told, ...given({ origin, by }), stepId, at: step.at, revision: state.revision })
+  }
+
+  function announce(change: SessionChange): void {
+    changes.tell(change)
+    published.tell(change)
+  }
+
+  function dispatch(command: Command, options: { readonly activeDiagramId?: string } = {}) {
+    if (!mayChange(command)) return undefined
+    const before = state.model
+    const answer = apply(before, command, { guarded: true })
+    if (!answer.ok) return refuse('session.dispatch', answer.reason, command)
+
+    if (options.activeDiagramId !== undefined) set({ activeDiagramId: options.activeDiagramId })
+    if (answer.model === before) return storedForm(before)
+
+    const { unattended: _, ...kept } = command
+    record({ model: answer.model, commands: [kept as Command], inverses: [answer.inverse] }, marksOf(command))
+    tellOrphans(command, before, answer.model)
+    return storedForm(state.model)
+  }
+
+  function tellOrphans(command: Command, before: Model, after: Model): void {
+    const [name, ...others] = orphanedBoards(command, before, after)
+    if (name === undefined) return
+    const { notify, s } = asks()
+    notify(
+      others.length === 0
+        ? s('shell.orphanOne', { name })
+        : s('shell.orphanOther', { count: others.length + 1 }),
+    )
+  }
+
+  /** Applies what undoes or repeats steps, and tells of it; nothing when the model has no place for it any more. */
+  function move(
+    kind: 'undo' | 'redo',
+    { stepId, origin, by }: SessionStep,
+    commands: readonly Command[],
+    stackAfter: (fold: AppliedFold) => UndoStack,
+  ): boolean {
+    const answer = apply(state.model, transaction(commands))
+    if (!answer.ok) {
+      refuse(`session.${kind}`, answer.reason)
+      return false
+    }
+    const at = Date.now()
+    const fold = foldOf({ commands, inverses: [answer.inverse] })
+    journal.keep({ stepId: fold.changeId, commands, at })
+    setModel(answer.model, stackAfter(fold))
+    announce({
+      kind,
+      changeId: fold.changeId,
+      stepId,
+      commands: fold.commands,
+      at,
+      revision: state.revision,
+      ...given({ origin, by }),
+    })
+    return true
+  }
+
+  function undo(): void {
+    if (!mayChange()) return
+    const step = newestOwn(stack)
+    if (!step) return
+    if (step.barrier !== undefined) {
+      const { notify, s } = asks()
+      notify(s(step.barrier), 'warning')
+      return
+    }
+    const without = withoutSteps(stack, [step])
+    const isUndone = move('undo', step, step.inverses, (fold) =>
+      besideUntilTaken({ ...without, future: [...without.future, step] }, fold),
+    )
+    if (!isUndone) set({}, without)
+  }
+
+  function redo(): void {
+    if (!mayChange()) return
+    const step = stack.future.at(-1)
+    if (!step) return
+    const without = { ...stack, future: stack.future.slice(0, -1) }
+    // What undoes it is worked out anew: others may have changed the same fields since it was made.
+    const isRedone = move('redo', step, step.commands, (fold) => {
+      const back = { ...without, past: [...without.past, withFolds(step, [fold])] }
+      return published.any() ? unsettledWith(back, fold.changeId) : back
+    })
+    if (!isRedone) set({}, without)
+  }
+
+  function undoRun(steps: readonly SessionStep[]): boolean {
+    if (!mayChange()) return false
+    const { past } = stack
+    const run = past.slice(past.length - steps.length)
+    const isNewest = steps.every((step, at) => step === past.at(-1 - at))
+    const newest = run.at(-1)
+    if (!newest || !isNewest) return false
+
+    const whole = withFolds(
+      newest,
+      run.flatMap(({ folds }) => folds),
+    )
+    return move('undo', newest, whole.inverses, (fold) => {
+      const without = withoutSteps(stack, run)
+      return besideUntilTaken({ ...without, future: [...without.future, whole] }, fold)
+    })
+  }
+
+  const steps: ModelSession['steps'] = {
+    onChange: changes.add,
+    onPublish: published.add,
+    onRenamed: renamings.add,
+    renamed: renamings.tell,
+    settled(changeIds) {
+      stack = settledBy(stack, changeIds)
+    },
+
+    applyExternal(command, { by, at = Date.now(), stepId, via }) {
+      const before = state.model
+      const answer = apply(before, command)
+      if (!answer.ok) return refuse('session.external', answer.reason, command)
+      if (answer.model === before) return storedForm(before)
+
+      record(
+        { model: answer.model, commands: [command], inverses: [answer.inverse] },
+        { origin: 'remote', by, at, ...given({ stepId, via }) },
+      )
+      ids.refresh()
+      tellOrphans(command, before, answer.model)
+      return storedForm(state.model)
+    },
+
+    rebase(run) {
+      const picked = pickRun(stack, run)
+      const before = state.model
+      const off = takenOff(before, picked.folds)
+      if (!off.ok) {
+        refuse('session.rebase', off.reason)
+        return { reapplied: [], dropped: [], unknown: picked.unknown, supplied: [], refused: off.reason }
+      }
+      set({ model: off.model }, stackWithout(stack, picked))
+      let put: PutOn
+      try {
+        run.between?.()
+      } finally {
+        // Whatever became of the step from elsewhere, the person's own changes come back.
+        put = putOn(state.model, staying(picked, run))
+        const landed = put.folds.map((fold) => foldOf(fold, fold.changeId))
+        setModel(put.model, trimmed(stackWith(stack, picked, landed)), before)
+      }
+      return reportOf(picked, put)
+    },
+  }
+
+  function adopt(scope: AdoptedScope, relayout: boolean, keep: readonly JournalStep[] = []): RefusedStep[] {
+    const next = openedState(scope)
+    const remounts = relayout || !hasBoardOf(state.model, next.model)
+    set({ ...next, editorKey: state.editorKey + Number(remounts), revision: state.revision + 1 }, EMPTY_STACK)
+    const refused: RefusedStep[] = []
+    for (const step of keep) {
+      const answer = apply(state.model, step.command)
+      if (answer.ok) stackKept(step, answer)
+      else refused.push({ step, reason: answer.reason })
+    }
+    journal.adopt(keep.filter((step) => !refused.some((each) => each.step === step)))
+    adoptions.tell()
+    return refused
+  }
+
+  /** Can be undone like any step, but is neither told nor journalled: it was when it was made. */
+  function stackKept({ stepId, command, at, unattended }: JournalStep, { model, inverse }: Landed): void {
+    if (model === state.model) return
+    const marks = { ...marksOf(command), at, ...given({ unattended }) }
+    const fold = foldOf({ commands: [command], inverses: [inverse] }, stepId)
+    setModel(model, marks.undoable === false ? stack : stacked(stack, fold, marks, state.model).stack)
+  }
+
+  return {
+    state: () => state,
+    subscribe: moved.add,
+    ids,
+    mayChange,
+    dispatch,
+    undo,
+    redo,
+    undoRun,
+    steps,
+    history: () => stack.past,
+    revision: () => state.revision,
+    current: () => storedForm(state.model),
+    indexed: () => state.model,
+    currentActiveId: () => state.activeDiagramId,
+    currentLibrary: () => state.logoLibrary,
+    currentImages: () => state.imageLibrary,
+    openedFrom: () => state.openedFrom,
+    setActiveDiagramId: (activeDiagramId) => set({ activeDiagramId }),
+    setLogoLibrary(next) {
+      if (mayChange()) set({ logoLibrary: following(state.logoLibrary, next) })
+    },
+    setImageLibrary(next) {
+      if (mayChange()) set({ imageLibrary: following(state.imageLibrary, next) })
+    },
+    onLayoutSettled(diagramId) {
+      if (!state.model.diagrams.get(diagramId)?.needsLayout) return
+      dispatch({ type: 'board.set', diagramId, patch: { needsLayout: undefined }, undoable: false })
+    },
+    snapshot: () => snapshotOf(opened, state),
+    adopt,
+    onAdopted: adoptions.add,
+    journal,
+  }
+}
+
+type Landed = Extract<Answer, { readonly ok: true }>
+
+const freshId = (): string => crypto.randomUUID()
+
+function following<T>(current: T, next: Next<T>): T {
+  return typeof next === 'function' ? (next as (current: T) => T)(current) : next
+}

@@ -1,0 +1,36 @@
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+
+import type { JournalStep, StepJournal } from './modelSession.ts'
+
+export interface KeptJournal extends StepJournal {
+  keep(step: Omit<JournalStep, 'command'> & { readonly commands: readonly Command[] }): void
+  /** Begins anew for an adopted scope, with the steps that were put on top of it. */
+  adopt(kept: readonly JournalStep[]): void
+}
+
+/** Remembers the steps that no write has taken yet, unless the source sends them by itself. */
+export function stepJournal(journaling: boolean): KeptJournal {
+  let pending: readonly JournalStep[] = []
+  let adoptions = 0
+
+  return {
+    pending: () => pending,
+    written(stepIds) {
+      const written = new Set(stepIds)
+      pending = pending.filter(({ stepId }) => !written.has(stepId))
+    },
+    adopted: () => adoptions,
+    keep({ commands, ...step }) {
+      if (!journaling) return
+      const [only] = commands
+      pending = [
+        ...pending,
+        { ...step, command: only && commands.length === 1 ? only : transaction([...commands]) },
+      ]
+    },
+    adopt(kept) {
+      pending = journaling ? kept : []
+      adoptions += 1
+    },
+  }
+}

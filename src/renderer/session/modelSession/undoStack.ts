@@ -1,0 +1,126 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
+import type { Fold, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
+import { given } from '#shared/places/given.ts'
+
+export const HISTORY_CAP = 200
+
+/** A change with its turn among all that were applied; by it a run is taken off and put on again in order. */
+export interface AppliedFold extends Fold {
+  readonly turn: number
+}
+
+export interface AppliedStep extends SessionStep {
+  readonly folds: readonly AppliedFold[]
+}
+
+export interface UndoStack {
+  /** The oldest first, as in `future`. */
+  readonly past: readonly AppliedStep[]
+  readonly future: readonly AppliedStep[]
+  /** Changes on the model that no entry of `past` holds, kept until their source has taken them. */
+  readonly beside: readonly AppliedFold[]
+  /** The ids of changes that their source has yet to take. */
+  readonly unsettled: ReadonlySet<string>
+}
+
+export const EMPTY_STACK: UndoStack = { past: [], future: [], beside: [], unsettled: new Set() }
+
+export type StepMarks = Pick<
+  SessionStep,
+  'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'
+>
+
+/** What a command says of its step. */
+export type CommandMarks = StepMarks & {
+  readonly stepId?: string
+  readonly undoable?: boolean
+  readonly movedUnder?: true
+}
+
+export function marksOf({
+  coalesce,
+  undoable,
+  origin,
+  barrier,
+  unattended,
+  movedUnder,
+}: Command): CommandMarks {
+  return {
+    at: Date.now(),
+    ...given({ coalesce, undoable }),
+    // Only what comes in from elsewhere is remote: such a step is written by whoever made it.
+    ...(origin !== undefined && origin !== 'remote' && { origin }),
+    ...(typeof barrier === 'string' && { barrier }),
+    ...(unattended === true && { unattended }),
+    ...(movedUnder === true && { movedUnder }),
+  }
+}
+
+export const isOwn = ({ origin }: Pick<SessionStep, 'origin'>) => origin !== 'remote'
+
+export function newestOwn({ past }: UndoStack): AppliedStep | undefined {
+  return past.findLast(isOwn)
+}
+
+/** A step of one change. */
+export function newStep(
+  stepId: string,
+  fold: AppliedFold,
+  summary: ActivityLine,
+  marks: StepMarks,
+): AppliedStep {
+  return { stepId, ...ofFolds([fold]), ...marks, summary }
+}
+
+/** The entry on top, when a change with these marks belongs to it. A change that cannot be undone stands alone. */
+export function joinedBy({ past }: UndoStack, { coalesce, barrier }: StepMarks): AppliedStep | undefined {
+  const top = past.at(-1)
+  return coalesce !== undefined && barrier === undefined && top?.coalesce === coalesce ? top : undefined
+}
+
+export function withFolds<Step extends AppliedStep>(step: Step, folds: readonly AppliedFold[]): Step {
+  return { ...step, ...ofFolds(folds) }
+}
+
+function ofFolds(folds: readonly AppliedFold[]): Pick<AppliedStep, 'commands' | 'folds' | 'inverses'> {
+  return {
+    folds,
+    commands: folds.flatMap(({ commands }) => commands),
+    inverses: folds.toReversed().flatMap(({ inverses }) => inverses),
+  }
+}
+
+/** Takes entries off `past`; their changes are still waited for, though what they did is undone. */
+export function withoutSteps(stack: UndoStack, steps: readonly AppliedStep[]): UndoStack {
+  const waiting = steps.flatMap(({ folds }) => folds).filter(({ changeId }) => stack.unsettled.has(changeId))
+  return {
+    ...stack,
+    past: stack.past.filter((step) => !steps.includes(step)),
+    beside: waiting.length > 0 ? [...stack.beside, ...waiting] : stack.beside,
+  }
+}
+
+export function unsettledWith(stack: UndoStack, changeId: string): UndoStack {
+  return { ...stack, unsettled: new Set([...stack.unsettled, changeId]) }
+}
+
+export function settledBy(stack: UndoStack, changeIds: readonly string[]): UndoStack {
+  const unsettled = new Set(stack.unsettled)
+  for (const id of changeIds) unsettled.delete(id)
+  return trimmed({
+    ...stack,
+    unsettled,
+    beside: stack.beside.filter(({ changeId }) => unsettled.has(changeId)),
+  })
+}
+
+/** Cuts the oldest entries past the cap, but none that its source has yet to take, nor any that is newer. */
+export function trimmed(stack: UndoStack): UndoStack {
+  const { past, unsettled } = stack
+  const excess = past.length - HISTORY_CAP
+  if (excess <= 0) return stack
+  const waiting = past.findIndex(({ folds }) => folds.some(({ changeId }) => unsettled.has(changeId)))
+  const cut = waiting < 0 ? excess : Math.min(excess, waiting)
+  return cut > 0 ? { ...stack, past: past.slice(cut) } : stack
+}

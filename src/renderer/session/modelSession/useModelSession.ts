@@ -1,0 +1,36 @@
+import { useMemo, useState, useSyncExternalStore } from 'react'
+
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { liveSession, type SessionAsks } from './liveSession.ts'
+import type { AdoptedScope, ModelSession } from './modelSession.ts'
+import { storedForm } from './sessionState.ts'
+
+export interface ModelSessionInput extends SessionAsks {
+  /** Read once: another scope gets another session. */
+  readonly initialProject: AdoptedScope
+  /** Keeps the steps that are not written yet; off for a source that sends them by itself. */
+  readonly journaling?: boolean
+}
+
+export function useModelSession(input: ModelSessionInput): ModelSession {
+  const { initialProject, journaling = false, readOnly = false } = input
+  const latest = useLatest<SessionAsks>(input)
+  const [live] = useState(() => liveSession(initialProject, journaling, () => latest.current))
+  const state = useSyncExternalStore(live.subscribe, live.state)
+
+  return useMemo(() => {
+    const { activeDiagramId, logoLibrary, imageLibrary, editorKey, canUndo, canRedo } = state
+    return {
+      ...live,
+      model: storedForm(state.model),
+      activeDiagramId,
+      logoLibrary,
+      imageLibrary,
+      editorKey,
+      canUndo,
+      canRedo,
+      readOnly,
+    }
+  }, [live, state, readOnly])
+}
