@@ -1,0 +1,25 @@
+import { browserDatabase, browserStorage } from '#renderer/host/browserStorage.ts'
+import { ConsoleDiagnostics } from '#renderer/host/consoleDiagnostics.ts'
+import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
+import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
+import { recoverPending } from '#renderer/storage/heldSteps/recoverPending.ts'
+
+/** What runs in each tab of `browserTabs`. */
+export const tab = {
+  parts: opened(),
+  recover: () => recoverPending(tab.parts.repositories.scopes, tab.parts.pendingSteps),
+  /** Opens the source anew, as a page that is loaded again does. */
+  start: () => void (tab.parts = opened()),
+  /** Clears what the browser has stored for this site; tabs that are open have to start again. */
+  clear() {
+    localStorage.clear()
+    return new Promise<void>((resolve) => {
+      indexedDB.deleteDatabase('tolmar.repositories').onsuccess = () => resolve()
+    })
+  },
+}
+
+function opened(): ProviderParts {
+  const opening = { storage: browserStorage()!, database: browserDatabase() }
+  return BROWSER_STORAGE_SOURCE.open(opening, { diagnostics: new ConsoleDiagnostics() }) as ProviderParts
+}
