@@ -27,9 +27,9 @@ export const shellWords: WordRows = {
     de: 'Übernehmen',
   },
   'browser.earlierBringAt': {
-    en: 'Bring over {path}',
-    nl: '{path} overnemen',
-    de: '{path} übernehmen',
+    en: 'Bring it over: {path}',
+    nl: 'Overnemen: {path}',
+    de: 'Übernehmen: {path}',
   },
   'browser.earlierBrought': {
     en: 'The earlier work was brought over. What stood there before is in the history.',
@@ -47,9 +47,9 @@ export const shellWords: WordRows = {
     de: 'Behalten, was hier steht',
   },
   'browser.earlierLeaveAt': {
-    en: 'Keep {path} as it is here',
-    nl: '{path} houden zoals het hier staat',
-    de: '{path} behalten, wie es hier steht',
+    en: 'Keep what is here: {path}',
+    nl: 'Houden wat hier staat: {path}',
+    de: 'Behalten, was hier steht: {path}',
   },
   'browser.earlierLeft': {
     en: 'What is here stays as it is.',

@@ -68,7 +68,7 @@ test('a scope changed on both sides is asked about by itself, once what is open 
     left: ['', 'team'].map((path) => ({ path, why: 'unread' })),
   })
   const { notify, reread, flush } = drawn(earlier)
-  const bring = await screen.findByRole('button', { name: /^Bring over team/ })
+  const bring = await screen.findByRole('button', { name: 'Bring it over: team' })
   expect(notify.mock.calls).toEqual([[expect.stringContaining('/, team'), 'info']])
 
   flush.mockRejectedValueOnce(new ShellError('shell.storageFull'))

@@ -2,10 +2,11 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { Band } from '#renderer/kit/pages/Band.tsx'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 import type { EarlierStanding, EarlierWork } from '#renderer/storage/browser/earlierWork.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
+
+import { Strip } from './Strip.tsx'
 
 interface EarlierWorkProps extends Pick<SourceScreenProps, 'flush' | 'notify' | 'reread'> {
   earlier: EarlierWork
@@ -89,9 +90,9 @@ function Choice({ text, path, working, onBring, onLeave }: ChoiceProps) {
   const { t } = useStrings()
   const named = (label: string) => (path === undefined ? {} : { 'aria-label': label })
   return (
-    <Band
-      tone="finding"
-      title={text}
+    <Strip
+      tone="warning"
+      text={text}
       action={
         <>
           <Button

@@ -1,9 +1,9 @@
 import { useCallback, useSyncExternalStore } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { Band } from '#renderer/kit/pages/Band.tsx'
 
 import type { BrowserOwn } from './browserOwn.ts'
+import { Strip } from './Strip.tsx'
 
 export function KeepsNothing({ own }: { own: BrowserOwn }) {
   const { t } = useStrings()
@@ -12,10 +12,6 @@ export function KeepsNothing({ own }: { own: BrowserOwn }) {
     () => own.keepsNothing(),
   )
   if (!isSo) return null
-  return (
-    <Band
-      tone="finding"
-      title={own.shownFromOlder() ? t('browser.shownFromOlder') : t('browser.notKeeping')}
-    />
-  )
+  const text = own.shownFromOlder() ? t('browser.shownFromOlder') : t('browser.notKeeping')
+  return <Strip tone="warning" text={text} />
 }

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { Band } from '#renderer/kit/pages/Band.tsx'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import type { BrowserOwn } from './browserOwn.ts'
+import { Strip } from './Strip.tsx'
 
 /** Another tab holds the database up, or this page has to be loaded again to use it. */
 export function StandingStrip({ own: { database } }: { own: BrowserOwn }) {
@@ -15,9 +15,9 @@ export function StandingStrip({ own: { database } }: { own: BrowserOwn }) {
   )
   if (standing === 'open') return null
   return standing === 'reload' ? (
-    <Band tone="problem" title={t('shell.storageReload')} />
+    <Strip tone="error" text={t('shell.storageReload')} />
   ) : (
-    <Band tone="finding" title={t('shell.storageBlocked')} />
+    <Strip tone="warning" text={t('shell.storageBlocked')} />
   )
 }
 
@@ -27,7 +27,7 @@ export function StillAnswering({ own }: { own: BrowserOwn }) {
     useCallback((listener) => own.onStillAnswering(listener), [own]),
     () => own.stillAnswering(),
   )
-  return isSo ? <Band tone="info" title={t('browser.stillAnswering')} /> : null
+  return isSo ? <Strip tone="info" text={t('browser.stillAnswering')} /> : null
 }
 
 const NEARLY_FULL = 0.8
