@@ -45,7 +45,7 @@ test('a tab hears of what another one has written', async () => {
     tab.parts.changes!('a', () => void (document.title = 'told'))
   })
   await changeScope(other.repositories.scopes, 'a', () => [addDuty('one')])
-  await one.page.waitForFunction(() => document.title === 'told')
+  await expect.poll(() => one.page.title()).toBe('told')
 })
 
 test('what was typed as a tab closed is put back by the next one, but not from a tab that is open', async () => {

@@ -1,22 +1,15 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 
-import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
-import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import { registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
+import type { BrowserOwn } from '#renderer/sources/browser/browserOwn.ts'
 import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
+import { MEMORY_SOURCE } from '#renderer/sources/browser/memoryProvider.ts'
 
 import { composeShell } from './composeShell.ts'
 
-let preferences: InMemoryPreferencesStore | undefined
-
-beforeEach(() => {
-  preferences = new InMemoryPreferencesStore()
+beforeAll(() => {
   registerSourceProvider(BROWSER_STORAGE_SOURCE)
-  registerSourceProvider({
-    kind: 'memory',
-    open: () =>
-      ({ source: { provider: 'memory', name: '', key: '' }, preferences }) as unknown as ProviderParts,
-  })
+  registerSourceProvider(MEMORY_SOURCE)
 })
 
 test('a browser tab begins with its own storage, and has nothing that only the desktop offers', () => {
@@ -40,9 +33,12 @@ test('the desktop brings its own files, updates and agents, whatever keeps the w
   })
 })
 
-test('a browser that refuses all storage begins in memory, and not without a place for preferences', () => {
+test('a browser that refuses all storage begins in memory, and says so', () => {
   vi.stubGlobal('localStorage', undefined)
-  expect(composeShell().source.provider).toBe('memory')
-  preferences = undefined
-  expect(() => composeShell()).toThrow("the 'memory' source brought nowhere to keep a preference")
+  const { source, own, preferences } = composeShell()
+  expect([source.transient, (own as BrowserOwn).keepsNothing(), preferences.id]).toEqual([
+    true,
+    true,
+    'memory',
+  ])
 })

@@ -57,6 +57,15 @@ export function browserOwn(database: DatabaseView, earlier?: EarlierWork) {
   }
 }
 
+/** What a source says of itself that is gone with the page. */
+export const KEEPS_NOTHING = {
+  labelKey: 'shell.sourceMemory',
+  describeKey: 'shell.sourceTipMemory',
+  whereKey: 'memory.where',
+  removeKey: 'picker.deleteBodyBrowser',
+  riskKey: 'memory.risk',
+}
+
 /** The state of a source that never kept anything. */
 export function ownKeepingNothing(shownFromOlder: boolean): BrowserOwn {
   const { own, fell } = browserOwn(NO_DATABASE)

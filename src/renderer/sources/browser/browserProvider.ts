@@ -18,7 +18,7 @@ import type { DatabaseAccess } from '#renderer/storage/transactions/indexedDbSto
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { BrowserChrome } from './BrowserChrome.tsx'
-import { browserOwn, ownKeepingNothing } from './browserOwn.ts'
+import { KEEPS_NOTHING, browserOwn, ownKeepingNothing } from './browserOwn.ts'
 
 interface BrowserOpening {
   readonly storage: KeyValueStore
@@ -39,14 +39,6 @@ export const BROWSER_STORAGE_SOURCE: SourceProvider<BrowserOpening> = {
 }
 
 const BROWSER_STORAGE: SourceDescriptor = { provider: 'browserStorage', name: '', key: '' }
-
-const KEEPS_NOTHING = {
-  labelKey: 'shell.sourceMemory',
-  describeKey: 'shell.sourceTipMemory',
-  whereKey: 'memory.where',
-  removeKey: 'picker.deleteBodyBrowser',
-  riskKey: 'memory.risk',
-}
 
 /** Local writes cost little, so they need not wait for a pause in the work. */
 const BROWSER_WRITE_AFTER_MS = 250
