@@ -2,12 +2,14 @@ import type { Edge, EdgeMarker, Node } from '@xyflow/react'
 
 import type { NodeFigure } from '#renderer/geometry/cardFigures.ts'
 import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
-import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
+import type { AspectColumn, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Placement } from '#renderer/model/boards/placements.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
 /*
@@ -83,3 +85,30 @@ export type LineData = Pick<FixedSides, 'sourceSide' | 'targetSide'> &
     /** It ends at the application of a container board, not yet at one of its containers. */
     readonly unlanded?: boolean
   }
+
+/** What a board is drawn from. */
+export interface BoardInputs {
+  readonly model: StoredModel
+  readonly diagram: StoredDiagram
+  readonly readOnly: boolean
+  readonly selectedElementIds: ReadonlySet<string>
+  readonly selectedConnectionIds: ReadonlySet<string>
+  /** Of lines without a colour of their own. */
+  readonly edgeColor: string
+  /** Whether cards say their phase, and lines lead to successors; absent is yes. */
+  readonly showLifecycle?: boolean | undefined
+  /** The day for which the board is drawn; absent draws everything. */
+  readonly asOfDay?: string | undefined
+  readonly overlayMarks?: ReadonlyMap<string, OverlayMark> | undefined
+  readonly overlayFaded?: ReadonlySet<string> | undefined
+  /** Answers the same object while the note stays the same. */
+  readonly noteFor?: ((elementId: string) => CardNote | undefined) | undefined
+  /** A container board also shows what its containers run on. */
+  readonly deployment?: boolean | undefined
+  /** Cards that a drag moves while lines are led around them as it goes. */
+  readonly draggingElementIds?: ReadonlySet<string> | undefined
+  readonly previewRoutes?: ReadonlyMap<string, EdgeRoute> | undefined
+  /** The words on a line to a successor. */
+  readonly replacesLabel?: string | undefined
+  readonly lineName?: ((source: string, target: string) => string) | undefined
+}
