@@ -1,0 +1,42 @@
+import type { FocusState } from './focusOf.ts'
+
+/** The cards that a search found on the board, with the one that the person stands on. */
+export interface FoundCards {
+  readonly ids: readonly string[]
+  readonly active?: string | undefined
+}
+
+/** A picture shows all as it is, and a line is drawn to any card: neither may meet dimmed ones. */
+const BOARD = '.bk-board:not([data-capturing]):not([data-connecting])'
+
+const cardOf = (id: string) => `.react-flow__node[data-id="${CSS.escape(id)}"]`
+const lineOf = (id: string) => `.react-flow__edge[data-id="${CSS.escape(id)}"]`
+
+/**
+ * The rules that dim what is out of focus, for the whole board at once: so no card is drawn again when the focus
+ * moves. The text goes into the sheet as it is, so every id is escaped.
+ */
+export function focusSheet({ nodes, lines }: FocusState): string {
+  const cards = `${BOARD} .react-flow__node${exceptFor([...nodes].map(cardOf))}`
+  const others = `${BOARD} .react-flow__edge${exceptFor([...lines].map(lineOf))}`
+  return [
+    `${cards} .kit-card { color: var(--ink-dim); border-color: var(--line); }`,
+    `${cards} :is(.kit-card__sub, .kit-card__about) { color: inherit; }`,
+    `${cards} :is(.kit-card__marks, .kit-card__lead) { opacity: var(--dim-opacity); }`,
+    `${others} { opacity: var(--focus-fade); }`,
+  ].join('\n')
+}
+
+function exceptFor(selectors: readonly string[]): string {
+  return selectors.length > 0 ? `:not(${selectors.join(', ')})` : ''
+}
+
+export function foundSheet({ ids, active }: FoundCards): string {
+  if (ids.length === 0) return ''
+  const found = `.bk-board :is(${ids.map(cardOf).join(', ')}) .kit-card`
+  const rules = [
+    `${found} { outline: 2px solid var(--accent); outline-offset: 3px; background: var(--accent-soft); }`,
+  ]
+  if (active !== undefined) rules.push(`.bk-board ${cardOf(active)} .kit-card { outline-width: 4px; }`)
+  return rules.join('\n')
+}

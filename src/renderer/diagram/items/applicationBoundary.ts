@@ -1,0 +1,128 @@
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
+import { type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { isContainerOf } from '#renderer/model/relations/landings.ts'
+
+import type { BoardNode } from './boardItems.ts'
+
+/* The box around the containers of the application that a container board is about, and what keeps clear of it. */
+
+type Elements = ReadonlyMap<string, Element>
+
+interface Insets {
+  readonly top: number
+  readonly right: number
+  readonly bottom: number
+  readonly left: number
+}
+
+const BOUNDARY_MIN = { width: 520, height: 360 }
+const BOUNDARY_PADDING = 56
+/** The boxes of what the containers run on lie in this. */
+const DEPLOYMENT_PADDING = padded(BOUNDARY_PADDING + 72, BOUNDARY_PADDING + 24)
+const CLEAR_OF_BOUNDARY = 16
+
+/** The help that stands in a boundary without containers, below its head. */
+const EMPTY_HELP = { width: 340, height: 170, head: 44, margin: 16 }
+
+function padded(top: number, sides: number): Insets {
+  return { top, right: sides, bottom: sides, left: sides }
+}
+
+export function isSubject({ kind, applicationElementId }: StoredDiagram, id: string): boolean {
+  return kind === 'container' && applicationElementId === id
+}
+
+/** The boundary holds its containers, and is never smaller than it was stored. */
+export function boundaryRect(diagram: StoredDiagram, elements: Elements, showsDeployment = false): Rect {
+  const subject = diagram.applicationElementId ?? ''
+  const { x = 0, y = 0, width, height } = placedNode(diagram, subject) ?? {}
+  const stored = {
+    x,
+    y,
+    width: width ?? BOUNDARY_MIN.width,
+    height: height ?? BOUNDARY_MIN.height,
+  }
+  const containers = placedNodes(diagram)
+    .filter(({ id }) => isContainerOf(elements, id, subject))
+    .map((placement) => placementRect('component', placement))
+  const held = unionRects(containers)
+  if (!held) return stored
+
+  const padding = showsDeployment ? DEPLOYMENT_PADDING : padded(BOUNDARY_PADDING, BOUNDARY_PADDING)
+  const around = {
+    x: held.x - padding.left,
+    y: held.y - padding.top,
+    width: held.width + padding.left + padding.right,
+    height: held.height + padding.top + padding.bottom,
+  }
+  return unionRects([stored, around]) ?? stored
+}
+
+/** On a container board a card says of what type it is, and has room for that. */
+export function roomToSayItsType(
+  diagram: StoredDiagram,
+  elements: Elements,
+): (id: string, rect: Rect) => Rect {
+  if (diagram.kind !== 'container') return (_, rect) => rect
+  const stored = placedNodes(diagram).flatMap((placement) => {
+    const element = elements.get(placement.id)
+    if (!element || isSubject(diagram, placement.id)) return []
+    return [[placement.id, placementRect(nodeFigure(element, placement.zone), placement)] as const]
+  })
+  const boxes = containerBoxes(new Map(stored))
+  return (id, rect) => boxes.get(id) ?? rect
+}
+
+/** Cards beside the boundary give way where it grows for what its containers run on. */
+export function boxesClearOfGrownBoundary(
+  diagram: StoredDiagram,
+  elements: Elements,
+  showsDeployment: boolean,
+): (rect: Rect) => Rect {
+  if (diagram.kind !== 'container' || !showsDeployment) return (rect) => rect
+  const plain = boundaryRect(diagram, elements)
+  const grown = boundaryRect(diagram, elements, true)
+  return (rect) => {
+    if (!rectsIntersect(rect, grown) || rectsIntersect(rect, plain)) return rect
+    if (rect.y >= plain.y + plain.height) {
+      return { ...rect, y: grown.y + grown.height + CLEAR_OF_BOUNDARY }
+    }
+    if (rect.y + rect.height <= plain.y) {
+      return { ...rect, y: grown.y - CLEAR_OF_BOUNDARY - rect.height }
+    }
+    return rect.x >= plain.x + plain.width
+      ? { ...rect, x: grown.x + grown.width + CLEAR_OF_BOUNDARY }
+      : { ...rect, x: grown.x - CLEAR_OF_BOUNDARY - rect.width }
+  }
+}
+
+/** Where the help stands in an empty boundary; nothing where it would not fit. */
+function emptyHelpRect({ x, y, width, height }: Rect): Rect | undefined {
+  const { head, margin } = EMPTY_HELP
+  const wide = Math.min(EMPTY_HELP.width, width - 2 * margin)
+  const room = height - head - margin
+  if (wide < EMPTY_HELP.width * 0.75 || room < EMPTY_HELP.height) return undefined
+  return {
+    x: x + (width - wide) / 2,
+    y: y + head + (room - EMPTY_HELP.height) / 2,
+    width: wide,
+    height: EMPTY_HELP.height,
+  }
+}
+
+export function withoutHelpOverContent(nodes: BoardNode[]): BoardNode[] {
+  const empty = nodes.find(({ data }) => data.c4Empty)
+  if (!empty) return nodes
+  const help = emptyHelpRect(rectOf(empty))
+  if (help && !nodes.some((node) => node !== empty && rectsIntersect(rectOf(node), help))) return nodes
+  const { c4Empty: _, ...data } = empty.data
+  return nodes.map((node) => (node === empty ? { ...empty, data } : node))
+}
+
+function rectOf({ position, width = 0, height = 0 }: BoardNode): Rect {
+  return { ...position, width, height }
+}

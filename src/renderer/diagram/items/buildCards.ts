@@ -1,0 +1,131 @@
+import type { NodeHandle, Position } from '@xyflow/react'
+
+import { nodeFigure, nodeMaxSize, nodeMinSize, placementRect } from '#renderer/geometry/cardFigures.ts'
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { SIDES, sideAnchors } from '#renderer/geometry/sides.ts'
+import { type Placement, placedNodes } from '#renderer/model/boards/placements.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import {
+  boundaryRect,
+  boxesClearOfGrownBoundary,
+  isSubject,
+  roomToSayItsType,
+  withoutHelpOverContent,
+} from './applicationBoundary.ts'
+import type { BoardInputs, BoardNode } from './boardItems.ts'
+import { aspectConfigFor, isGoneOn, phaseAt } from './boardRules.ts'
+import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
+
+/** The canvas library gives the text on keyboard use this id. */
+const KEYBOARD_USE = { 'aria-describedby': 'react-flow__node-desc-1' }
+
+/** The cards of a board; those that did not change since the previous pass are the very same objects. */
+export function buildNodes(inputs: BoardInputs, previous?: BoardNode[]): BoardNode[] {
+  const { model, diagram, asOfDay } = inputs
+  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const nodeOf = cardBuilder(inputs, elements)
+
+  const nodes = placedNodes(diagram).flatMap((placement) => {
+    const element = elements.get(placement.id)
+    if (!element || (asOfDay !== undefined && isGoneOn(element, asOfDay))) return []
+    return [nodeOf(element, placement)]
+  })
+  return keepingUnchanged(withoutHelpOverContent(boundaryFirst(nodes)), previous, sameNode)
+}
+
+/** Drawn first, the boundary lies under every card. */
+function boundaryFirst(nodes: BoardNode[]): BoardNode[] {
+  const at = nodes.findIndex(({ type }) => type === 'applicationBoundary')
+  return at > 0 ? [nodes[at]!, ...nodes.toSpliced(at, 1)] : nodes
+}
+
+function cardBuilder(
+  inputs: BoardInputs,
+  elements: ReadonlyMap<string, Element>,
+): (element: Element, placement: Placement) => BoardNode {
+  const { model, diagram, readOnly, showLifecycle = true, asOfDay, deployment = false } = inputs
+  const opened = applicationsWithBoard(model)
+  const containers = containerCounts(model)
+  const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
+  const aspectConfig = aspectConfigFor(diagram)
+  const withRoom = roomToSayItsType(diagram, elements)
+  const clearOfBoundary = boxesClearOfGrownBoundary(diagram, elements, deployment)
+
+  return (element, placement) => {
+    const { id } = element
+    const isBoundary = isSubject(diagram, id)
+    const figure = nodeFigure(element, placement.zone)
+    const { x, y, width, height } = isBoundary
+      ? boundaryRect(diagram, elements, deployment)
+      : clearOfBoundary(withRoom(id, placementRect(figure, placement)))
+    const containerCount = opened.has(id) || id === subject ? containers.get(id) : undefined
+    const note = inputs.noteFor?.(id)
+    const overlay = inputs.overlayMarks?.get(id)
+
+    return {
+      id,
+      type: isBoundary ? 'applicationBoundary' : figure,
+      position: { x, y },
+      width,
+      height,
+      // A card that the canvas takes for unmeasured has no handles, and its lines draw nothing.
+      measured: { width, height },
+      handles: handlesOf({ x: 0, y: 0, width, height }),
+      zIndex: 0,
+      draggable: !readOnly,
+      selectable: true,
+      selected: inputs.selectedElementIds.has(id),
+      domAttributes: KEYBOARD_USE,
+      data: {
+        element,
+        placement,
+        readOnly,
+        aspectConfig,
+        hasContainerDiagram: element.kind === 'application' && opened.has(id),
+        ...(containerCount !== undefined && { containerCount }),
+        ...(diagram.kind === 'container' &&
+          !isBoundary &&
+          element.kind !== 'component' && { c4Context: true }),
+        ...(isBoundary && !containers.has(id) && { c4Empty: true }),
+        resizeLimits: {
+          min: nodeMinSize(figure),
+          max: nodeMaxSize(figure, placement.zone, diagram.geometry ?? {}),
+        },
+        showLifecycle,
+        phase: asOfDay === undefined ? element.lifecycle : phaseAt(element, asOfDay),
+        ...(note && { note }),
+        ...(overlay && { overlay }),
+        ...(inputs.overlayFaded?.has(id) && { overlayFaded: true }),
+      },
+    }
+  }
+}
+
+function applicationsWithBoard({ diagrams }: StoredModel): ReadonlySet<string> {
+  return new Set(
+    diagrams.flatMap(({ kind, applicationElementId: id }) => (kind === 'container' && id ? [id] : [])),
+  )
+}
+
+function containerCounts({ elements }: StoredModel): ReadonlyMap<string, number> {
+  const counts = new Map<string, number>()
+  for (const { kind, parentId } of elements) {
+    if (kind === 'component' && parentId) counts.set(parentId, (counts.get(parentId) ?? 0) + 1)
+  }
+  return counts
+}
+
+/** Stated, so that lines also run to cards that are out of sight and were never drawn. */
+function handlesOf(rect: Rect): NodeHandle[] {
+  const anchors = sideAnchors(rect)
+  return SIDES.flatMap((side) =>
+    (['target', 'source'] as const).map((type) => ({
+      id: `${side}-${type === 'target' ? 't' : 's'}`,
+      type,
+      position: side as Position,
+      ...anchors[side],
+    })),
+  )
+}

@@ -1,0 +1,233 @@
+import { type EdgeMarker, MarkerType } from '@xyflow/react'
+
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { assignEdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
+import { placedNodes } from '#renderer/model/boards/placements.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { isHexColour } from '#renderer/model/elements/hexColour.ts'
+import { isFlow, landedEnd } from '#renderer/model/relations/landings.ts'
+import type { Relation } from '#renderer/model/relations/relation.ts'
+
+import { boundaryRect, isSubject, roomToSayItsType } from './applicationBoundary.ts'
+import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
+import { hoistedEnd, isGoneOn, landedInterfaces, windowsOn } from './boardRules.ts'
+import { keepingUnchanged, sameEdge } from './keepUnchanged.ts'
+
+type Elements = ReadonlyMap<string, Element>
+
+/** A relation between the two cards at which it is drawn. */
+interface DrawnLine {
+  readonly relation: Relation
+  readonly source: string
+  readonly target: string
+}
+
+interface LineRoute {
+  readonly stored: EdgeRoute | undefined
+  /** What is drawn of it now. */
+  readonly chosen: EdgeRoute | undefined
+}
+
+/** The lines of a board; those that did not change since the previous pass are the very same objects. */
+export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
+  const { model, diagram } = inputs
+  const elements: Elements = new Map(model.elements.map((element) => [element.id, element]))
+  const placed = placedIds(inputs, elements)
+  const lines = drawnLines(inputs, elements, placed)
+
+  const routes = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
+  const routeOf = ({ relation }: DrawnLine): LineRoute => {
+    const stored = routes.get(relation.id)
+    return { stored, chosen: chosenRoute(inputs, relation, stored) }
+  }
+  const straight = lines.filter((line) => !routeOf(line).chosen?.waypoints.length)
+  const anchors = assignEdgeAnchors(
+    straight.map((line) => ({
+      id: line.relation.id,
+      sourceId: line.source,
+      targetId: line.target,
+      ...fixedSides(routeOf(line)),
+    })),
+    cardRects(inputs, elements),
+  )
+
+  const edges = lines.map((line, at): BoardEdge => {
+    const { relation, source, target } = line
+    const ariaLabel = accessibleName(inputs, elements, relation)
+    const slots = anchors.get(relation.id)
+    return {
+      id: relation.id,
+      type: 'floating',
+      source,
+      target,
+      selected: inputs.selectedConnectionIds.has(relation.id),
+      reconnectable: reconnectableEnds(inputs, elements, relation),
+      ...(ariaLabel !== undefined && { ariaLabel }),
+      ...markersOf(relation, colourOf(relation) ?? inputs.edgeColor),
+      data: {
+        ...lineWords(relation),
+        ...routeData(routeOf(line)),
+        ...(slots && { anchors: slots }),
+        ...(diagram.kind === 'container' && { number: at + 1 }),
+        ...((isSubject(diagram, source) || isSubject(diagram, target)) && { unlanded: true }),
+      },
+    }
+  })
+  return keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
+}
+
+function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): ReadonlySet<string> {
+  const standing = placedNodes(diagram).filter(({ id }) => {
+    const element = elements.get(id)
+    return element && !(asOfDay !== undefined && isGoneOn(element, asOfDay))
+  })
+  return new Set(standing.map(({ id }) => id))
+}
+
+function drawnLines(
+  { model: { relations }, diagram, asOfDay }: BoardInputs,
+  elements: Elements,
+  placed: ReadonlySet<string>,
+): DrawnLine[] {
+  const landed = landedInterfaces(relations, elements, diagram, placed)
+  const isThere = asOfDay === undefined ? () => true : windowsOn(relations, asOfDay)
+  return relations
+    .filter((relation) => isFlow(relation) && !landed.has(relation.id) && isThere(relation))
+    .map((relation) => ({
+      relation,
+      source: hoistedEnd(elements, diagram, relation.sourceId),
+      target: hoistedEnd(elements, diagram, relation.targetId),
+    }))
+    .filter(({ source, target }) => source !== target && placed.has(source) && placed.has(target))
+}
+
+/** While a card is dragged, what the router once made of its lines is out of date. */
+function chosenRoute(
+  { previewRoutes, draggingElementIds }: BoardInputs,
+  { id, sourceId, targetId }: Relation,
+  stored: EdgeRoute | undefined,
+): EdgeRoute | undefined {
+  const preview = previewRoutes?.get(id)
+  if (preview) return preview
+  const isDragged = draggingElementIds?.has(sourceId) || draggingElementIds?.has(targetId)
+  return isDragged && stored && routeSource(stored) === 'auto' ? undefined : stored
+}
+
+function fixedSides({ stored, chosen }: LineRoute) {
+  return { ...routeSides(chosen), ...routeSides(stored) }
+}
+
+const NO_BENDS: LineData['waypoints'] = []
+
+function routeData(route: LineRoute) {
+  const { chosen, stored } = route
+  return {
+    waypoints: chosen?.waypoints ?? NO_BENDS,
+    ...(chosen?.labelPosition && { labelPosition: chosen.labelPosition }),
+    routeSource: routeSource(chosen ?? stored),
+    ...fixedSides(route),
+  }
+}
+
+function cardRects({ diagram }: BoardInputs, elements: Elements): ReadonlyMap<string, Rect> {
+  const withRoom = roomToSayItsType(diagram, elements)
+  return new Map(
+    placedNodes(diagram).flatMap((placement) => {
+      const { id, zone } = placement
+      const element = elements.get(id)
+      if (!element) return []
+      const rect = isSubject(diagram, id)
+        ? boundaryRect(diagram, elements)
+        : withRoom(id, placementRect(nodeFigure(element, zone), placement))
+      return [[id, rect] as const]
+    }),
+  )
+}
+
+/** On a container board a line moves between the containers of its subject, not between its outer ends. */
+function reconnectableEnds(
+  { readOnly, diagram }: BoardInputs,
+  elements: Elements,
+  relation: Relation,
+): boolean | 'source' | 'target' {
+  const subject = diagram.applicationElementId
+  if (readOnly) return false
+  if (diagram.kind !== 'container' || !subject) return true
+  if (relation.refines !== undefined) return landedEnd(relation, subject, elements) ?? true
+  if (relation.sourceId === subject) return 'source'
+  return relation.targetId === subject ? 'target' : true
+}
+
+function accessibleName(
+  { lineName }: BoardInputs,
+  elements: Elements,
+  { sourceId, targetId, label }: Relation,
+): string | undefined {
+  if (!lineName) return undefined
+  const nameOf = (id: string) => elements.get(id)?.name || id
+  const name = lineName(nameOf(sourceId), nameOf(targetId))
+  return label ? `${name}: ${label}` : name
+}
+
+function lineWords(relation: Relation) {
+  const { label, protocol, isBidirectional, lineStyle, routing } = relation
+  const color = colourOf(relation)
+  return {
+    ...(label !== undefined && { label }),
+    ...(protocol !== undefined && { protocol }),
+    isBidirectional: isBidirectional ?? false,
+    ...(color !== undefined && { color }),
+    ...(lineStyle !== undefined && { lineStyle }),
+    ...(routing !== undefined && { routing }),
+  }
+}
+
+/** A stored colour may hold any text. */
+function colourOf({ color }: Relation): string | undefined {
+  return isHexColour(color) ? color : undefined
+}
+
+function markersOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation, color: string) {
+  const atStart = sourceArrowhead ?? (isBidirectional ? 'arrow' : 'none')
+  return {
+    ...(atStart === 'arrow' && { markerStart: arrowhead(color) }),
+    ...(targetArrowhead !== 'none' && { markerEnd: arrowhead(color) }),
+  }
+}
+
+function arrowhead(color: string): EdgeMarker {
+  return { type: MarkerType.ArrowClosed, width: 16, height: 16, color }
+}
+
+/** The dotted lines from what is replaced to what comes after it. */
+function replacesLines(
+  { model, showLifecycle = true, edgeColor, replacesLabel }: BoardInputs,
+  placed: ReadonlySet<string>,
+): BoardEdge[] {
+  if (!showLifecycle) return []
+  return model.elements.flatMap(({ id, successorId }): BoardEdge[] => {
+    if (!successorId || !placed.has(id) || !placed.has(successorId)) return []
+    return [
+      {
+        id: `replaces:${id}:${successorId}`,
+        type: 'floating',
+        source: id,
+        target: successorId,
+        selectable: false,
+        focusable: false,
+        reconnectable: false,
+        markerEnd: arrowhead(edgeColor),
+        data: {
+          ...(replacesLabel !== undefined && { label: replacesLabel }),
+          isBidirectional: false,
+          lineStyle: 'dotted',
+          waypoints: NO_BENDS,
+          routeSource: 'manual',
+        },
+      },
+    ]
+  })
+}

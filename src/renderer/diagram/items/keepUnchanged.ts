@@ -1,0 +1,131 @@
+import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+
+import type { BoardEdge, BoardNode, CardData, LineData, ResizeLimits } from './boardItems.ts'
+
+/**
+ * Puts the objects of the previous pass back where nothing changed, and the whole list where nothing did: the canvas
+ * draws again whatever is another object.
+ */
+export function keepingUnchanged<Item extends { readonly id: string }>(
+  built: Item[],
+  previous: Item[] | undefined,
+  same: (one: Item, other: Item) => boolean,
+): Item[] {
+  if (!previous?.length) return built
+  const held = new Map(previous.map((item) => [item.id, item]))
+  const kept = built.map((item) => {
+    const before = held.get(item.id)
+    return before && same(item, before) ? before : item
+  })
+  const isUnchanged = kept.length === previous.length && kept.every((item, at) => item === previous[at])
+  return isUnchanged ? previous : kept
+}
+
+const NODE_FIELDS = [
+  'type',
+  'width',
+  'height',
+  'zIndex',
+  'draggable',
+  'selectable',
+  'selected',
+] as const satisfies readonly (keyof BoardNode)[]
+
+/** Records keep their identity while they are unchanged, so comparing them by it is exact. */
+const CARD_FIELDS = [
+  'element',
+  'placement',
+  'aspectConfig',
+  'note',
+  'overlay',
+  'readOnly',
+  'hasContainerDiagram',
+  'containerCount',
+  'c4Context',
+  'c4Empty',
+  'showLifecycle',
+  'phase',
+  'overlayFaded',
+] as const satisfies readonly (keyof CardData)[]
+
+export function sameNode(one: BoardNode, other: BoardNode): boolean {
+  return (
+    one.position.x === other.position.x &&
+    one.position.y === other.position.y &&
+    NODE_FIELDS.every((field) => one[field] === other[field]) &&
+    CARD_FIELDS.every((field) => one.data[field] === other.data[field]) &&
+    sameLimits(one.data.resizeLimits, other.data.resizeLimits)
+  )
+}
+
+function sameLimits(one: ResizeLimits, other: ResizeLimits): boolean {
+  return (['min', 'max'] as const).every(
+    (end) => one[end].width === other[end].width && one[end].height === other[end].height,
+  )
+}
+
+const EDGE_FIELDS = [
+  'type',
+  'source',
+  'target',
+  'selected',
+  'reconnectable',
+  'ariaLabel',
+] as const satisfies readonly (keyof BoardEdge)[]
+
+const LINE_FIELDS = [
+  'label',
+  'protocol',
+  'number',
+  'unlanded',
+  'isBidirectional',
+  'color',
+  'lineStyle',
+  'routing',
+  'routeSource',
+  'sourceSide',
+  'targetSide',
+  'labelPosition',
+] as const satisfies readonly (keyof LineData)[]
+
+export function sameEdge(one: BoardEdge, other: BoardEdge): boolean {
+  return (
+    EDGE_FIELDS.every((field) => one[field] === other[field]) &&
+    sameMarker(one.markerStart, other.markerStart) &&
+    sameMarker(one.markerEnd, other.markerEnd) &&
+    sameEdgeData(one.data, other.data)
+  )
+}
+
+function sameEdgeData(one: LineData | undefined, other: LineData | undefined): boolean {
+  if (!one || !other) return one === other
+  const hasSameBends =
+    one.waypoints === other.waypoints || one.waypoints.length + other.waypoints.length === 0
+  return (
+    hasSameBends &&
+    LINE_FIELDS.every((field) => one[field] === other[field]) &&
+    sameAnchors(one.anchors, other.anchors)
+  )
+}
+
+function sameMarker(one: BoardEdge['markerEnd'], other: BoardEdge['markerEnd']): boolean {
+  if (!one || !other) return one === other
+  return (
+    one.type === other.type &&
+    one.width === other.width &&
+    one.height === other.height &&
+    one.color === other.color
+  )
+}
+
+function sameAnchors(one: EdgeAnchors | undefined, other: EdgeAnchors | undefined): boolean {
+  if (!one || !other) return one === other
+  return (
+    one.sourceX === other.sourceX &&
+    one.sourceY === other.sourceY &&
+    one.sourcePosition === other.sourcePosition &&
+    one.targetX === other.targetX &&
+    one.targetY === other.targetY &&
+    one.targetPosition === other.targetPosition
+  )
+}
