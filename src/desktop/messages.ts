@@ -17,6 +17,9 @@ export interface LinkPlace {
   readonly versions: Link['versions']
 }
 
+/** Stands behind the address of a page's socket when it is to lead on, to the address in the query. */
+export const ELSEWHERE = '/elsewhere'
+
 /** Without `id` a notice, which nobody answers. */
 export interface Call {
   readonly id?: number

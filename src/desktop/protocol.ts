@@ -1,7 +1,14 @@
 /** What the engine says and answers, as far as this runtime listens; other answers are unknown. */
 export interface EngineEvents {
   detached: []
-  'Fetch.requestPaused': [{ requestId: string; frameId: string; request: { url: string } }]
+  'Fetch.requestPaused': [
+    {
+      requestId: string
+      frameId: string
+      resourceType: string
+      request: { url: string; headers: Record<string, string> }
+    },
+  ]
   'Inspector.targetCrashed': []
   'Page.frameNavigated': [{ frame: { id: string; parentId?: string; url: string } }]
   'Page.javascriptDialogOpening': [{ type: 'alert' | 'beforeunload' | 'confirm' | 'prompt' }]

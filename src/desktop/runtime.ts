@@ -15,7 +15,10 @@ export interface Runtime {
   message(box: MessageBox, signal?: AbortSignal): Promise<number>
   /** What windows opened with this `partition` keep, apart from the application's own pages and across runs. */
   partition(name: string): Partition
-  /** Headers that bridged pages send to this origin, from fetch and WebSocket alike; nothing ends the offer. */
+  /**
+   * Headers that bridged pages send to this origin, by fetch and WebSocket alike, from their next load on if they were
+   * loaded before it was first named. Their sockets reach no other server. Nothing ends the offer.
+   */
   offerHeaders(offer?: { readonly origin: string; readonly headers: Readonly<Record<string, string>> }): void
   /** Ends every window without asking, and the engine with them. */
   quit(): Promise<void>

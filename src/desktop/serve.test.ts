@@ -3,16 +3,17 @@ import { type IncomingMessage, request } from 'node:http'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { PageServer } from './serve.ts'
+import { pageSocket } from './socket.ts'
 
 const POLICY = "frame-src drawing://local; connect-src 'self' https://example.org"
 
 let server: PageServer
 let page = 'page'
-const linked = vi.fn<() => void>()
+const connected = vi.fn<typeof pageSocket>(pageSocket)
 const served = vi.fn<(address: string, cookie: string | null) => void>()
 beforeEach(async () => {
-  linked.mockClear()
-  server = new PageServer(linked, () => {})
+  connected.mockClear()
+  server = new PageServer(connected, () => {})
   server.serve('app', (asked) => {
     served(asked.url, asked.headers.get('cookie'))
     return new Response(page, { headers: { 'content-security-policy': POLICY } })
@@ -81,5 +82,5 @@ test.each([
     () => 'refused',
   )
   expect(status).toEqual(accepted ? [101, 's3pPLMBiTxaQ9kYGzzhZRbK+xOo='] : 'refused')
-  expect(linked).toHaveBeenCalledTimes(accepted ? 1 : 0)
+  expect(connected).toHaveBeenCalledTimes(accepted ? 1 : 0)
 })

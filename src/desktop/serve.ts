@@ -5,7 +5,6 @@ import type { Duplex } from 'node:stream'
 
 import { originOf, policyToEngine } from './addresses.ts'
 import type { Scheme } from './runtime.ts'
-import { pageSocket, type PageSocket } from './socket.ts'
 
 type Answer = (request: Request) => Response | Promise<Response>
 
@@ -23,13 +22,13 @@ export class PageServer {
   readonly #server = createServer((request, response) => void this.#answer(request, response))
   readonly #log: (line: string) => void
 
-  constructor(linked: (path: string, socket: PageSocket) => void, log: (line: string) => void) {
+  /** Only a page of the application gets a socket, and only the one whose secret stands in the address. */
+  constructor(connect: (request: IncomingMessage, socket: Duplex) => void, log: (line: string) => void) {
     this.#log = log
     this.#server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
       const isPage = this.#schemeOf(request) === 'app' && request.headers.origin === originOf('app')
-      const accepted = isPage ? pageSocket(request, socket) : undefined
-      if (accepted === undefined) socket.destroy()
-      else linked(request.url ?? '/', accepted)
+      if (isPage) connect(request, socket)
+      else socket.destroy()
     })
   }
 

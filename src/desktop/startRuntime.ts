@@ -1,13 +1,16 @@
 import { EventEmitter } from 'node:events'
 import { readFile } from 'node:fs/promises'
+import type { IncomingMessage } from 'node:http'
 import { join } from 'node:path'
+import type { Duplex } from 'node:stream'
 
 import { originOf } from './addresses.ts'
 import { Engine } from './engine.ts'
 import { findEngine } from './findEngine.ts'
 import { Menu } from './menu.ts'
-import type { LinkPlace } from './messages.ts'
+import { ELSEWHERE, type LinkPlace } from './messages.ts'
 import { partitionOf } from './partition.ts'
+import type { HeaderOffer } from './relay.ts'
 import type {
   AppWindow,
   MenuItem,
@@ -20,8 +23,7 @@ import type {
 } from './runtime.ts'
 import { PageServer } from './serve.ts'
 import type { Scripts } from './shell.ts'
-import type { PageSocket } from './socket.ts'
-import { DesktopWindow, type HeaderOffer, type WindowHost } from './window.ts'
+import { DesktopWindow, type WindowHost } from './window.ts'
 
 /** A box without a window gets one of its own. */
 const BOX_WINDOW = { width: 560, height: 360, menuOnAlt: true }
@@ -52,7 +54,7 @@ class DesktopRuntime implements Runtime {
   constructor(options: RuntimeOptions & { readonly program: string }, scripts: Scripts) {
     this.#options = options
     this.#scripts = scripts
-    this.#server = new PageServer((path, socket) => this.#linked(path, socket), this.#log)
+    this.#server = new PageServer((request, socket) => this.#connect(request, socket), this.#log)
   }
 
   get windows(): ReadonlySet<AppWindow> {
@@ -170,10 +172,14 @@ class DesktopRuntime implements Runtime {
     }
   }
 
-  #linked(path: string, socket: PageSocket) {
-    const [token, address = ''] = path.slice(1).split('?')
-    const window = [...this.#windows].find((each) => each.token === token)
-    if (window) window.linked(socket, decodeURIComponent(address))
-    else socket.close()
+  #connect(request: IncomingMessage, socket: Duplex) {
+    const [path = '', address = ''] = (request.url ?? '').split('?')
+    const window = [...this.#windows].find(
+      ({ token }) => path === `/${token}` || path === `/${token}${ELSEWHERE}`,
+    )
+    const asked = decodeURIComponent(address)
+    if (window === undefined) socket.destroy()
+    else if (path.endsWith(ELSEWHERE)) window.connectElsewhere(request, socket, asked)
+    else window.connect(request, socket, asked)
   }
 }

@@ -1,5 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { EventEmitter } from 'node:events'
+import type { IncomingMessage } from 'node:http'
+import type { Duplex } from 'node:stream'
 import { setTimeout as pause } from 'node:timers/promises'
 
 import { fromEngine, originOf, toEngine } from './addresses.ts'
@@ -10,12 +12,13 @@ import { watchForHanging } from './hangWatch.ts'
 import { answerCalls, type Handlers } from './link.ts'
 import { packed } from './messages.ts'
 import type { EngineEvents } from './protocol.ts'
+import { type HeaderOffer, isOffered, relaySocket } from './relay.ts'
 import type { AppWindow, ChooserOptions, MessageBox, WindowEvents, WindowOptions } from './runtime.ts'
 import type { RuntimeWords } from './runtime.ts'
 import { START } from './serve.ts'
 import { type Scripts, Shell } from './shell.ts'
 import type { MenuRow, Order, Report } from './shellMessages.ts'
-import type { PageSocket } from './socket.ts'
+import { pageSocket, type PageSocket } from './socket.ts'
 
 /** What the runtime shares with its windows. */
 export interface WindowHost {
@@ -28,11 +31,6 @@ export interface WindowHost {
   readonly handlers: Handlers
   readonly offer: () => HeaderOffer | undefined
   readonly scripts: (token: string) => Scripts
-}
-
-export interface HeaderOffer {
-  readonly origin: string
-  readonly headers: Readonly<Record<string, string>>
 }
 
 const MENU_HEIGHT = 28
@@ -226,7 +224,9 @@ export class DesktopWindow implements AppWindow {
   }
 
   /** The page speaks: from here on it is the one that `send` reaches. */
-  linked(socket: PageSocket, address: string): void {
+  connect(request: IncomingMessage, wire: Duplex, address: string): void {
+    const socket = pageSocket(request, wire)
+    if (socket === undefined) return
     this.#socket?.close()
     this.#socket = socket
     socket.on('close', () => {
@@ -236,16 +236,28 @@ export class DesktopWindow implements AppWindow {
     answerCalls(socket, this, this.#host.handlers)
   }
 
+  connectElsewhere(request: IncomingMessage, wire: Duplex, address: string): void {
+    const offer = this.#offer
+    if (isOffered(address, offer)) relaySocket(request, wire, address, offer)
+    else wire.destroy()
+  }
+
   drawMenu(): void {
     this.#shell.tellAll(this.#greeting())
   }
 
-  /** The page has the rights to an origin only by the policy it was loaded with, so later offers wait for the next. */
+  /** Only requests that the offer is for pass through here, since each costs a way to the host and back. */
   offerHeaders(): void {
+    const offer = this.#offer
+    const documents = { urlPattern: '*', resourceType: 'Document' }
+    const patterns = offer ? [documents, { urlPattern: `${offer.origin}/*` }] : [documents]
+    this.#page.session.tell('Fetch.enable', { patterns })
+  }
+
+  /** The page may reach only what the policy named that it was loaded with, so a later offer waits for the next. */
+  get #offer(): HeaderOffer | undefined {
     const offer = this.#host.offer()
-    const headers = offer && offer.origin === this.#offered ? offer.headers : {}
-    if (this.#options.bridge !== undefined)
-      this.#page.session.tell('Network.setExtraHTTPHeaders', { headers })
+    return offer?.origin === this.#offered && this.#options.bridge !== undefined ? offer : undefined
   }
 
   /** Opens an empty window; false when its page is not able to. */
@@ -276,10 +288,8 @@ export class DesktopWindow implements AppWindow {
     this.#paint(this.#ground)
     if (!this.#options.menuOnAlt)
       session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
-    await Promise.all([
-      session.send('Fetch.enable', { patterns: [{ urlPattern: '*', resourceType: 'Document' }] }),
-      this.#shell.enter(page.pipe, session),
-    ])
+    this.offerHeaders()
+    await this.#shell.enter(page.pipe, session)
   }
 
   #begin(address: string) {
@@ -345,10 +355,17 @@ export class DesktopWindow implements AppWindow {
     void this.#shell.tell({ guards: true }).catch(() => {})
   }
 
-  /** Settles where the page itself may go. */
-  #judge({ requestId, frameId, request }: EngineEvents['Fetch.requestPaused'][0]) {
+  /** Settles where the page itself may go, and adds what is offered to its requests. */
+  #judge({ requestId, frameId, request, resourceType }: EngineEvents['Fetch.requestPaused'][0]) {
     const { session } = this.#page
     const address = fromEngine(request.url)
+    if (resourceType !== 'Document') {
+      const offer = this.#offer
+      const headers = { ...request.headers, ...(isOffered(address, offer) && offer.headers) }
+      const named = Object.entries(headers).map(([name, value]) => ({ name, value }))
+      session.tell('Fetch.continueRequest', { requestId, headers: named })
+      return
+    }
     const isPage = frameId === session.target?.targetId
     const { mayNavigate = isOwnPage } = this.#options
     if (isPage && !request.url.startsWith(NEUTRAL) && !mayNavigate(address)) {

@@ -1,4 +1,12 @@
-import { type Answer, type Call, type Link, type LinkPlace, packed, unpacked } from '../messages.ts'
+import {
+  type Answer,
+  type Call,
+  ELSEWHERE,
+  type Link,
+  type LinkPlace,
+  packed,
+  unpacked,
+} from '../messages.ts'
 import { OPENED } from '../shellMessages.ts'
 
 /** Runs before the page's scripts, in their world. Answers the link for the bridge, which frames do not get. */
@@ -8,7 +16,21 @@ export function begun(place: LinkPlace | undefined): Link | undefined {
     window.dispatchEvent(new CustomEvent(OPENED, { detail }))
     return null
   }
-  return place && window === window.top && location.origin === place.origin ? linked(place) : undefined
+  if (!place || window !== window.top || location.origin !== place.origin) return undefined
+  const link = linked(place)
+  leadSockets(place.socket)
+  return link
+}
+
+/** Sockets to other servers go by way of the host, which adds the headers that the page must not know. */
+function leadSockets(host: string) {
+  window.WebSocket = class extends WebSocket {
+    constructor(address: string | URL, protocols?: string | string[]) {
+      const { href, host: server } = new URL(address, location.href.replace(/^http/, 'ws'))
+      const isOwn = server === location.host
+      super(isOwn ? href : `${host}${ELSEWHERE}?${encodeURIComponent(href)}`, protocols)
+    }
+  }
 }
 
 interface Waiting {
