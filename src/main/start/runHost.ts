@@ -11,13 +11,16 @@ import { FolderWatches } from '../files/folderWatches.ts'
 import { RecentFolders } from '../files/recentFolders.ts'
 import { answerFolderMemory } from '../folderSettings/folderMemory.ts'
 import { answerMachineSettings } from '../folderSettings/machineSettings.ts'
+import { registerGitChannels } from '../git/gitChannels.ts'
+import { keepNoHooksIn } from '../git/screenedSettings.ts'
+import { hostedHook } from '../hosted/hostedHook.ts'
 import { log } from '../log/hostLog.ts'
 import { installAppMenu } from '../menu/installAppMenu.ts'
 import { applicationWindows, tellAllPages } from '../requests/applicationPages.ts'
 import { onPageRequest, openDoor } from '../requests/onPageRequest.ts'
 import { offersUpdateCheck, startUpdates } from '../updates/startUpdates.ts'
 import { APP_ID, APP_NAME, type Application } from './application.ts'
-import { type DesktopHook, runDesktopHooks } from './desktopHooks.ts'
+import { runDesktopHooks } from './desktopHooks.ts'
 import { fatal, hostWindows } from './hostWindows.ts'
 import { HostWords } from './hostWords.ts'
 import { documentIn } from './openedDocuments.ts'
@@ -25,9 +28,6 @@ import { hearPages } from './pageReports.ts'
 import { servePages } from './servePages.ts'
 import { KeptTheme } from './themeFile.ts'
 import { type HostFolders, keepsCrashDumps } from './userDataFolder.ts'
-
-/** What lets pages reach servers elsewhere. */
-const HOOKS: readonly DesktopHook[] = []
 
 export interface Host {
   /** Another copy was started and has ended: this one comes to the front, and opens what that one was to open. */
@@ -61,7 +61,16 @@ export interface HostGround {
 
 /** The window comes last, so that its page finds everything answered. */
 export async function readyHost({ application, userData, runtime, words, theme }: HostGround): Promise<Host> {
-  servePages(runtime, application, HOOKS)
+  const hooks = [
+    hostedHook({
+      runtime,
+      userData,
+      development: application.development,
+      ground: () => theme.ground,
+      openAddress,
+    }),
+  ]
+  servePages(runtime, application, hooks)
   openDoor(runtime)
 
   const watches = new FolderWatches((changes) => tellAllPages('files:changed', changes))
@@ -114,8 +123,10 @@ export async function readyHost({ application, userData, runtime, words, theme }
     },
     { recents: [], scope: false, picture: false },
   )
+  keepNoHooksIn(userData)
+  registerGitChannels()
   await registerFileChannels({ recents, watches, words: words.ofWindows, name: APP_NAME })
-  runDesktopHooks(HOOKS, { onPageRequest, secrets: secretsOf(APP_NAME) }, log)
+  runDesktopHooks(hooks, { onPageRequest, secrets: secretsOf(APP_NAME) }, log)
   hearPages({
     ...windows,
     scopeSaid: menu,
