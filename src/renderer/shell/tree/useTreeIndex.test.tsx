@@ -46,7 +46,9 @@ test('after the first reading only what changed is read, and once for all that c
   const first = result.current.index
   expect([first.scopes(), result.current.answered]).toEqual([['a', 'b'], 1])
 
-  for (const _ of [1, 2, 3]) changed()
+  changed()
+  changed()
+  changed()
   await answer({ revision: 'r2', changed: [], removed: [] })
   expect(result.current.index).toBe(first)
   await answer({ revision: 'r3', changed: [scope('c'), scope('b', 'b2')], removed: ['a'] })
