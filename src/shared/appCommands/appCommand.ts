@@ -6,6 +6,8 @@ export type TextSizeStep = 'larger' | 'smaller' | 'default'
 export type AppCommand =
   | { type: PlainCommand }
   | { type: 'closing'; saving: boolean }
+  /** Without a section the help opens at its beginning. */
+  | { type: 'manual'; section?: string }
   | { type: 'openDocument'; name: string; bytes: Uint8Array }
   | { type: 'reopen'; key: string }
   | { type: 'textSize'; how: TextSizeStep }
@@ -23,7 +25,6 @@ type PlainCommand =
   | 'exportPicture'
   | 'forward'
   | 'history'
-  | 'manual'
   | 'manualHere'
   | 'open'
   | 'preferences'

@@ -131,7 +131,13 @@ export const shellWords: WordRows = {
     nl: 'Nergens: alleen in deze open pagina',
     de: 'Nirgends: nur in dieser offenen Seite',
   },
+  'share.copied': { en: 'Link copied', nl: 'Link gekopieerd', de: 'Link kopiert' },
   'share.copy': { en: 'Copy link', nl: 'Link kopiëren', de: 'Link kopieren' },
+  'share.copyFailed': {
+    en: 'The link could not be copied. Select it and copy it yourself.',
+    nl: 'De link kon niet worden gekopieerd. Selecteer hem en kopieer hem zelf.',
+    de: 'Der Link konnte nicht kopiert werden. Markieren und kopieren Sie ihn selbst.',
+  },
   'share.example': {
     en: 'This is an example that stands in this window only, so no link leads to it.',
     nl: 'Dit is een voorbeeld dat alleen in dit venster staat, dus er leidt geen link naartoe.',

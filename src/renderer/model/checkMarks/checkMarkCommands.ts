@@ -1,8 +1,8 @@
+import { isMarkable } from '../checks/checkCatalogue.ts'
 import { type CommandRow, type CommandTable, gone, ok, refused, taken } from '../commands/command.ts'
 import { drop, put as putRow, withRows } from '../commands/recordChanges.ts'
 import { filled, isPlainRecord, isText } from '../lists/plainData.ts'
 import { checkMarksOf } from '../lists/workingModel.ts'
-import { isMarkable } from './checkCatalogue.ts'
 import { type CheckMark, checkMarkId } from './checkMark.ts'
 
 const add: CommandRow<{ type: string; mark: CheckMark; at?: number }> = {

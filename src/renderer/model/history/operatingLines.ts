@@ -1,5 +1,5 @@
-import { isMarkable } from '../checkMarks/checkCatalogue.ts'
 import type { CheckMark } from '../checkMarks/checkMark.ts'
+import { isMarkable } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { KINDS, listOfKind } from '../lists/recordLists.ts'

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+
+import {
+  CHECK_CATALOGUE,
+  CHECK_KEYS,
+  CHECK_WEIGHTS,
+  checkEntry,
+  CONWAY_CHECK_KEYS,
+  DATE_CHECK_KEYS,
+  isMarkable,
+  TECHNOLOGY_CHECK_KEYS,
+  TREE_CHECK_KEYS,
+} from './checkCatalogue.ts'
+
+test('every check stands once, in the order of where its findings come from', () => {
+  expect(CHECK_KEYS).toHaveLength(51)
+  expect(CHECK_KEYS).toEqual([
+    ...TREE_CHECK_KEYS,
+    ...DATE_CHECK_KEYS,
+    ...CONWAY_CHECK_KEYS,
+    ...TECHNOLOGY_CHECK_KEYS,
+  ])
+  const weights = CHECK_KEYS.map((key) => CHECK_CATALOGUE[key].weight)
+  expect(CHECK_WEIGHTS.map((weight) => weights.filter((each) => each === weight).length)).toEqual([20, 25, 6])
+})
+
+test.each([
+  { key: 'check.unitOverLimit', markable: true },
+  { key: 'check.proposal', markable: true },
+  { key: 'check.conflict', markable: false },
+])('$key can be marked as intended: $markable', ({ key, markable }) => {
+  expect(isMarkable(key)).toBe(markable)
+})
+
+test.each(['', 'planOverdue', 'constructor'])('"%s" is no check', (key) => {
+  expect([checkEntry(key), isMarkable(key)]).toEqual([undefined, false])
+})

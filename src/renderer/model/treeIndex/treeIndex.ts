@@ -1,0 +1,290 @@
+import { byId } from '#shared/order.ts'
+
+import type { CheckMark } from '../checkMarks/checkMark.ts'
+import type { AspectScale } from '../elements/aspectScales.ts'
+import { isStandIn } from '../elements/standIns.ts'
+import type { Evaluation } from '../evaluations/evaluation.ts'
+import type { Assignment } from '../organisation/assignment.ts'
+import type { OperatingRule } from '../organisation/operatingRule.ts'
+import type { Responsibility } from '../organisation/responsibility.ts'
+import type { Role } from '../organisation/role.ts'
+import type { UnitType } from '../organisation/unitType.ts'
+import type { PlanRole, Transition } from '../plans/transition.ts'
+import type { Citation } from '../principles/citation.ts'
+import type { Principle, PrincipleGroup } from '../principles/principle.ts'
+import type { Relation, RelationType } from '../relations/relation.ts'
+import type { ModelAt } from '../repositories/readScopes.ts'
+import { isScopeBelow, ROOT_SCOPE } from '../scopes/scopePaths.ts'
+import {
+  type Absorption,
+  absorptionsIn,
+  analysisOf,
+  byNumber,
+  type ExplainedFromAbove,
+  explanationsIn,
+  type IndexedAnalysis,
+} from './analysisIndex.ts'
+import {
+  deepestFirst,
+  type HeldElement,
+  type IndexedElement,
+  type IndexEntry,
+  indexEntry,
+} from './indexEntry.ts'
+import { isUnit, movesOf, type OrganisationMove, organisationMoves, type PlannedMove } from './unitMoves.ts'
+
+/** Every scope of the organisation read at once: it answers what no scope knows alone. It never changes. */
+export interface TreeIndex {
+  lookup(id: string): IndexEntry | undefined
+  /** The applications, by name. */
+  register(): readonly IndexEntry[]
+  entries(): readonly IndexEntry[]
+  /** The ids of all elements and relations. */
+  takenIds(): ReadonlySet<string>
+  /** The relations that point at an element, of these types or of all. */
+  rowsTo(id: string, types?: readonly RelationType[]): readonly RelationRow[]
+  /** The relations at either end of which an element stands. */
+  rowsOf(id: string): readonly RelationRow[]
+  initiativesBelow(path: string): readonly Initiative[]
+  analysisBelow(path: string): readonly IndexedAnalysis[]
+  analyses(): readonly IndexedAnalysis[]
+  principlesAt(path: string): KeptPrinciples
+  principleScopes(): readonly string[]
+  citations(): readonly InScope<'citation', Citation>[]
+  buildingBlocks(): readonly InScope<'block', IndexedElement>[]
+  evaluations(): readonly InScope<'evaluation', Evaluation>[]
+  /** By observation of the scope. */
+  explainedFromAbove(path: string): ReadonlyMap<string, readonly ExplainedFromAbove[]>
+  absorbedFrom(path: string): ReadonlyMap<string, Absorption>
+  /** Each unit as the scope that owns it defines it. */
+  units(): readonly InScope<'unit', IndexedElement>[]
+  assignments(): readonly InScope<'assignment', Assignment>[]
+  checkMarks(): readonly InScope<'mark', CheckMark>[]
+  operatingModel(): OperatingModel
+  moves(): readonly PlannedMove[]
+  unitPlans(): readonly UnitPlan[]
+  organisation(): IndexedOrganisation
+  scopes(): readonly string[]
+  /** The unit type that a scope says it is of, by path. */
+  scopeTypes(): ReadonlyMap<string, string>
+  /** The scopes that are there and would not read; what they hold may well answer for a finding elsewhere. */
+  unread(): readonly string[]
+}
+
+export type InScope<Name extends string, Kept> = { readonly scope: string } & { readonly [N in Name]: Kept }
+export type RelationRow = InScope<'relation', Relation>
+
+export interface Initiative {
+  readonly scope: string
+  readonly transition: Transition
+  /** Those of its elements that the scope holds. */
+  readonly elements: readonly IndexedElement[]
+}
+
+export interface KeptPrinciples {
+  readonly principles: readonly Principle[]
+  readonly groups: readonly PrincipleGroup[]
+}
+
+export interface OperatingModel {
+  readonly unitTypes: readonly UnitType[]
+  readonly roles: readonly Role[]
+  readonly responsibilities: readonly Responsibility[]
+  readonly operatingRules: readonly OperatingRule[]
+  readonly aspectScales: readonly AspectScale[]
+}
+
+/** A plan that brings a unit in or takes it away. */
+export interface UnitPlan {
+  readonly scope: string
+  readonly plan: { readonly id: string; readonly number: number }
+  readonly unitId: string
+  readonly role: Exclude<PlanRole, 'changes'>
+}
+
+/** The organisation as the rules read it on a day. */
+export interface IndexedOrganisation {
+  readonly units: readonly IndexedElement[]
+  readonly assignments: readonly Assignment[]
+  readonly roles: readonly Role[]
+  readonly unitTypes: readonly UnitType[]
+  readonly moves?: readonly OrganisationMove[]
+}
+
+const COLLATOR = new Intl.Collator()
+const NO_PRINCIPLES: KeptPrinciples = { principles: [], groups: [] }
+
+export function indexScopes(models: readonly ModelAt[]): TreeIndex {
+  const scopes = models.toSorted((one, other) => COLLATOR.compare(one.path, other.path))
+  const kept = <Name extends string, Kept>(name: Name, listOf: (scope: ModelAt) => readonly Kept[]) =>
+    scopes.flatMap((scope) =>
+      listOf(scope).map((each) => ({ scope: scope.path, [name]: each }) as InScope<Name, Kept>),
+    )
+
+  const held = kept('element', ({ model }) => model.elements)
+  const definitions = held.filter(({ element }) => !isStandIn(element))
+  const entries = entriesOf(held)
+  const byElement = new Map(entries.map((entry) => [entry.id, entry]))
+  const register = entries
+    .filter(({ kind }) => kind === 'application')
+    .toSorted((one, other) => COLLATOR.compare(one.name, other.name))
+
+  const rows = kept('relation', ({ model }) => model.relations)
+  const rowsByTarget = grouped(rows, ({ relation }) => [relation.targetId])
+  const rowsByEnd = grouped(rows, ({ relation }) => new Set([relation.sourceId, relation.targetId]))
+  const takenIds = new Set([...byElement.keys(), ...rows.map(({ relation }) => relation.id)])
+
+  const initiatives = scopes.flatMap(initiativesOf)
+  const analyses = scopes.flatMap((scope) => analysisOf(scope) ?? [])
+  const absorptions = analyses.flatMap(absorptionsIn)
+  const explanations = grouped(analyses.flatMap(explanationsIn), ({ at }) => [at])
+
+  const principles = principlesKept(scopes)
+  const principleScopes = [...principles.keys()].toSorted(byId)
+  const citations = kept('citation', ({ model }) => model.citations ?? [])
+  const evaluations = kept('evaluation', ({ model }) => model.evaluations ?? [])
+  const buildingBlocks = definitions
+    .filter(({ element }) => element.kind === 'buildingBlock')
+    .map(({ scope, element }) => ({ scope, block: element }))
+    .toSorted(
+      (one, other) =>
+        COLLATOR.compare(one.scope, other.scope) || COLLATOR.compare(one.block.name, other.block.name),
+    )
+
+  const units = unitsAtTheirMaster(definitions)
+  const assignments = kept('assignment', ({ model }) => model.assignments ?? [])
+  const checkMarks = kept('mark', ({ model }) => model.checkMarks ?? [])
+  const moves = scopes.flatMap(({ path, model }) => movesOf(path, model))
+  const unitPlans = scopes.flatMap(unitPlansOf)
+  const operatingModel = operatingModelOf(scopes.find(({ path }) => path === ROOT_SCOPE))
+  const organisation = organisationOf(units, assignments, operatingModel, moves)
+  const paths = scopes.map(({ path }) => path)
+  const scopeTypes = new Map(
+    scopes.flatMap(({ path, unitTypeId }) => (unitTypeId ? [[path, unitTypeId] as const] : [])),
+  )
+
+  return {
+    lookup: (id) => byElement.get(id),
+    register: () => register,
+    entries: () => entries,
+    takenIds: () => takenIds,
+    rowsTo(id, types) {
+      const pointing = rowsByTarget.get(id) ?? []
+      return types ? pointing.filter(({ relation }) => types.includes(relation.type)) : pointing
+    },
+    rowsOf: (id) => rowsByEnd.get(id) ?? [],
+    initiativesBelow: (path) => initiatives.filter(({ scope }) => isScopeBelow(scope, path)),
+    analysisBelow: (path) => analyses.filter(({ scope }) => isScopeBelow(scope, path)),
+    analyses: () => analyses,
+    principlesAt: (path) => principles.get(path) ?? NO_PRINCIPLES,
+    principleScopes: () => principleScopes,
+    citations: () => citations,
+    buildingBlocks: () => buildingBlocks,
+    evaluations: () => evaluations,
+    explainedFromAbove(path) {
+      const byObservation = grouped(explanations.get(path) ?? [], ({ id }) => [id])
+      return new Map(
+        Array.from(byObservation, ([id, links]) => [id, links.map(({ explained }) => explained)]),
+      )
+    },
+    absorbedFrom(path) {
+      // The first is laid down last.
+      const from = absorptions.filter(({ scope }) => scope === path).toReversed()
+      return new Map(from.map((absorption) => [absorption.id, absorption]))
+    },
+    units: () => units,
+    assignments: () => assignments,
+    checkMarks: () => checkMarks,
+    operatingModel: () => operatingModel,
+    moves: () => moves,
+    unitPlans: () => unitPlans,
+    organisation: () => organisation,
+    scopes: () => paths,
+    scopeTypes: () => scopeTypes,
+    unread: () => [],
+  }
+}
+
+export const EMPTY_INDEX = indexScopes([])
+
+/** The scopes that have taken up a function of another scope. */
+export function takenUpBy(index: TreeIndex, functionId: string): readonly string[] {
+  return index.lookup(functionId)?.drawnIn ?? []
+}
+
+function entriesOf(held: readonly HeldElement[]): readonly IndexEntry[] {
+  const byElement = grouped(held, ({ element }) => [element.id])
+  return Array.from(byElement, ([id, at]) => indexEntry(id, at)).toSorted((one, other) =>
+    COLLATOR.compare(one.id, other.id),
+  )
+}
+
+function grouped<Row>(rows: readonly Row[], keysOf: (row: Row) => Iterable<string>) {
+  const groups = new Map<string, [Row, ...Row[]]>()
+  for (const row of rows) {
+    for (const key of keysOf(row)) {
+      const group = groups.get(key)
+      if (group) group.push(row)
+      else groups.set(key, [row])
+    }
+  }
+  return groups
+}
+
+function initiativesOf({ path: scope, model }: ModelAt): readonly Initiative[] {
+  const flagged = (model.transitions ?? []).filter(({ initiative }) => initiative)
+  if (flagged.length === 0) return []
+  const byElement = new Map(model.elements.map((element) => [element.id, element]))
+  return byNumber(flagged).map((transition) => ({
+    scope,
+    transition,
+    elements: transition.elements.flatMap(({ elementId }) => byElement.get(elementId) ?? []),
+  }))
+}
+
+function principlesKept(scopes: readonly ModelAt[]): ReadonlyMap<string, KeptPrinciples> {
+  return new Map(
+    scopes.flatMap(({ path, model: { principles = [], principleGroups: groups = [] } }) =>
+      principles.length + groups.length > 0
+        ? [[path, { principles: byNumber(principles), groups }] as const]
+        : [],
+    ),
+  )
+}
+
+function unitsAtTheirMaster(definitions: readonly HeldElement[]): readonly InScope<'unit', IndexedElement>[] {
+  const byUnit = new Map<string, InScope<'unit', IndexedElement>>()
+  for (const { scope, element } of deepestFirst(definitions)) {
+    if (isUnit(element) && !byUnit.has(element.id)) byUnit.set(element.id, { scope, unit: element })
+  }
+  return [...byUnit.values()].toSorted((one, other) => COLLATOR.compare(one.unit.id, other.unit.id))
+}
+
+function unitPlansOf({ path: scope, model }: ModelAt): readonly UnitPlan[] {
+  const actors = new Set(model.elements.flatMap(({ id, kind }) => (kind === 'actor' ? [id] : [])))
+  return (model.transitions ?? []).flatMap(({ id, number, status, elements }) =>
+    status === 'abandoned'
+      ? []
+      : elements.flatMap(({ elementId: unitId, role }) =>
+          role !== 'changes' && actors.has(unitId) ? [{ scope, plan: { id, number }, unitId, role }] : [],
+        ),
+  )
+}
+
+function operatingModelOf(organisation: ModelAt | undefined): OperatingModel {
+  const { unitTypes = [], roles = [], responsibilities = [] } = organisation?.model ?? {}
+  const { operatingRules = [], aspectScales = [] } = organisation?.model ?? {}
+  return { unitTypes, roles, responsibilities, operatingRules, aspectScales }
+}
+
+function organisationOf(
+  atMaster: readonly InScope<'unit', IndexedElement>[],
+  assigned: readonly InScope<'assignment', Assignment>[],
+  { roles, unitTypes }: OperatingModel,
+  planned: readonly PlannedMove[],
+): IndexedOrganisation {
+  const units = atMaster.map(({ unit }) => unit)
+  const assignments = assigned.map(({ assignment }) => assignment)
+  const moves = organisationMoves(planned, units)
+  return { units, assignments, roles, unitTypes, ...(moves.length > 0 && { moves }) }
+}

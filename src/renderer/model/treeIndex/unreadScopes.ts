@@ -1,0 +1,15 @@
+import type { ListedScopes } from '../repositories/readScopes.ts'
+import { flattenScopes, isListed } from '../scopes/scopeTree.ts'
+import type { TreeIndex } from './treeIndex.ts'
+
+/** The scopes of the listing that the index lacks. */
+export function scopesUnread(index: TreeIndex, listing: ListedScopes): readonly string[] {
+  if (!isListed(listing)) return []
+  const read = new Set(index.scopes())
+  const listed = [...flattenScopes(listing).map(({ path }) => path), ...(listing.unreadable ?? [])]
+  return [...new Set(listed)].filter((path) => !read.has(path))
+}
+
+export function indexWithUnread(index: TreeIndex, paths: readonly string[]): TreeIndex {
+  return { ...index, unread: () => paths }
+}

@@ -1,0 +1,67 @@
+import { renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+
+import { useShellCommands } from './useShellCommands.ts'
+
+test('commands of the host and of the page reach the shell, the doors of a home, and every listener', () => {
+  const log: string[] = []
+  const note =
+    (name: string) =>
+    (...given: unknown[]) =>
+      void log.push([name, ...given].join(' '))
+  let host: ((command: AppCommand) => void) | undefined
+  const { result, unmount } = renderHook(() =>
+    useShellCommands({
+      commands: (listener) => {
+        host = listener
+        return note('unsubscribed')
+      },
+      onWindowZoom: note('zoom'),
+      hostWay: { onConnect: note('connect'), onReopen: note('reopen') },
+      prefs: { language: 'nl', chooseTheme: note('theme'), moveTextSize: note('textSize') },
+      openPreferences: note('preferences'),
+      openAgent: note('agent'),
+      share: note('share'),
+      hostControls: { openHelp: note('help') },
+    }),
+  )
+  const { bus, homeFiles } = result.current
+
+  host?.({ type: 'theme', mode: 'dark' })
+  host?.({ type: 'reopen', key: '/work' })
+  bus.send({ type: 'zoom', how: 'in' })
+  bus.send({ type: 'manual', section: 'boards' })
+  bus.send({ type: 'export' })
+  homeFiles.current = { exportWorkingFile: note('export'), open: vi.fn(), openDocument: vi.fn() }
+  bus.send({ type: 'export' })
+  expect(log).toEqual(['theme dark', 'reopen /work', 'zoom in', 'help help/?lang=nl#boards', 'export'])
+
+  const stop = bus.on(() => stop())
+  bus.on(note('heard'))
+  bus.send({ type: 'save' })
+  expect(log.at(-1)).toMatch(/^heard/)
+  unmount()
+  expect(log.at(-1)).toBe('unsubscribed')
+})
+
+test('going back waits for an open dialog', () => {
+  const go = vi.spyOn(history, 'go').mockReturnValue()
+  const { result } = renderHook(() =>
+    useShellCommands({
+      hostWay: undefined,
+      prefs: { language: 'en', chooseTheme: vi.fn(), moveTextSize: vi.fn() },
+      openPreferences: vi.fn(),
+      openAgent: vi.fn(),
+      share: vi.fn(),
+      hostControls: { openHelp: vi.fn() },
+    }),
+  )
+  document.body.innerHTML = '<div role="dialog"></div>'
+  result.current.bus.send({ type: 'back' })
+  document.body.innerHTML = ''
+  expect(go).not.toHaveBeenCalled()
+  result.current.bus.send({ type: 'back' })
+  expect(go).toHaveBeenCalledWith(-1)
+})

@@ -1,0 +1,82 @@
+import { useEffect, useRef } from 'react'
+
+import type { HostControls } from '#renderer/host/hostControls.ts'
+import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+import { helpAddress } from '#shared/places/helpAddress.ts'
+
+import { goInHistory } from '../navigation/goInHistory.ts'
+import type { HostProps, WayIn } from '../parts/appProps.ts'
+import type { HomeFilesDoor, HomeHistoryDoor, ShellCommands } from '../parts/commands.ts'
+import { useLatest } from '../places/useLatest.ts'
+import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
+import { useHostCommands } from './useHostCommands.ts'
+
+interface CommandsGiven extends Pick<HostProps, 'commands' | 'onWindowZoom'> {
+  /** The way to a place that the host's menu opens. */
+  readonly hostWay: Pick<WayIn, 'onConnect' | 'onReopen'> | undefined
+  readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize'>
+  readonly openPreferences: () => void
+  readonly openAgent: () => void
+  readonly share: () => void
+  readonly hostControls: Pick<HostControls, 'openHelp'>
+}
+
+/** The bus, and the answers to the commands that belong to no screen. All others are left to who listens for them. */
+export function useShellCommands(given: CommandsGiven): ShellCommands {
+  const bus = useHostCommands(given.commands)
+  const homeHistory = useRef<HomeHistoryDoor | undefined>(undefined)
+  const homeFiles = useRef<HomeFilesDoor | undefined>(undefined)
+  const latest = useLatest(given)
+
+  useEffect(
+    () => bus.on((command) => answer(command, latest.current, homeHistory.current, homeFiles.current)),
+    [bus, latest],
+  )
+  return { bus, homeHistory, homeFiles }
+}
+
+function answer(
+  command: AppCommand,
+  given: CommandsGiven,
+  history: HomeHistoryDoor | undefined,
+  files: HomeFilesDoor | undefined,
+): void {
+  switch (command.type) {
+    case 'connect':
+      return given.hostWay?.onConnect()
+    case 'reopen':
+      return given.hostWay?.onReopen?.(command.key)
+    case 'theme':
+      return given.prefs.chooseTheme(command.mode)
+    case 'textSize':
+      return given.prefs.moveTextSize(command.how)
+    case 'zoom':
+      return given.onWindowZoom?.(command.how)
+    case 'preferences':
+      return given.openPreferences()
+    case 'connectAgent':
+      return given.openAgent()
+    case 'share':
+      return given.share()
+    case 'snapshot':
+      return history?.openDialog()
+    case 'history':
+      return history?.openPage()
+    case 'export':
+      return files?.exportWorkingFile()
+    case 'open':
+      return files?.open()
+    case 'openDocument':
+      return files?.openDocument(command.name, command.bytes)
+    case 'manual': {
+      const { section } = command
+      const place = { language: given.prefs.language, ...(section !== undefined && { section }) }
+      return given.hostControls.openHelp(helpAddress(place))
+    }
+    case 'back':
+    case 'forward':
+      return goInHistory(command.type)
+    default:
+      return undefined
+  }
+}

@@ -1,0 +1,65 @@
+import { type RefObject, useEffect, useMemo, useState } from 'react'
+
+import {
+  type ListedScopes,
+  readScopesKnown,
+  type ScopeSnapshot,
+} from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { ScopeAncestry } from '../parts/navigation.ts'
+import type { Failed } from '../parts/useShellServices.ts'
+import { useLatest } from '../places/useLatest.ts'
+import { crumbsFor, groupClientOf, groupNameOf } from './ancestry.ts'
+
+interface AncestryGiven {
+  readonly project: ScopeSnapshot | undefined
+  readonly scopes: ScopeRepository
+  readonly tree: ListedScopes
+  readonly failedRef: Readonly<RefObject<Failed>>
+  readonly s: Translate
+}
+
+const NONE_OPEN: ScopeAncestry = { ancestorDecisions: [], groupName: '', groupClient: '', crumbs: [] }
+
+/** What the open scope takes from the scopes above it, read anew for each scope that is opened. */
+export function useScopeAncestry({ project, scopes, tree, failedRef, s }: AncestryGiven): ScopeAncestry {
+  const [read, setRead] = useState<{ readonly of: string; readonly above: readonly ScopeSnapshot[] }>()
+  const listing = useLatest(tree)
+  const path = project?.path
+
+  useEffect(() => {
+    if (path === undefined) return undefined
+    let isOpen = true
+    const idAt = (address: string) =>
+      flattenScopes(listing.current).find((scope) => scope.path === address)?.id
+    void readScopesKnown(scopes, ancestorScopes(path), idAt)
+      .then((found) => found.filter((scope) => scope !== undefined))
+      .catch((cause: unknown) => {
+        if (isOpen) failedRef.current('ancestors', cause)
+        return []
+      })
+      .then((above) => isOpen && setRead({ of: path, above }))
+    return () => {
+      isOpen = false
+    }
+  }, [path, scopes, listing, failedRef])
+
+  return useMemo(() => {
+    if (!project) return NONE_OPEN
+    const above = read?.of === project.path ? read.above : []
+    return {
+      ancestorDecisions: above.map(({ path: at, model }) => ({
+        path: at,
+        name: model.name,
+        decisions: model.decisions ?? [],
+      })),
+      groupName: groupNameOf(above),
+      groupClient: groupClientOf(project, above),
+      crumbs: crumbsFor(project.path, flattenScopes(tree), s),
+    }
+  }, [project, read, tree, s])
+}

@@ -1,0 +1,36 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+
+import type { IndexRepository } from '#renderer/model/repositories/repositories.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+
+import type { Failed } from '../parts/useShellServices.ts'
+import { useLatest } from '../places/useLatest.ts'
+import type { SourceChanges } from '../sources/providerParts.ts'
+import { IndexReader, NOTHING_READ, type TreeRead } from './indexReader.ts'
+
+export interface ShellTreeIndex extends TreeRead {
+  /** Reads what has changed. For the shell's own changes, of which the source does not tell. */
+  readonly refresh: () => void
+}
+
+/** The index over every scope of the organisation, read again whenever the tree changes. */
+export function useTreeIndex(
+  repository: IndexRepository,
+  changes: SourceChanges | undefined,
+  failed: Failed,
+): ShellTreeIndex {
+  const [read, setRead] = useState(NOTHING_READ)
+  const reader = useRef<IndexReader>(undefined)
+  const latest = useLatest(failed)
+
+  useEffect(() => {
+    const made = new IndexReader(repository, setRead, (cause) => latest.current('index', cause))
+    reader.current = made
+    void made.read()
+    return () => made.close()
+  }, [repository, latest])
+
+  const refresh = useCallback(() => void reader.current?.read(), [])
+  useEffect(() => changes?.(ROOT_SCOPE, refresh, true), [changes, refresh])
+  return { ...read, refresh }
+}

@@ -1,0 +1,28 @@
+import { useEffect } from 'react'
+
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+
+import type { HostProps } from '../parts/appProps.ts'
+
+interface WindowTitle {
+  readonly onTitle: HostProps['onTitle']
+  readonly project: ScopeSnapshot | undefined
+  /** The organisation above the open scope. */
+  readonly groupName: string
+  readonly organisationName: string
+  readonly home: string
+  readonly homeName: string | undefined
+  /** The word for the screen. */
+  readonly here: string | undefined
+  /** Stands before all else, while an example is visited. */
+  readonly before: string | undefined
+}
+
+export function useWindowTitle(given: WindowTitle): void {
+  const { onTitle, project, groupName, organisationName, home, homeName, here, before } = given
+  const organisation = project ? groupName : organisationName
+  const scope = project ? project.model.name : home === ROOT_SCOPE ? undefined : homeName
+
+  useEffect(() => onTitle?.(organisation, scope, here, before), [onTitle, organisation, scope, here, before])
+}
