@@ -30,6 +30,7 @@ export const kitWords: WordRows = {
   },
   'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'kit.help.on': { en: 'Help on {about}', nl: 'Help over {about}', de: 'Hilfe zu {about}' },
+  'kit.line.number': { en: 'Line {number}', nl: 'Lijn {number}', de: 'Linie {number}' },
   'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'kit.panel.collapse': { en: 'Fold the panel', nl: 'Paneel inklappen', de: 'Panel einklappen' },
   'kit.panel.expand': { en: 'Unfold the panel', nl: 'Paneel uitklappen', de: 'Panel ausklappen' },

@@ -1,0 +1,121 @@
+import './boardLines.css'
+import { type EdgeProps, type InternalNode, useInternalNode, useViewportStore } from '@xyflow/react'
+import { type CSSProperties, memo, useState } from 'react'
+
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { LineHead } from '#renderer/kit/lines/Line.tsx'
+
+import { useRouteEditing } from '../canvas/routeEditingContext.ts'
+import { useLineDimmed, useLineInFocus } from '../focus/useBoardFocus.ts'
+import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
+import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
+import { LineChip } from './LineChip.tsx'
+import { LineHandles } from './LineHandles.tsx'
+import { lineWay } from './linePath.ts'
+import { useChipSize } from './useChipSize.ts'
+import { useLabelEditing } from './useLabelEditing.ts'
+import { useLineEnds } from './useLineEnds.ts'
+import { useLineHover } from './useLineHover.ts'
+
+type FloatingEdgeProps = Pick<
+  EdgeProps<BoardEdge>,
+  'id' | 'source' | 'target' | 'selected' | 'data' | 'markerStart' | 'markerEnd'
+>
+
+/** A line of a board, which runs between two cards wherever they are now. */
+export const FloatingEdge = memo(function FloatingEdge({ source, target, data, ...line }: FloatingEdgeProps) {
+  const from = rectOf(useInternalNode<BoardNode>(source))
+  const to = rectOf(useInternalNode<BoardNode>(target))
+  return from && to && data && <DrawnLine {...line} data={data} from={from} to={to} />
+})
+
+function rectOf(node: InternalNode<BoardNode> | undefined): Rect | undefined {
+  if (!node) return undefined
+  const { measured, internals, width = 0, height = 0 } = node
+  return {
+    ...internals.positionAbsolute,
+    width: measured.width ?? width,
+    height: measured.height ?? height,
+  }
+}
+
+/** What a drag has moved so far; nothing of it is stored yet. */
+export interface Dragged {
+  readonly bends?: readonly Point[] | undefined
+  readonly label?: Point | undefined
+}
+
+const AT_REST: Dragged = {}
+
+interface DrawnLineProps extends Omit<FloatingEdgeProps, 'source' | 'target'> {
+  readonly data: LineData
+  readonly from: Rect
+  readonly to: Rect
+}
+
+function DrawnLine({ id, selected = false, data, from, to, markerStart, markerEnd }: DrawnLineProps) {
+  const editing = useRouteEditing()
+  const inFocus = useLineInFocus(id)
+  const dimmed = useLineDimmed(id)
+  const [dragged, setDragged] = useState(AT_REST)
+  const { hovered, hover } = useLineHover()
+  const label = useLabelEditing(id, data.label)
+  const { ref: chipRef, size } = useChipSize(selected)
+
+  const isEditable = selected && !editing.readOnly && !editing.manyLines
+  const scale = useViewportStore(({ transform }) => (isEditable ? 1 / transform[2] : 1))
+  const drawn: LineData = dragged.bends ? { ...data, waypoints: dragged.bends, routeSource: 'manual' } : data
+  const way = lineWay(drawn, from, to)
+  const root = useLineEnds(way)
+
+  const labelAt = dragged.label ?? data.labelPosition ?? way.labelAt
+  const chip = { at: labelAt, size }
+  const pills = isEditable ? pillsOn(way, chip, scale) : []
+  const chipAt = isEditable && !dragged.label ? chipClearOfPills(chip, pills, [from, to], scale) : labelAt
+  const isUp = hovered || selected || label.isOpen || (inFocus && editing.showLabels)
+  const isWanted = Boolean(data.label || data.protocol) || label.isOpen || isEditable
+
+  return (
+    <>
+      <g
+        ref={root}
+        className="kit-line bk-line"
+        data-state={selected ? 'picked' : inFocus ? 'focus' : 'rest'}
+        data-pattern={data.lineStyle ?? (data.unlanded ? 'dashed' : 'solid')}
+        style={data.color === undefined ? undefined : ({ '--bk-line-colour': data.color } as CSSProperties)}
+        {...hover}
+      >
+        <path className="react-flow__edge-interaction kit-line__hit" d={way.d} />
+        <path className="react-flow__edge-path kit-line__path" d={way.d} />
+        {markerStart && <LineHead at={way.start} />}
+        {markerEnd && <LineHead at={way.end} />}
+      </g>
+      {isWanted && (editing.showLabels || isUp) && (
+        <LineChip
+          ref={chipRef}
+          id={id}
+          data={data}
+          at={chipAt}
+          picked={selected}
+          dimmed={dimmed}
+          raised={isUp}
+          label={label}
+          hover={hover}
+          onDrag={(at) => setDragged(at ? { label: at } : AT_REST)}
+        />
+      )}
+      {isEditable && (
+        <LineHandles
+          id={id}
+          way={way}
+          sides={data}
+          bends={drawn.waypoints}
+          pills={pills}
+          from={from}
+          to={to}
+          onDrag={(bends) => setDragged(bends ? { bends } : AT_REST)}
+        />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,39 @@
+import { type KeyboardEvent, useRef } from 'react'
+
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+const MOST_ROWS = 6
+
+interface LabelFieldProps {
+  readonly label?: string | undefined
+  /** Without words the person gave up. */
+  readonly onClose: (words?: string) => void
+}
+
+/** The words of a line's label, written where they stand. Leaving the field keeps them. */
+export function LabelField({ label = '', onClose }: LabelFieldProps) {
+  const { t } = useStrings()
+  const isCancelled = useRef(false)
+  const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
+    event.stopPropagation()
+    if (event.key !== 'Escape') return
+    claimKey(event)
+    isCancelled.current = true
+    event.currentTarget.blur()
+  }
+  return (
+    <textarea
+      className="bk-edge-field"
+      autoFocus
+      defaultValue={label}
+      aria-label={t('edge.labelPlaceholder')}
+      placeholder={t('edge.labelPlaceholder')}
+      rows={Math.min(label.split('\n').length + 1, MOST_ROWS)}
+      onKeyDown={onKeyDown}
+      onPointerDown={(event) => event.stopPropagation()}
+      onDoubleClick={(event) => event.stopPropagation()}
+      onBlur={(event) => onClose(isCancelled.current ? undefined : event.currentTarget.value)}
+    />
+  )
+}

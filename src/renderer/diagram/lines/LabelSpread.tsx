@@ -1,0 +1,106 @@
+import { useEdges, useOptionsStore, useViewportStore } from '@xyflow/react'
+import { useEffect } from 'react'
+
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+
+import { useRouteEditing } from '../canvas/routeEditingContext.ts'
+import { type LabelBox, slideAlong, spreadLabels } from './spreadLabels.ts'
+
+/** The board has come to rest. */
+const SETTLE_MS = 120
+const LINE_SAMPLES = 24
+const LABEL = 'edge-label-'
+const CARDS = '.react-flow__node:not(.react-flow__node-applicationBoundary)'
+
+interface LabelSpreadProps {
+  /** In pixels of the screen; a label that would have to go further stays. */
+  readonly maxMove?: number | undefined
+  /** Labels first look for room on their own line. */
+  readonly alongLine?: boolean
+}
+
+/** Moves labels apart on the screen. Where they are stored does not change. */
+export function LabelSpread({ maxMove, alongLine = false }: LabelSpreadProps) {
+  const board = useOptionsStore(({ domNode }) => domNode)
+  const zoom = useViewportStore(({ transform }) => transform[2])
+  const lines = useEdges()
+  const { showLabels } = useRouteEditing()
+
+  useEffect(() => {
+    if (!board) return undefined
+    const spread = () => spreadOn(board, zoom, { maxMove, alongLine })
+    const settled = setTimeout(spread, SETTLE_MS)
+    const layer = board.querySelector('.react-flow__edgelabel-renderer')
+    const added = new MutationObserver((changes) => {
+      if (changes.some(({ addedNodes }) => addedNodes.length > 0)) spread()
+    })
+    if (layer) added.observe(layer, { childList: true })
+    return () => {
+      clearTimeout(settled)
+      added.disconnect()
+    }
+  }, [board, zoom, lines, showLabels, maxMove, alongLine])
+  return null
+}
+
+function spreadOn(board: Element, zoom: number, { maxMove, alongLine }: LabelSpreadProps) {
+  const labels = [...board.querySelectorAll<HTMLElement>('.bk-edge-chip')]
+  if (labels.length === 0) return
+  const cards = [...board.querySelectorAll(CARDS)].map(boxOf)
+  const pills = [...board.querySelectorAll('.bk-edge-pill > *')].map(boxOf)
+
+  const slides = new Map<string, { dx: number; dy: number }>()
+  const boxes = labels.map((label): LabelBox => {
+    const id = label.dataset['testid'] ?? ''
+    const box = unmoved(label, zoom)
+    const slide = alongLine ? slideAlong(box, lineOf(board, id), cards) : { dx: 0, dy: 0 }
+    slides.set(id, slide)
+    return { ...box, id, x: box.x + slide.dx, y: box.y + slide.dy }
+  })
+  const moves = spreadLabels(boxes, [...cards, ...pills], maxMove)
+  for (const label of labels) {
+    const id = label.dataset['testid'] ?? ''
+    const { dx, dy } = slides.get(id)!
+    nudge(label, 'x', dx / zoom)
+    nudge(label, 'y', (dy + (moves.get(id) ?? 0)) / zoom)
+  }
+}
+
+function boxOf(element: Element): Rect {
+  const { x, y, width, height } = element.getBoundingClientRect()
+  return { x, y, width, height }
+}
+
+/** Where the label stands without its nudge. */
+function unmoved(label: HTMLElement, zoom: number): Rect {
+  const box = boxOf(label)
+  const nudged = (axis: 'x' | 'y') =>
+    Number.parseFloat(label.style.getPropertyValue(`--bk-nudge-${axis}`)) || 0
+  return { ...box, x: box.x - nudged('x') * zoom, y: box.y - nudged('y') * zoom }
+}
+
+function nudge(label: HTMLElement, axis: 'x' | 'y', by: number) {
+  const name = `--bk-nudge-${axis}`
+  if (by === 0) label.style.removeProperty(name)
+  else label.style.setProperty(name, `${by.toFixed(2)}px`)
+}
+
+/** Points along the drawn line of a label, on the screen. */
+function lineOf(board: Element, label: string): Point[] {
+  const id = label.slice(LABEL.length)
+  const edge = board.querySelector(`.react-flow__edge[data-id="${CSS.escape(id)}"]`)
+  return edge ? pointsAlong(edge, (length) => length / LINE_SAMPLES) : []
+}
+
+/** Where the path of a line runs on the screen, at even steps from end to end. */
+export function pointsAlong(edge: Element, stepOf: (length: number) => number): Point[] {
+  const path = edge.querySelector<SVGPathElement>('.react-flow__edge-path')
+  const toScreen = path?.getScreenCTM?.()
+  const length = path?.getTotalLength?.() ?? 0
+  if (!path || !toScreen || length === 0) return []
+  const steps = Math.max(1, Math.round(length / stepOf(length)))
+  return Array.from({ length: steps + 1 }, (_, at) => {
+    const { x, y } = path.getPointAtLength((length * at) / steps).matrixTransform(toScreen)
+    return { x, y }
+  })
+}

@@ -1,0 +1,87 @@
+import './linesCrossing.css'
+import { useEdges, useNodes, useOptionsStore, useReactFlow } from '@xyflow/react'
+import { useEffect, useMemo, useState } from 'react'
+
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { type Box, linesThroughBoxes, movesClear, overlappingBoxes } from './crossings.ts'
+import { pointsAlong } from './LabelSpread.tsx'
+
+const STEP = 10
+const REDRAWN_MS = 150
+
+interface LinesCrossingProps {
+  readonly onRoute: (lineIds: readonly string[]) => void
+  readonly onMoveClear: (moves: readonly (Point & { readonly id: string })[]) => void
+  /** The card that frames others and is no obstacle. */
+  readonly boundary?: string | undefined
+}
+
+/** Says that lines run through boxes, or boxes cover each other, and offers to put that right. */
+export function LinesCrossing({ onRoute, onMoveClear, boundary }: LinesCrossingProps) {
+  const { t } = useStrings()
+  const nodes = useNodes<BoardNode>()
+  const boxes = useMemo(() => nodes.filter(({ id }) => id !== boundary).map(boxOf), [nodes, boundary])
+  const frame = nodes.find(({ id }) => id === boundary)
+  const crossing = useLinesThrough(boxes)
+  const covered = overlappingBoxes(boxes).length
+  if (crossing.length === 0 && covered === 0) return null
+
+  return (
+    <div className="bk-crossings" data-canvas-float="">
+      {crossing.length > 0 && (
+        <p className="bk-crossing" role="status" data-testid="lines-crossing">
+          {crossing.length === 1 ? t('c4.crossingOne') : t('c4.crossingMany', { count: crossing.length })}
+          <Button size="small" onClick={() => onRoute(crossing)}>
+            {t('c4.routeAgain')}
+          </Button>
+        </p>
+      )}
+      {covered > 0 && (
+        <p className="bk-crossing" role="status" data-testid="boxes-overlapping">
+          {covered === 1 ? t('c4.overlapOne') : t('c4.overlapMany', { count: covered })}
+          <Button
+            size="small"
+            data-testid="boxes-move-clear"
+            onClick={() =>
+              onMoveClear(movesClear(boxes, frame && boxOf(frame)).map(({ id, x, y }) => ({ id, x, y })))
+            }
+          >
+            {t('c4.moveClear')}
+          </Button>
+        </p>
+      )}
+    </div>
+  )
+}
+
+function boxOf({ id, position, measured, width = 0, height = 0 }: BoardNode): Box {
+  return { id, ...position, width: measured?.width ?? width, height: measured?.height ?? height }
+}
+
+const NONE: readonly string[] = []
+
+/** The lines that run through boxes, looked up once the board has been drawn and is at rest. */
+function useLinesThrough(boxes: readonly Box[]): readonly string[] {
+  const board = useOptionsStore(({ domNode }) => domNode)
+  const edges = useEdges<BoardEdge>()
+  const { screenToFlowPosition } = useReactFlow()
+  const [found, setFound] = useState(NONE)
+
+  useEffect(() => {
+    const pointsOf = (id: string) => {
+      const edge = board?.querySelector(`.react-flow__edge[data-id="${CSS.escape(id)}"]`)
+      return edge ? pointsAlong(edge, () => STEP).map((point) => screenToFlowPosition(point)) : []
+    }
+    const look = setTimeout(() => {
+      const lines = edges.map(({ id, source, target }) => ({ id, source, target, points: pointsOf(id) }))
+      const next = linesThroughBoxes(lines, boxes)
+      setFound((held) => (held.join() === next.join() ? held : next))
+    }, REDRAWN_MS)
+    return () => clearTimeout(look)
+  }, [board, edges, boxes, screenToFlowPosition])
+  return found
+}

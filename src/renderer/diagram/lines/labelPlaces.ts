@@ -1,0 +1,136 @@
+import { type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
+import { legAxis, type LegAxis } from '#renderer/geometry/segments.ts'
+import { arrowAt } from '#renderer/kit/lines/Line.tsx'
+
+import type { LineWay } from './linePath.ts'
+
+/*
+ * Where the label of a chosen line stands, and the pills by which its legs are dragged, so that none covers another.
+ * Places are in board units; sizes are in pixels of the screen, and `scale` is the board units in one pixel.
+ */
+
+const CHIP_CLEARANCE = 24
+const PILL = { along: 18, across: 8 }
+const GAP = 4
+
+/** The label, with its size once that is known. */
+export interface Chip {
+  readonly at: Point
+  readonly size?: Size | undefined
+}
+
+/** The handle of one leg, which lies along it. */
+export interface Pill {
+  readonly at: Point
+  readonly axis: LegAxis
+  /** In degrees. */
+  readonly angle: number
+}
+
+interface Leg {
+  readonly from: Point
+  readonly to: Point
+  readonly axis: LegAxis
+}
+
+/** The handles of all legs of a line, each on its leg and clear of the label. */
+export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
+  if (!exitAxis) {
+    return points.slice(1).map((to, at) => {
+      const from = points[at]!
+      const leg = { from, to, axis: legAxis(from, to) }
+      return { at: legPillAt(leg, chip, scale), axis: leg.axis, angle: arrowAt(from, to).angle }
+    })
+  }
+  // A line that steps from one side to another is dragged by its middle part, which lies across its ends.
+  const [from, to] = [points[0]!, points.at(-1)!]
+  const isLevel = legAxis(from, to) === exitAxis
+  const axis = isLevel === (exitAxis === 'horizontal') ? 'horizontal' : 'vertical'
+  const at = pillClearOfChip(labelAt, { from, to, axis }, chip, scale)
+  return [{ at, axis, angle: axis === 'horizontal' ? 0 : 90 }]
+}
+
+function legPillAt(leg: Leg, chip: Chip, scale: number): Point {
+  return leg.axis === 'diagonal' || !chip.size
+    ? segmentHandleAt(leg, chip.at)
+    : pillClearOfChip(middleOf(leg), leg, chip, scale)
+}
+
+function middleOf({ from, to }: Leg): Point {
+  return { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 }
+}
+
+/** The middle of the leg, or beside it where the label stands there and the leg is long enough. */
+function segmentHandleAt(leg: Leg, chipAt: Point): Point {
+  const { from, to } = leg
+  const middle = middleOf(leg)
+  const isClear = Math.hypot(middle.x - chipAt.x, middle.y - chipAt.y) >= CHIP_CLEARANCE
+  if (isClear || Math.hypot(to.x - from.x, to.y - from.y) < 2 * CHIP_CLEARANCE) return middle
+  return { x: from.x + (to.x - from.x) / 4, y: from.y + (to.y - from.y) / 4 }
+}
+
+/** Slides the pill along its leg, to just before or just after the label that covers it. */
+function pillClearOfChip(middle: Point, { from, to, axis }: Leg, chip: Chip, scale: number): Point {
+  if (!chip.size || axis === 'diagonal') return middle
+  if (!rectsIntersect(boxOf(middle, pillSize(axis), scale), boxOf(chip.at, chip.size, scale))) return middle
+
+  const [along, length] = axis === 'horizontal' ? (['x', 'width'] as const) : (['y', 'height'] as const)
+  const apart = (chip.size[length] / 2 + PILL.along / 2 + GAP) * scale
+  const half = (PILL.along / 2) * scale
+  const least = Math.min(from[along], to[along])
+  const most = Math.max(from[along], to[along])
+  const [place] = [chip.at[along] + apart, chip.at[along] - apart]
+    .filter((at) => at - half >= least && at + half <= most)
+    .toSorted((one, other) => Math.abs(one - middle[along]) - Math.abs(other - middle[along]))
+  return place === undefined ? middle : { ...middle, [along]: place }
+}
+
+/** Moves the label off the pills that still lie under it, and beside the two cards of its line if it can. */
+export function chipClearOfPills(
+  chip: Chip,
+  pills: readonly Pill[],
+  cards: readonly Rect[],
+  scale: number,
+): Point {
+  const { at, size } = chip
+  if (!size) return at
+  const taken = pills.map((pill) => boxOf(pill.at, pillSize(pill.axis), scale))
+  const box = (place: Point) => boxOf(place, size, scale)
+  const covers = (place: Point, rects: readonly Rect[]) =>
+    rects.some((rect) => rectsIntersect(box(place), rect))
+  const overlapped = taken.filter((rect) => rectsIntersect(box(at), rect))
+  if (overlapped.length === 0) return at
+
+  const { width, height } = box(at)
+  const gap = GAP * scale
+  const places = overlapped
+    .flatMap((pill) => [
+      { x: at.x, y: pill.y - gap - height / 2 },
+      { x: at.x, y: pill.y + pill.height + gap + height / 2 },
+      { x: pill.x - gap - width / 2, y: at.y },
+      { x: pill.x + pill.width + gap + width / 2, y: at.y },
+    ])
+    .filter((place) => !covers(place, taken))
+  const besideCards = places.filter((place) => !covers(place, cards))
+  const choice = besideCards.length > 0 ? besideCards : places
+  const distance = (place: Point) => Math.hypot(place.x - at.x, place.y - at.y)
+  // Places that are as good as equal would let the label jump between them at every drawing.
+  return (
+    choice.reduce<Point | undefined>(
+      (best, place) => (best && distance(place) >= distance(best) - scale / 2 ? best : place),
+      undefined,
+    ) ?? at
+  )
+}
+
+function pillSize(axis: LegAxis): Size {
+  if (axis === 'diagonal') return { width: PILL.along, height: PILL.along }
+  return axis === 'horizontal'
+    ? { width: PILL.along, height: PILL.across }
+    : { width: PILL.across, height: PILL.along }
+}
+
+function boxOf({ x, y }: Point, size: Size, scale: number): Rect {
+  const [width, height] = [size.width * scale, size.height * scale]
+  return { x: x - width / 2, y: y - height / 2, width, height }
+}

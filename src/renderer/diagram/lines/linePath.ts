@@ -1,0 +1,112 @@
+import { getBezierPath, getSmoothStepPath, getStraightPath, type Position } from '@xyflow/react'
+
+import { closestSides } from '#renderer/geometry/closestSides.ts'
+import { drawnPolyline, roundedPolylinePath } from '#renderer/geometry/drawnPolyline.ts'
+import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
+import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
+
+import type { LineData } from '../items/boardItems.ts'
+
+/** A line as it is drawn between two cards. */
+export interface LineWay {
+  readonly d: string
+  /** Its corners with both ends; a line without bends has the ends only. */
+  readonly points: readonly Point[]
+  readonly labelAt: Point
+  /** For a line without bends: the axis on which it leaves its source. */
+  readonly exitAxis?: 'horizontal' | 'vertical'
+  readonly start: ArrowPlace
+  readonly end: ArrowPlace
+}
+
+const ALIGNED = 1
+const SOFT_CORNER = 8
+
+export function lineWay(data: LineData, source: Rect, target: Rect): LineWay {
+  return data.waypoints.length > 0 ? bentWay(data, source, target) : plainWay(data, source, target)
+}
+
+function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
+  const points = drawnPolyline(data.waypoints, source, target, data)
+  const [first, last] = [points[0]!, points.at(-1)!]
+  const radius =
+    data.routing === 'orthogonal'
+      ? 0
+      : routeRadius({ relationId: '', waypoints: data.waypoints, source: data.routeSource })
+  return {
+    d: roundedPolylinePath(points, radius),
+    points,
+    labelAt: polylineMidpoint(points),
+    start: arrowAt(points[1] ?? last, first),
+    end: arrowAt(points.at(-2) ?? first, last),
+  }
+}
+
+function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
+  const sides = closestSides(source, target, fixed)
+  const isAligned =
+    Math.abs(sides.sourceX - sides.targetX) < ALIGNED || Math.abs(sides.sourceY - sides.targetY) < ALIGNED
+  const isStraight = routing === 'straight' || (routing !== 'curved' && isAligned)
+  const slots = anchors && meetsBoth(anchors, source, target) ? anchors : sides
+  const ends = isStraight && isAligned ? sides : slots
+
+  const from = { x: ends.sourceX, y: ends.sourceY }
+  const to = { x: ends.targetX, y: ends.targetY }
+  const way = {
+    ...ends,
+    sourcePosition: ends.sourcePosition as Position,
+    targetPosition: ends.targetPosition as Position,
+  }
+  const [d, x, y] = isStraight
+    ? getStraightPath(way)
+    : routing === 'curved'
+      ? getBezierPath(way)
+      : getSmoothStepPath({ ...way, borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER })
+  return {
+    d,
+    points: [from, to],
+    labelAt: { x, y },
+    exitAxis: isHorizontalSide(ends.sourcePosition) ? 'vertical' : 'horizontal',
+    start: isStraight ? arrowAt(to, from) : { ...from, angle: INWARDS[ends.sourcePosition] },
+    end: isStraight ? arrowAt(from, to) : { ...to, angle: INWARDS[ends.targetPosition] },
+  }
+}
+
+const INWARDS: Readonly<Record<Side, number>> = { left: 0, top: 90, right: 180, bottom: -90 }
+
+/** While a card is dragged or sized, the slots of its lines lie where it was. */
+function meetsBoth(anchors: EdgeAnchors, source: Rect, target: Rect): boolean {
+  return (
+    liesOn(source, anchors.sourcePosition, { x: anchors.sourceX, y: anchors.sourceY }) &&
+    liesOn(target, anchors.targetPosition, { x: anchors.targetX, y: anchors.targetY })
+  )
+}
+
+function liesOn({ x, y, width, height }: Rect, side: Side, point: Point): boolean {
+  if (isHorizontalSide(side)) {
+    const edge = side === 'top' ? y : y + height
+    return Math.abs(point.y - edge) < ALIGNED && point.x >= x && point.x <= x + width
+  }
+  const edge = side === 'left' ? x : x + width
+  return Math.abs(point.x - edge) < ALIGNED && point.y >= y && point.y <= y + height
+}
+
+/** The point halfway along the line. */
+export function polylineMidpoint(points: readonly Point[]): Point {
+  const legs = points.slice(1).map((to, at) => {
+    const from = points[at]!
+    return { from, to, length: Math.hypot(to.x - from.x, to.y - from.y) }
+  })
+  let left = legs.reduce((sum, { length }) => sum + length, 0) / 2
+  for (const { from, to, length } of legs) {
+    if (length > 0 && left <= length) {
+      const share = left / length
+      return { x: from.x + share * (to.x - from.x), y: from.y + share * (to.y - from.y) }
+    }
+    left -= length
+  }
+  return points[Math.floor(points.length / 2)] ?? points[0]!
+}

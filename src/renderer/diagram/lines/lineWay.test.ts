@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+
+import type { LineData } from '../items/boardItems.ts'
+import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
+import { lineWay } from './linePath.ts'
+
+const line = (rest: Partial<LineData> = {}): LineData => ({
+  isBidirectional: false,
+  waypoints: [],
+  routeSource: 'manual',
+  ...rest,
+})
+const from = { x: 0, y: 0, width: 100, height: 60 }
+const beside = { x: 300, y: 0, width: 100, height: 60 }
+const below = { x: 300, y: 200, width: 100, height: 60 }
+
+test.each([
+  { ways: 'between level cards', data: line(), to: beside, straight: true },
+  { ways: 'a straight line', data: line({ routing: 'straight' }), to: below, straight: true },
+  { ways: 'a curved line', data: line({ routing: 'curved' }), to: beside, straight: false },
+  { ways: 'between cards apart both ways', data: line(), to: below, straight: false },
+])('$ways: straight is $straight', ({ data, to, straight }) => {
+  expect(/^M[^A-Z]*L[^A-Z]*$/.test(lineWay(data, from, to).d)).toBe(straight)
+})
+
+test('a line whose card has moved away from its slot meets the card again', () => {
+  const anchors = {
+    sourceX: 100,
+    sourceY: 20,
+    sourcePosition: 'right',
+    targetX: 300,
+    targetY: 220,
+    targetPosition: 'left',
+  } as const
+  expect(lineWay(line({ anchors }), from, below).points[0]).toEqual({ x: 100, y: 20 })
+  expect(lineWay(line({ anchors }), { ...from, x: 40 }, below).points[0]).toEqual({ x: 140, y: 30 })
+})
+
+test('the handle of a leg and the label of its line do not cover each other', () => {
+  const way = lineWay(line(), from, beside)
+  const chip = { at: way.labelAt, size: { width: 60, height: 16 } }
+  const [pill] = pillsOn(way, chip, 1)
+  expect(pill?.at).toEqual({ x: 200 + 30 + 9 + 4, y: 30 })
+  expect(chipClearOfPills(chip, [pill!], [from, beside], 1)).toEqual(way.labelAt)
+
+  const short = lineWay(line(), from, { ...beside, x: 150 })
+  const tight = { at: short.labelAt, size: chip.size }
+  const pills = pillsOn(short, tight, 1)
+  expect(pills[0]?.at).toEqual(short.labelAt)
+  expect(chipClearOfPills(tight, pills, [], 1)).toEqual({ x: 125, y: 30 - 4 - 4 - 8 })
+})

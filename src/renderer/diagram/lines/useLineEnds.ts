@@ -1,0 +1,27 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react'
+
+import type { ArrowPlace } from '#renderer/kit/lines/Line.tsx'
+
+import type { LineWay } from './linePath.ts'
+
+/**
+ * The canvas draws the grips by which an end is moved to another card beside the line, at the middle of a side of the
+ * card. By these variables they stand where the line ends.
+ */
+export function useLineEnds({ start, end }: LineWay) {
+  const root = useRef<SVGGElement>(null)
+  usePlace(root, 'from', start)
+  usePlace(root, 'to', end)
+  return root
+}
+
+function usePlace(root: RefObject<SVGGElement | null>, name: 'from' | 'to', { x, y, angle }: ArrowPlace) {
+  useLayoutEffect(() => {
+    const style = root.current?.parentElement?.style
+    const outwards = ((angle + 180) * Math.PI) / 180
+    style?.setProperty(`--bk-${name}-x`, `${x}px`)
+    style?.setProperty(`--bk-${name}-y`, `${y}px`)
+    style?.setProperty(`--bk-${name}-dx`, Math.cos(outwards).toFixed(3))
+    style?.setProperty(`--bk-${name}-dy`, Math.sin(outwards).toFixed(3))
+  }, [root, name, x, y, angle])
+}
