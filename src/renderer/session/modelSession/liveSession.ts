@@ -4,6 +4,7 @@ import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
 import type { Model } from '#renderer/model/lists/workingModel.ts'
 import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
+import { resolveActive } from '#renderer/model/scopes/activeView.ts'
 import type { ProblemOffer } from '#renderer/shell/notices/problemOffer.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { SessionChange, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
@@ -329,6 +330,9 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       const answer = apply(state.model, step.command)
       if (answer.ok) stackKept(step, answer)
       else refused.push({ step, reason: answer.reason })
+    }
+    if (!state.model.diagrams.has(state.activeDiagramId)) {
+      set({ activeDiagramId: resolveActive(storedForm(state.model)) })
     }
     journal.adopt(keep.filter((step) => !refused.some((each) => each.step === step)))
     adoptions.tell()

@@ -1,0 +1,129 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { liveSession } from '../modelSession/liveSession.ts'
+import type { ModelSession } from '../modelSession/modelSession.ts'
+import { documentSaving } from './documentSaving.ts'
+
+const stored: ScopeSnapshot = {
+  id: 's',
+  path: 'sales',
+  revision: '1',
+  model: { name: 'Sales', elements: [], relations: [], diagrams: [] },
+  activeDiagramId: '',
+  logoLibrary: [],
+  images: [],
+}
+
+/** A session that is changed by hand, over a store that only says whether it takes a write. */
+function opened({ publishes = false } = {}) {
+  const session = liveSession(stored, !publishes, () => ({
+    notify: () => {},
+    s: (key) => key,
+    takenInTree: () => [],
+  })) as unknown as ModelSession
+  const write = vi.fn<(steps: readonly Step[], expects?: string) => Promise<string>>(async () => '2')
+  const read = vi.fn(async () => stored)
+  const writer = {
+    scope: { id: 's', path: 'sales' },
+    write,
+    read,
+    put: vi.fn(),
+    handOver: vi.fn(),
+    watchHandedLanded: vi.fn(),
+  }
+  const onResult = vi.fn()
+  const saving = documentSaving({
+    session,
+    writer,
+    publishes,
+    writeAfterMs: 250,
+    tells: () => ({ onResult }),
+  })
+  const statuses: string[] = []
+  saving.subscribe(() => statuses.push(saving.state().status))
+  let made = 0
+  const edit = (more: object = {}) => {
+    made += 1
+    const element = { id: `e${made}`, kind: 'application', name: 'e', lifecycle: 'live' }
+    session.dispatch({ type: 'element.create', element, ...more } as Command)
+    saving.changed()
+  }
+  return { saving, write, read, onResult, statuses, edit }
+}
+
+beforeEach(() => void vi.useFakeTimers())
+
+test('edits in a row are written once, when nothing was changed for the quiet time', async () => {
+  const { write, edit, onResult } = opened()
+  edit()
+  await vi.advanceTimersByTimeAsync(100)
+  edit()
+  await vi.advanceTimersByTimeAsync(249)
+  expect(write).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(write.mock.calls).toEqual([[[expect.anything(), expect.anything()], undefined]])
+  edit()
+  await vi.advanceTimersByTimeAsync(250)
+  expect(write.mock.calls[1]).toEqual([[expect.anything()], '2'])
+  expect(onResult.mock.calls).toEqual([[true], [true]])
+})
+
+test('a write that failed is tried again with the next edit or a change of focus, not by itself', async () => {
+  const { saving, write, edit } = opened()
+  write.mockRejectedValueOnce(new ShellError('shell.storageFull'))
+  edit()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([write.mock.calls.length, saving.state().lastError]).toEqual([1, 'shell.storageFull'])
+  await saving.forceSave()
+  expect(write.mock.calls[1]).toEqual(write.mock.calls[0])
+})
+
+test('what the app does by itself is written without a word', async () => {
+  const { write, edit, statuses } = opened()
+  edit({ unattended: true })
+  await vi.advanceTimersByTimeAsync(0)
+  expect([write.mock.calls.length, statuses]).toEqual([1, []])
+
+  write.mockRejectedValueOnce(new ShellError('shell.storageFull'))
+  edit({ unattended: true })
+  await vi.advanceTimersByTimeAsync(250)
+  expect(statuses).toEqual(['dirty', 'saving', 'clean'])
+})
+
+test('everything is written before a flush ends, and none is asked for while a choice is open', async () => {
+  const { saving, write, edit } = opened()
+  await saving.flush()
+  expect(write).not.toHaveBeenCalled()
+  edit()
+  await saving.flush()
+  expect(write).toHaveBeenCalledOnce()
+
+  edit()
+  saving.changedElsewhere()
+  await expect(saving.flush()).rejects.toThrow('shell.unsettledFirst')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(write).toHaveBeenCalledOnce()
+  expect(saving.leaving()).toBe(true)
+})
+
+test('a source that settles by itself is read until it answers, and again for what came meanwhile', async () => {
+  const { saving, read } = opened({ publishes: true })
+  read.mockRejectedValueOnce(new Error('away')).mockRejectedValueOnce(new Error('away'))
+  saving.changedElsewhere()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(read).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(1999)
+  expect(read).toHaveBeenCalledTimes(2)
+  read.mockImplementationOnce(async () => {
+    saving.changedElsewhere()
+    return stored
+  })
+  await vi.advanceTimersByTimeAsync(1)
+  expect(read).toHaveBeenCalledTimes(4)
+  expect(saving.state().status).toBe('clean')
+})

@@ -1,0 +1,271 @@
+import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
+import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+import { reasonOf } from '#shared/words/reasonOf.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
+import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
+import { scopeWrites } from '../scopeWrites/scopeWrites.ts'
+import { type DocumentEvent, documentSession, type DocumentState, openedDocument } from './documentState.ts'
+import { holdsUnsavedWork, mayWrite } from './saveRule.ts'
+
+/** For a source that does not say when it wants to be written. */
+export const AUTOSAVE_IDLE_MS = 1000
+
+const FIRST_WAIT_MS = 1000
+const LONGEST_WAIT_MS = 30_000
+
+export interface SavingInput {
+  readonly session: ModelSession
+  readonly writer: ScopeWriter
+  readonly writeAfterMs?: number | undefined
+  readonly pendingSteps?: PendingSteps | undefined
+  /** The source sends the steps by itself, and settles with others by itself. */
+  readonly publishes: boolean
+  tells(): SavingTold
+}
+
+export interface SavingTold {
+  onSaved?(at: number): void
+  /** Told of every write but one that met a change from elsewhere. */
+  onResult?(landed: boolean, cause?: unknown): void
+  /** Gives up on steps; `wasRefused` when the source has refused them before. */
+  onLeftUnwritten?(steps: readonly Step[], cause: unknown, wasRefused: boolean): void
+}
+
+/** Decides when the open scope is written, and settles with what others write meanwhile. */
+export interface DocumentSaving {
+  state(): DocumentState
+  subscribe(listener: () => void): () => void
+  /** Answers how to close: what is not written then is written, or handed over to be tried again. */
+  open(): () => void
+  /** The person has changed something; to be told before it is drawn. */
+  changed(): void
+  /** Keeps what is no edit by itself from getting lost. */
+  hold(): void
+  changedElsewhere(): void
+  /** Takes the stored scope where nobody would lose anything by that. */
+  follow(): Promise<void>
+  forceSave(): Promise<void>
+  /** Writes everything, or fails. */
+  flush(): Promise<void>
+  /** The page is no longer seen, and may go without a word. */
+  hidden(): void
+  /** The page is about to go; answers whether the person should be asked first. */
+  leaving(): boolean
+  takeTheirs(): Promise<boolean>
+  keepMine(): void
+}
+
+export function documentSaving(input: SavingInput): DocumentSaving {
+  const { session, writer, pendingSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
+  const writes = scopeWrites({ session, writer, adopt, pendingSteps, publishes })
+  const moved = listeners()
+  let state = openedDocument(writer.scope.path)
+  let refusal: { readonly cause: unknown } | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let last: Promise<unknown> = Promise.resolve()
+  let underway = 0
+  let reports = 0
+  let isFollowing = false
+  let isClosed = false
+
+  function send(event: DocumentEvent): void {
+    const before = state
+    state = documentSession(state, event)
+    if (state === before) return
+    const isDecided = before.status === 'saving' || before.status === 'conflict'
+    if (state.status === 'dirty' && isDecided && state.lastError === undefined) saveSoon()
+    moved.tell()
+  }
+
+  function saveSoon(): void {
+    clearTimeout(timer)
+    if (!isClosed) timer = setTimeout(() => void save(), writeAfterMs)
+  }
+
+  /** One after another: no write starts while another runs, or while the stored scope is being taken. */
+  function inTurn<Answer>(run: () => Promise<Answer>): Promise<Answer> {
+    underway += 1
+    const turn = last.then(run).finally(() => (underway -= 1))
+    last = turn.catch(() => undefined)
+    return turn
+  }
+
+  function adopt(scope: ScopeSnapshot, keep: readonly JournalStep[]): void {
+    for (const { step, reason } of session.adopt(scope, false, keep)) {
+      tells().onLeftUnwritten?.([step], new ShellError(reason), true)
+    }
+  }
+
+  /** Answers why it failed, where it did. */
+  async function save(): Promise<{ readonly cause: unknown } | undefined> {
+    if (!mayWrite(state)) return undefined
+    clearTimeout(timer)
+    send({ type: 'saveRequested' })
+    try {
+      await inTurn(() => writes.write())
+    } catch (cause) {
+      failed(cause)
+      return { cause }
+    }
+    refusal = undefined
+    send({ type: 'saveSucceeded' })
+    tells().onSaved?.(Date.now())
+    tells().onResult?.(true)
+    return undefined
+  }
+
+  function failed(cause: unknown): void {
+    if (!isMoved(cause)) {
+      refusal = { cause }
+      send({ type: 'saveFailed', reason: reasonOf(cause) })
+      tells().onResult?.(false, cause)
+      return
+    }
+    if (!publishes && !writes.keepsMine()) return send({ type: 'externalChangeDetected' })
+    // It is settled already, by the source or by the person: the next write lands on what stands now.
+    send({ type: 'edited' })
+    send({ type: 'saveSucceeded' })
+    if (publishes) void catchUp()
+  }
+
+  function changed(): void {
+    writes.hold()
+    const steps: readonly JournalStep[] = writes.unwritten()
+    if (steps.length === 0) return
+    if (state.status === 'clean' && steps.every(({ unattended }) => unattended)) {
+      inTurn(() => writes.write({ only: 'steps' })).catch(edited)
+      return
+    }
+    edited()
+  }
+
+  function edited(): void {
+    send({ type: 'edited' })
+    saveSoon()
+  }
+
+  const losesNothing = () => !holdsUnsavedWork(state) && writes.unwritten().length === 0
+
+  async function take(may?: () => boolean): Promise<boolean> {
+    if (!(await writes.takeTheirs(may))) return false
+    refusal = undefined
+    send({ type: 'reloadAccepted' })
+    // What was typed while it was read stands on top, still to be written.
+    if (writes.unwritten().length > 0) edited()
+    return true
+  }
+
+  /** Takes the stored scope, and again when it was changed while it was read. */
+  async function takeNow(may?: () => boolean): Promise<boolean> {
+    try {
+      for (;;) {
+        const seen = reports
+        const isTaken = await inTurn(() => take(may))
+        if (!isTaken || reports === seen) return isTaken
+      }
+    } catch (cause) {
+      tells().onResult?.(false, cause)
+      return false
+    }
+  }
+
+  /** Reads a scope whose source settles by itself, until it was read after the last report. */
+  async function catchUp(): Promise<void> {
+    reports += 1
+    if (isFollowing) return
+    isFollowing = true
+    let wait = FIRST_WAIT_MS
+    for (let seen = 0; seen !== reports && !isClosed;) {
+      const now = reports
+      try {
+        await inTurn(() => take())
+        seen = now
+        wait = FIRST_WAIT_MS
+      } catch {
+        const waited = wait
+        await new Promise((resolve) => setTimeout(resolve, waited))
+        wait = Math.min(2 * wait, LONGEST_WAIT_MS)
+      }
+    }
+    isFollowing = false
+  }
+
+  async function follow(): Promise<void> {
+    if (publishes) return catchUp()
+    if (!losesNothing()) return undefined
+    const isTaken = await takeNow(losesNothing)
+    if (!isTaken && !losesNothing()) send({ type: 'externalChangeDetected' })
+    return undefined
+  }
+
+  function close(): void {
+    isClosed = true
+    clearTimeout(timer)
+    const { onLeftUnwritten, onResult } = tells()
+    const leave = (cause: unknown, wasRefused: boolean) => {
+      const steps = writes.unwritten()
+      if (steps.length > 0) onLeftUnwritten?.(steps, cause, wasRefused)
+    }
+    if (!writes.pending()) return
+    if (refusal) return leave(refusal.cause, true)
+    inTurn(() => writes.write()).catch((cause: unknown) => {
+      onResult?.(false, cause)
+      leave(cause, false)
+    })
+  }
+
+  return {
+    state: () => state,
+    subscribe: moved.add,
+    open() {
+      isClosed = false
+      return close
+    },
+    changed,
+    hold: writes.hold,
+    changedElsewhere() {
+      if (publishes) return void catchUp()
+      reports += 1
+      // What is written next lands on that change too, and then shows it.
+      if (!writes.keepsMine()) send({ type: 'externalChangeDetected' })
+    },
+    follow,
+    async forceSave() {
+      await save()
+    },
+    async flush() {
+      do await last
+      while (underway > 0)
+      const { status } = state
+      const isOpenQuestion =
+        status === 'conflict' || (status === 'external-changed' && writes.unwritten().length > 0)
+      if (isOpenQuestion) throw new ShellError('shell.unsettledFirst')
+      if (status === 'clean' && writes.pending()) send({ type: 'edited' })
+      const refused = await save()
+      if (refused) throw refused.cause
+    },
+    hidden() {
+      if (writes.unwritten().length > 0) send({ type: 'edited' })
+      void save()
+    },
+    leaving() {
+      const wouldLose = underway > 0 || !losesNothing()
+      if (writes.pending()) inTurn(() => writes.write()).catch(() => {})
+      return wouldLose
+    },
+    takeTheirs: () => takeNow(),
+    keepMine() {
+      writes.overTheirs()
+      send({ type: 'edited' })
+      send({ type: 'mineKept' })
+    },
+  }
+}
+
+function isMoved(cause: unknown): boolean {
+  return cause instanceof ShellError && cause.key === 'shell.scopeMoved'
+}

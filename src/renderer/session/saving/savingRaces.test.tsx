@@ -1,0 +1,240 @@
+import { waitFor } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { type OpenScope, openScope, type ScopeOptions } from '#test/drivers/scopeDriver.tsx'
+
+const application = (id: string) => ({ id, kind: 'application', name: id, lifecycle: 'live' }) as const
+const create = (id: string): Command => ({ type: 'element.create', element: application(id) })
+const rename = (id: string, name: string): Command => ({ type: 'element.update', id, patch: { name } })
+const logo = (key: string) => ({ key, label: key, url: 'data:,' })
+
+const opened = (options: ScopeOptions = {}) =>
+  openScope({ ...options, model: { elements: [application('crm'), application('mail')] } })
+
+const namesIn = ({ elements }: Pick<StoredModel, 'elements'>) => elements.map(({ name }) => name)
+const names = ({ session }: OpenScope) => namesIn(session.model)
+const storedNames = async (scope: OpenScope) => namesIn((await scope.stored()).model)
+const status = ({ document }: OpenScope) => document.document.state.status
+
+/** Brings the scope to the question which version stays: it was renamed here and elsewhere. */
+async function inConflict(options?: ScopeOptions): Promise<OpenScope> {
+  const scope = await opened(options)
+  scope.dispatch(create('first'))
+  await scope.written()
+  const write = scope.holdNext('apply')
+  scope.dispatch(rename('crm', 'Mine'))
+  await write.reached
+  await scope.elsewhere(rename('mail', 'Theirs'))
+  await scope.act(write.goOn)
+  await waitFor(() => expect(status(scope)).toBe('conflict'))
+  return scope
+}
+
+test('what is typed while a write is under way is written next, once', async () => {
+  const scope = await opened()
+  const write = scope.holdNext('apply', 'end')
+  scope.dispatch(create('one'))
+  await write.reached
+  scope.dispatch(create('two'))
+  scope.undo()
+  scope.redo()
+  await scope.act(write.goOn)
+  await scope.written()
+  expect(await storedNames(scope)).toEqual(['crm', 'mail', 'one', 'two'])
+  expect(scope.session.journal.pending()).toEqual([])
+})
+
+test('what a page had not written when it went is there on the next one', async () => {
+  const scope = await opened()
+  scope.dispatch(create('written'))
+  await scope.written()
+  const write = scope.holdNext('apply', 'end')
+  scope.dispatch(create('unheard'))
+  await write.reached
+  scope.dispatch(rename('unheard', 'Typed'))
+  await scope.act(() => scope.session.setLogoLibrary([logo('acme')]))
+
+  const next = await scope.nextPage()
+  expect(names(next)).toEqual(['crm', 'mail', 'written', 'Typed'])
+  expect(next.session.logoLibrary).toEqual([logo('acme')])
+})
+
+test('a question left open when the page goes costs neither side its work', async () => {
+  const next = await (await inConflict()).nextPage()
+  expect(names(next)).toEqual(['Mine', 'Theirs', 'first'])
+})
+
+test('keeping mine lands it over theirs, with all that is typed until that is done', async () => {
+  const scope = await inConflict()
+  const write = scope.holdNext('apply', 'end')
+  const read = scope.holdNext('state', 'end')
+  await scope.act(scope.document.document.keepMine)
+  await write.reached
+  scope.dispatch(create('duringWrite'))
+  await scope.act(write.goOn)
+  await read.reached
+  scope.dispatch(create('duringRead'))
+  await scope.act(() => scope.session.setLogoLibrary([logo('acme')]))
+  await scope.act(read.goOn)
+
+  await scope.written()
+  const all = ['Mine', 'Theirs', 'first', 'duringWrite', 'duringRead']
+  expect([names(scope), await storedNames(scope)]).toEqual([all, all])
+  expect((await scope.stored()).logoLibrary).toEqual([logo('acme')])
+  scope.undo()
+  expect(names(scope)).toEqual(all.slice(0, -1))
+})
+
+test('mine is kept whole where its steps no longer fit, but for what a session never changes', async () => {
+  const scope = await opened()
+  scope.dispatch(create('first'))
+  await scope.written()
+  const write = scope.holdNext('apply')
+  scope.dispatch(rename('crm', 'Mine'))
+  await write.reached
+  await scope.elsewhere(
+    { type: 'element.delete', id: 'crm' },
+    { type: 'scope.describe', patch: { relevantTo: [{ path: 'hr' }] } },
+  )
+  await scope.act(write.goOn)
+  await scope.act(scope.document.document.keepMine)
+  await scope.written()
+  expect(await scope.stored()).toMatchObject({ relevantTo: [{ path: 'hr' }] })
+  expect(await storedNames(scope)).toEqual(['Mine', 'mail', 'first'])
+})
+
+test('a choice made while the write it is about still runs is not asked for again', async () => {
+  const scope = await opened()
+  scope.dispatch(create('first'))
+  await scope.written()
+  const write = scope.holdNext('apply')
+  scope.dispatch(rename('crm', 'Mine'))
+  await write.reached
+  await scope.elsewhere(rename('mail', 'Theirs'))
+  await scope.act(scope.document.document.keepMine)
+  await scope.act(write.goOn)
+  await scope.written()
+  expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['Mine', 'Theirs', 'first']))
+})
+
+test('taking theirs gives up mine, but not what is typed while it is read', async () => {
+  const scope = await inConflict()
+  await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))
+  const read = scope.holdNext('state', 'end')
+  const taking = scope.act(scope.document.document.takeTheirs)
+  await read.reached
+  scope.dispatch(create('typed'))
+  read.goOn()
+  expect(await taking).toBe(true)
+  await scope.written()
+  expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['crm', 'Theirs', 'first', 'typed']))
+  expect(scope.session.logoLibrary).toEqual([])
+})
+
+test('a choice for mine ends with taking theirs: the next edit meets what others write', async () => {
+  const scope = await inConflict({ writeAfterMs: 20 })
+  await scope.act(scope.document.document.keepMine)
+  expect(await scope.act(scope.document.document.takeTheirs)).toBe(true)
+  const write = scope.holdNext('apply')
+  scope.dispatch(rename('crm', 'Later'))
+  await write.reached
+  await scope.elsewhere(rename('crm', 'Elsewhere'))
+  await scope.act(write.goOn)
+  await waitFor(() => expect(status(scope)).toBe('conflict'))
+  expect(await storedNames(scope)).toEqual(['Elsewhere', 'Theirs', 'first'])
+})
+
+test('a write that ends after another scope was put here takes nothing of its steps', async () => {
+  const scope = await opened()
+  const write = scope.holdNext('apply', 'end')
+  scope.dispatch(create('before'))
+  await write.reached
+  await scope.act(async () => {
+    scope.session.adopt(await scope.stored(), false)
+  })
+  scope.dispatch(create('after'))
+  await scope.act(write.goOn)
+  await scope.written()
+  expect(await storedNames(scope)).toEqual(['crm', 'mail', 'before', 'after'])
+})
+
+test('a write that fails stays, and what is left when the scope is closed can be tried again', async () => {
+  const scope = await opened()
+  scope.offline()
+  scope.dispatch(create('kept'))
+  await waitFor(() => expect(scope.document.saveFailed).toBe(true))
+  expect(scope.document.unwritten()).toMatchObject([{ key: 'activity.elementAdded', name: 'kept' }])
+  await expect(scope.document.document.flush()).rejects.toThrow('shell.folderUnavailable')
+
+  await scope.leave()
+  expect(scope.notWritten()).toMatchObject([{ scope: 'sales', summary: { name: 'kept' } }])
+  expect(await scope.refused.retry()).toBe(false)
+  scope.online()
+  expect(await scope.refused.retry()).toBe(true)
+  expect(await storedNames(scope)).toEqual(['crm', 'mail', 'kept'])
+})
+
+test('a scope left at once is still written', async () => {
+  const scope = await opened({ writeAfterMs: 10_000 })
+  scope.dispatch(create('quick'))
+  await scope.leave()
+  await waitFor(async () => expect(await storedNames(scope)).toContain('quick'))
+  expect(scope.notWritten()).toEqual([])
+})
+
+test('the screen follows a change that lands after all, unless something is typed meanwhile', async () => {
+  const scope = await opened()
+  const lands = async () => {
+    scope.refused.add({ cause: 'no', scope: 'sales', retry: async () => true })
+    await scope.act(() => scope.refused.retry())
+  }
+  await scope.quietly(rename('mail', 'Landed'))
+  await lands()
+  await waitFor(() => expect(names(scope)).toEqual(['crm', 'Landed']))
+
+  await scope.quietly(rename('mail', 'Again'))
+  const read = scope.holdNext('state', 'end')
+  await lands()
+  await read.reached
+  scope.dispatch(rename('crm', 'Typed'))
+  await scope.act(read.goOn)
+  await waitFor(() => expect(status(scope)).toBe('conflict'))
+  expect(names(scope)).toEqual(['Typed', 'Landed'])
+})
+
+test('a source that sends the steps itself gets one session for each model, and is asked nothing', async () => {
+  const bound: (string | undefined)[] = []
+  const letGo = vi.fn()
+  const heard = vi.fn()
+  const scope = await opened({
+    sourceStatus: ({ status: own }) => own,
+    onScopeSession({ openedFrom, steps }) {
+      bound.push(openedFrom)
+      const stop = steps.onChange(heard)
+      return () => {
+        stop()
+        letGo()
+      }
+    },
+  })
+  scope.dispatch(rename('crm', 'Sent'))
+  expect([bound.length, heard.mock.calls.length, scope.session.journal.pending().length]).toEqual([1, 1, 0])
+
+  const write = scope.holdNext('apply')
+  await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))
+  await write.reached
+  await scope.elsewhere(rename('mail', 'Theirs'), {
+    type: 'scope.describe',
+    patch: { logoLibrary: [logo('theirs')] },
+  })
+  await scope.act(write.goOn)
+  await waitFor(async () =>
+    expect((await scope.stored()).logoLibrary).toEqual([logo('theirs'), logo('mine')]),
+  )
+  await scope.written()
+  expect(names(scope)).toEqual(['crm', 'Theirs'])
+  expect(bound.at(-1)).not.toBe(bound[0])
+  expect(letGo).toHaveBeenCalledTimes(bound.length - 1)
+})

@@ -1,0 +1,55 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
+import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
+
+/** What a session changes of a scope beside its model. */
+export interface ScopeSaid {
+  readonly activeDiagramId: string
+  readonly logoLibrary: readonly LogoEntry[]
+  readonly images: readonly ImageEntry[]
+}
+
+/** The steps that turn one description into the other. A picture that changed is taken out and put in again. */
+export function descriptionSteps(was: ScopeSaid, now: ScopeSaid): Command[] {
+  const patch = {
+    ...(was.activeDiagramId !== now.activeDiagramId && { activeDiagramId: now.activeDiagramId }),
+    ...(!same(was.logoLibrary, now.logoLibrary) && { logoLibrary: now.logoLibrary }),
+  }
+  const notIn = (images: readonly ImageEntry[]) => (image: ImageEntry) =>
+    !images.some((other) => same(image, other))
+  return [
+    ...(Object.keys(patch).length > 0 ? [{ type: 'scope.describe', patch }] : []),
+    ...was.images.filter(notIn(now.images)).map(({ name }) => ({ type: 'image.remove', name })),
+    ...now.images.filter(notIn(was.images)).map((image) => ({ type: 'image.add', image })),
+  ]
+}
+
+/** The stored lists with the changes made here since; the view that is looked at stays. */
+export function laidOver<Scope extends ScopeSaid>(stored: Scope, was: ScopeSaid, now: ScopeSaid): Scope {
+  return {
+    ...stored,
+    activeDiagramId: now.activeDiagramId,
+    logoLibrary: changedAlike(stored.logoLibrary, was.logoLibrary, now.logoLibrary, ({ key }) => key),
+    images: changedAlike(stored.images, was.images, now.images, ({ name }) => name),
+  }
+}
+
+/** A list with what was added, changed and removed between two others. */
+function changedAlike<Entry>(
+  stored: readonly Entry[],
+  was: readonly Entry[],
+  now: readonly Entry[],
+  keyOf: (entry: Entry) => string,
+): readonly Entry[] {
+  if (same(was, now)) return stored
+  const before = new Map(was.map((entry) => [keyOf(entry), entry]))
+  const after = new Map(now.map((entry) => [keyOf(entry), entry]))
+  const isChanged = (key: string) => !same(before.get(key), after.get(key))
+  const kept = stored.flatMap((entry) => {
+    const key = keyOf(entry)
+    return isChanged(key) ? (after.get(key) ?? []) : [entry]
+  })
+  const held = new Set(kept.map(keyOf))
+  return [...kept, ...now.filter((entry) => isChanged(keyOf(entry)) && !held.has(keyOf(entry)))]
+}

@@ -1,0 +1,186 @@
+import { touchedSince } from '#renderer/model/differences/recordPrints.ts'
+import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+import { fromArrays, type Model } from '#renderer/model/lists/workingModel.ts'
+import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+
+import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
+import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
+import { mineOverTheirs } from './mineOverTheirs.ts'
+import type { ScopeWriter } from './scopeWriter.ts'
+
+/** What of the open scope is not written, and how it is. Its callers let no two of these run at once. */
+export interface ScopeWrites {
+  /** Keeps the unwritten steps where the next page finds them. */
+  hold(): void
+  write(options?: { readonly only?: 'steps' }): Promise<void>
+  /**
+   * Puts the stored scope in place of what stands in the session, with what was typed while it was read on top.
+   * Answers false where nothing is stored, or where `may` says no once it is read.
+   */
+  takeTheirs(may?: () => boolean): Promise<boolean>
+  /** Makes the next write land over whatever was written elsewhere. */
+  overTheirs(): void
+  keepsMine(): boolean
+  /** All that somebody would miss; which view opens first is nobody's change to keep. */
+  unwritten(): readonly Step[]
+  pending(): boolean
+}
+
+export interface ScopeWritesInput {
+  readonly session: ModelSession
+  readonly writer: ScopeWriter
+  /** Puts a scope on the session, and the steps on top of it. */
+  adopt(scope: ScopeSnapshot, keep: readonly JournalStep[]): void
+  readonly pendingSteps?: PendingSteps | undefined
+  /** The source sends the steps by itself. */
+  readonly publishes: boolean
+}
+
+/** The stored scope, as this session wrote or read it last. */
+interface Known {
+  /** None at first: the first write lands on whatever is there. */
+  readonly revision?: string | undefined
+  readonly said: ScopeSaid
+  readonly adopted: number
+}
+
+export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
+  const { session, writer, adopt, pendingSteps, publishes } = input
+  const { journal } = session
+  const openedAt = session.openedFrom()
+  let known: Known = { said: saidNow(), adopted: journal.adopted() }
+  let described: Step[] = []
+  /** The adoption count when the person chose; another model in the session ends the choice. */
+  let mineSince: number | undefined
+  /** The stored model, by which a later page tells what others have changed. */
+  let base = { revision: openedAt, model: session.indexed() }
+
+  function saidNow(): ScopeSaid {
+    return {
+      activeDiagramId: session.currentActiveId(),
+      logoLibrary: session.currentLibrary(),
+      images: session.currentImages(),
+    }
+  }
+
+  /** The same step for the same change until it is written: one that landed unheard is known when it comes again. */
+  function describing(said: ScopeSaid): readonly Step[] {
+    return descriptionSteps(known.said, said).map((command) => {
+      const step = described.find((each) => same(each.command, command)) ?? stepOf(command)
+      if (!described.includes(step)) described.push(step)
+      return step
+    })
+  }
+
+  function know(next: Known, model: Model): void {
+    known = next
+    described = []
+    base = { revision: next.revision, model }
+  }
+
+  const unwritten = () => [
+    ...journal.pending(),
+    ...describing({ ...saidNow(), activeDiagramId: known.said.activeDiagramId }),
+  ]
+  const keepsMine = () => mineSince === journal.adopted()
+
+  function hold(): void {
+    if (!pendingSteps) return
+    const { id, path } = writer.scope
+    const scope = { ...(id !== undefined && { id }), address: path }
+    const revision = known.revision ?? openedAt
+    if (revision === undefined) return pendingSteps.clear(scope)
+
+    const steps = bare(unwritten())
+    const touched = base.revision === revision ? touchedSince(base.model, session.indexed()) : undefined
+    pendingSteps.hold(scope, revision, steps, steps.length > 0 ? touched : undefined)
+  }
+
+  /** A scope was adopted by somebody else than these writes: what is stored has to be read before it is written. */
+  async function knowStored(): Promise<void> {
+    while (known.adopted !== journal.adopted()) {
+      const adopted = journal.adopted()
+      const stored = await writer.read()
+      const said = stored ? saidBy(stored) : known.said
+      know({ revision: stored?.revision, said, adopted }, stored ? fromArrays(stored.model) : base.model)
+    }
+  }
+
+  async function write({ only }: { readonly only?: 'steps' } = {}): Promise<void> {
+    await knowStored()
+    const { adopted } = known
+    const said = only ? known.said : saidNow()
+    const steps = bare([...journal.pending(), ...(only ? [] : describing(said))])
+    const model = session.indexed()
+    const isMine = keepsMine()
+    // The first write lands on whatever is there, unless it would put a list of mine in place of a newer one.
+    const expects = known.revision ?? (steps.some(replacesLogos) ? openedAt : undefined)
+    if (steps.length > 0) {
+      const revision = isMine
+        ? await mineOverTheirs(writer, steps, session.snapshot())
+        : await writer.write(steps, expects)
+      // Another scope stands in the session since: what is known of the stored one is for the next write to read.
+      if (journal.adopted() !== adopted) return
+      journal.written(steps.map(({ stepId }) => stepId))
+      know({ revision, said, adopted }, model)
+      hold()
+    }
+    if (isMine) await readBack()
+  }
+
+  /** Shows what others wrote beneath one's own; the choice holds until that is done. */
+  async function readBack(): Promise<void> {
+    const stored = await writer.read()
+    if (!keepsMine()) return
+    if (stored) take(stored, known.said, journal.pending())
+    mineSince = undefined
+  }
+
+  function take(stored: ScopeSnapshot, since: ScopeSaid, keep: readonly JournalStep[]): void {
+    adopt(laidOver(stored, since, saidNow()), keep)
+    const model = keep.length > 0 ? fromArrays(stored.model) : session.indexed()
+    know({ revision: stored.revision, said: saidBy(stored), adopted: journal.adopted() }, model)
+    hold()
+  }
+
+  return {
+    hold,
+    write,
+    async takeTheirs(may = () => true) {
+      // On a source that sends the steps, only what it does not send is still to be written from here.
+      const since = publishes ? known.said : saidNow()
+      const given = new Set(journal.pending())
+      const stored = await writer.read()
+      if (!stored || !may()) return false
+      take(
+        stored,
+        since,
+        journal.pending().filter((step) => !given.has(step)),
+      )
+      return true
+    },
+    overTheirs() {
+      mineSince = journal.adopted()
+    },
+    keepsMine,
+    unwritten,
+    pending: () => keepsMine() || journal.pending().length > 0 || describing(saidNow()).length > 0,
+  }
+}
+
+function replacesLogos({ command: { type, patch } }: Step): boolean {
+  return type === 'scope.describe' && isPlainRecord(patch) && 'logoLibrary' in patch
+}
+
+/** Without the marks that only the session reads. */
+function bare(steps: readonly Step[]): Step[] {
+  return steps.map(({ stepId, command, at }) => ({ stepId, command, at }))
+}
+
+function saidBy({ activeDiagramId, logoLibrary, images }: ScopeSnapshot): ScopeSaid {
+  return { activeDiagramId, logoLibrary, images }
+}
