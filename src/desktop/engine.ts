@@ -157,7 +157,8 @@ export class Engine {
       if (this.#pages.delete(targetId)) void this.#inTurn(async () => this.#pages.size || this.#end(pipe))
     })
     if (key !== undefined) await admitOwnPages(browser, key)
-    await browser.send('Browser.setDownloadBehavior', { behavior: 'deny' })
+    browser.on('Browser.downloadWillBegin', ({ url }) => log(`a download was refused: ${url}`))
+    await browser.send('Browser.setDownloadBehavior', { behavior: 'deny', eventsEnabled: true })
     await browser.send('Target.setDiscoverTargets', { discover: true })
     // All kinds of targets: workers that a filter leaves out would wait for ever.
     const held = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true }

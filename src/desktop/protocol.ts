@@ -1,6 +1,7 @@
 /** What the engine says and answers, as far as this runtime listens; other answers are unknown. */
 export interface EngineEvents {
   detached: []
+  'Browser.downloadWillBegin': [{ url: string }]
   'Fetch.requestPaused': [
     {
       requestId: string

@@ -149,15 +149,22 @@ describe('leaving the application', () => {
     window.destroy()
   })
 
-  test('links that open a window or write a mail are told, not followed', async () => {
+  test('what a frame or a link would open is told, not opened', async () => {
+    app.runtime.serve(
+      'drawing',
+      () => new Response('<!doctype html>', { headers: { 'content-type': 'text/html' } }),
+    )
     const { window, page } = await app.open(
-      '<a href="https://example.org/" target="_blank">Site</a> <a href="mailto:a@example.org">Mail</a>',
+      '<a href="https://example.org/" target="_blank">Site</a> <a href="mailto:a@example.org">Mail</a>' +
+        '<iframe src="http://drawing.localhost/"></iframe>',
     )
     const heard: string[] = []
     window.on('open', (address) => heard.push(address))
     await page.getByText('Site').click()
     await page.getByText('Mail').click()
-    await vi.waitFor(() => expect(heard).toEqual(['https://example.org/', 'mailto:a@example.org']))
+    await page.frames()[1]?.evaluate('void open("https://example.org/frame")')
+    const told = ['https://example.org/', 'mailto:a@example.org', 'https://example.org/frame']
+    await vi.waitFor(() => expect(heard).toEqual(told))
     window.destroy()
   })
 })
@@ -177,6 +184,18 @@ describe('the window', () => {
     await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBeGreaterThan(before))
     window.zoom('home')
     await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBe(before))
+    window.destroy()
+  })
+
+  test('goes back to its smallest size when it is made smaller', async () => {
+    const { window, page } = await app.open('', { minWidth: 600, minHeight: 500 })
+    const session = await page.context().newCDPSession(page)
+    const { windowId } = await session.send('Browser.getWindowForTarget')
+    await session.send('Browser.setWindowBounds', { windowId, bounds: { width: 520, height: 800 } })
+    await vi.waitFor(async () => {
+      const { bounds } = await session.send('Browser.getWindowBounds', { windowId })
+      expect(bounds).toMatchObject({ width: 600, height: 800 })
+    }, 5000)
     window.destroy()
   })
 

@@ -1,0 +1,92 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { readlinkSync } from 'node:fs'
+import { join } from 'node:path'
+
+import { rolldown } from 'rolldown'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+import { findChromium } from '../../tools/chromium.js'
+import { type HeadlessRuntime, openHeadless } from './headless.ts'
+
+// An engine starts in under a second, but not on a machine at work.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 })
+
+let app: HeadlessRuntime
+beforeEach(async () => {
+  app = await openHeadless({ program: findChromium() })
+})
+afterEach(() => app.close())
+
+/** The engine's own mark of who uses its folder ends with its process id. */
+const engineOf = (userData: string) =>
+  Number(/\d+$/.exec(readlinkSync(join(userData, 'engine/SingletonLock')))?.[0])
+
+const isRunning = (id: number) => {
+  try {
+    return process.kill(id, 0)
+  } catch {
+    return false
+  }
+}
+
+test('the engine ends with its last window, and the next window has another', async () => {
+  const emptied = vi.fn<() => void>()
+  app.runtime.on('emptied', emptied)
+  const [one, other] = [await app.open(''), await app.open('')]
+  const engine = engineOf(app.userData)
+  one.window.destroy()
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1))
+  expect(emptied).not.toHaveBeenCalled()
+  other.window.destroy()
+  await vi.waitFor(() => expect(isRunning(engine)).toBe(false), 10_000)
+  expect(emptied).toHaveBeenCalledTimes(1)
+  await app.open('')
+  expect(app.runtime.windows.size).toBe(1)
+})
+
+test('windows close when the engine is killed, and others can be opened', async () => {
+  const { window } = await app.open('')
+  const answer = window.message({ type: 'info', message: 'Still there?', buttons: ['Yes', 'No'] })
+  process.kill(engineOf(app.userData), 'SIGKILL')
+  expect(await answer).toBe(1)
+  expect(app.runtime.windows.size).toBe(0)
+  await expect(window.load('app://local/')).rejects.toThrow('gone')
+  await app.open('')
+})
+
+test('nothing is left running when the host is killed', async () => {
+  const host = join(app.userData, 'host.mjs')
+  const built = await rolldown({ input: join(import.meta.dirname, 'startRuntime.ts'), platform: 'node' })
+  await built.write({ file: host })
+  await built.close()
+  const userData = join(app.userData, 'other')
+  const options = {
+    userData,
+    id: 'test',
+    name: 'Test',
+    scripts: app.userData,
+    program: findChromium(),
+    headless: true,
+  }
+  const script = `
+    const { startRuntime } = await import(${JSON.stringify(host)})
+    const runtime = await startRuntime({ ...${JSON.stringify(options)}, words: () => ({}) })
+    await runtime.open({ width: 500, height: 400, ground: '#ffffff' })
+    console.log('open')`
+  const child = spawn(process.execPath, ['--input-type=module', '--eval', script])
+  await once(child.stdout, 'data')
+  const engine = engineOf(userData)
+  expect(isRunning(engine)).toBe(true)
+  child.kill('SIGKILL')
+  await vi.waitFor(() => expect(isRunning(engine)).toBe(false), 10_000)
+})
+
+test('a box without a window gets one of its own', async () => {
+  const withdrawal = new AbortController()
+  const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1), 10_000)
+  withdrawal.abort()
+  expect(await answer).toBe(0)
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(0), 10_000)
+})
