@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of history, changes, activity, folder. */
+/** Keys of history, changes, activity, folder, restore. */
 export const historyWords: WordRows = {
   'activity.agentRunPutBack': {
     en: 'Put back what {name} changed',
@@ -466,7 +466,6 @@ export const historyWords: WordRows = {
     nl: 'Een momentopname is een punt met een naam in deze geschiedenis, om op terug te kijken of naar terug te gaan.',
     de: 'Eine Momentaufnahme ist ein benannter Punkt in diesem Verlauf, auf den Sie zurückblicken oder zu dem Sie zurückkehren können.',
   },
-  'history.title': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'history.start': { en: 'Start the history', nl: 'Geschiedenis beginnen', de: 'Verlauf beginnen' },
   'history.startBody': {
     en: 'With this snapshot the history begins. From then on you can look back at what changed, and go back to it.',
@@ -474,4 +473,20 @@ export const historyWords: WordRows = {
     de: 'Mit dieser Momentaufnahme beginnt der Verlauf. Ab dann können Sie sehen, was sich geändert hat, und dorthin zurückkehren.',
   },
   'history.take': { en: 'Record snapshot', nl: 'Vastleggen', de: 'Festhalten' },
+  'history.title': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
+  'restore.absentNow': {
+    en: 'This no longer exists, so its text cannot come back by itself.',
+    nl: 'Dit bestaat niet meer, dus de tekst kan niet los terugkomen.',
+    de: 'Das gibt es nicht mehr, deshalb kann sein Text nicht allein zurückkommen.',
+  },
+  'restore.absentThen': {
+    en: 'This did not exist at that moment.',
+    nl: 'Dit bestond op dat moment nog niet.',
+    de: 'Das gab es zu diesem Zeitpunkt noch nicht.',
+  },
+  'restore.locked': {
+    en: 'This decision is closed, so it stays as it is.',
+    nl: 'Dit besluit is afgesloten en blijft dus zoals het is.',
+    de: 'Diese Entscheidung ist abgeschlossen und bleibt deshalb, wie sie ist.',
+  },
 }
