@@ -1,5 +1,5 @@
 import type { CheckMark } from '../checkMarks/checkMark.ts'
-import { isMarkable } from '../checks/checkCatalogue.ts'
+import { checkEntry } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { KINDS, listOfKind } from '../lists/recordLists.ts'
@@ -135,8 +135,9 @@ function endsIt({ id, patch }: Command, before: Model): boolean {
 function checkMarkLine({ lead, before }: StepTold): ActivityLine {
   const isAdd = lead.type === 'checkMark.add'
   const mark = isAdd ? (lead.mark as CheckMark) : checkMarksOf(before).get(lead.id as string)
+  const check = mark && checkEntry(mark.check)
   return {
     key: isAdd ? 'activity.checkMarkAdded' : 'activity.checkMarkRemoved',
-    ...(mark && isMarkable(mark.check) && { typeKey: mark.check.replace('check.', 'check.name.') }),
+    ...(check && { typeKey: check.name }),
   }
 }

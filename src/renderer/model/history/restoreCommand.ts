@@ -1,4 +1,4 @@
-import { isMarkable } from '../checkMarks/checkCatalogue.ts'
+import { isMarkable } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
 import { commentsToCommands, citationsToCommands, listToCommands } from '../commands/listsToCommands.ts'
 import { plainCommands, type PlainList } from '../commands/plainFamily.ts'

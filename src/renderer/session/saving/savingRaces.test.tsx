@@ -210,8 +210,9 @@ test('a source that sends the steps itself gets one session for each model, and 
   const heard = vi.fn()
   const scope = await opened({
     sourceStatus: ({ status: own }) => own,
-    onScopeSession({ openedFrom, steps }) {
+    onScopeSession({ openedFrom, steps, alsoHere }) {
       bound.push(openedFrom)
+      alsoHere([`Bo, ${bound.length}`])
       const stop = steps.onChange(heard)
       return () => {
         stop()
@@ -236,5 +237,5 @@ test('a source that sends the steps itself gets one session for each model, and 
   await scope.written()
   expect(names(scope)).toEqual(['crm', 'Theirs'])
   expect(bound.at(-1)).not.toBe(bound[0])
-  expect(letGo).toHaveBeenCalledTimes(bound.length - 1)
+  expect([letGo.mock.calls.length, scope.others]).toEqual([bound.length - 1, [`Bo, ${bound.length}`]])
 })

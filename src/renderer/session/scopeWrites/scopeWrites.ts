@@ -96,8 +96,9 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     if (revision === undefined) return pendingSteps.clear(scope)
 
     const steps = bare(unwritten())
-    const touched = base.revision === revision ? touchedSince(base.model, session.indexed()) : undefined
-    pendingSteps.hold(scope, revision, steps, steps.length > 0 ? touched : undefined)
+    const isTold = steps.length > 0 && base.revision === revision
+    const touched = isTold ? touchedSince(base.model, session.indexed()) : undefined
+    pendingSteps.hold(scope, revision, steps, touched)
   }
 
   /** A scope was adopted by somebody else than these writes: what is stored has to be read before it is written. */

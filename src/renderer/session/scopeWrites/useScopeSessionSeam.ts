@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
@@ -19,18 +19,22 @@ export function useScopeSessionSeam(
 ): readonly string[] {
   const [others, setOthers] = useState(NOBODY)
   const latest = useLatest({ session, onScopeSession, flush })
+  const handed = useRef<{ readonly adopted: number; readonly record: ScopeSession }>(undefined)
   const isFollowed = onScopeSession !== undefined
 
-  useEffect(() => {
+  // Before any other effect can change the scope: a change that the source does not hear is sent by nobody.
+  useLayoutEffect(() => {
     if (!isFollowed) return undefined
 
-    const bind = () =>
-      latest.current.onScopeSession?.(
-        scopeSession(path, latest.current.session, {
-          alsoHere: setOthers,
-          flush: () => latest.current.flush(),
-        }),
-      )
+    const bind = () => {
+      const { session: live, onScopeSession: take } = latest.current
+      const adopted = live.journal.adopted()
+      if (handed.current?.adopted !== adopted) {
+        const seam = { alsoHere: setOthers, flush: () => latest.current.flush() }
+        handed.current = { adopted, record: scopeSession(path, live, seam) }
+      }
+      return take?.(handed.current.record)
+    }
     let letGo = bind()
     const stop = latest.current.session.onAdopted(() => {
       letGo?.()
