@@ -3,6 +3,11 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of kit, field, md. */
 export const kitWords: WordRows = {
   'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
+  'kit.card.agent': {
+    en: 'Changed by the agent',
+    nl: 'Gewijzigd door de agent',
+    de: 'Vom Agenten geändert',
+  },
   'kit.date.choose': { en: 'Choose a day', nl: 'Kies een dag', de: 'Tag wählen' },
   'kit.date.format': { en: 'dd/mm/yyyy', nl: 'dd-mm-jjjj', de: 'TT.MM.JJJJ' },
   'kit.date.next': { en: 'Next month', nl: 'Volgende maand', de: 'Nächster Monat' },

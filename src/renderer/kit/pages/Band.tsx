@@ -6,7 +6,8 @@ import { IconButton } from '../buttons/IconButton.tsx'
 import { guideMarks } from '../guide/guideMarks.ts'
 import { BackIcon, ForwardIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
-import { Mark, type MarkKind } from './Mark.tsx'
+import type { MarkKind } from '../marks/drawnMarks.tsx'
+import { Mark } from '../marks/Mark.tsx'
 
 const MARK_OF = {
   looking: 'look',
