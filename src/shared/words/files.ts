@@ -89,6 +89,16 @@ export const filesWords: WordRows = {
     nl: 'Het verdwijnt uit deze browser met alles eronder, ook de geschiedenis. Er is geen andere kopie, tenzij je er een hebt opgeslagen.',
     de: 'Es verschwindet aus diesem Browser mit allem darunter, auch dem Verlauf. Eine andere Kopie gibt es nur, wenn Sie eine gespeichert haben.',
   },
+  'picker.listFailed': {
+    en: 'The scopes could not be listed. Check the place where your work is kept, and try again.',
+    nl: 'De scopes konden niet worden opgehaald. Controleer de plek waar je werk staat en probeer het opnieuw.',
+    de: 'Die Bereiche konnten nicht aufgelistet werden. Prüfen Sie den Ort, an dem Ihre Arbeit liegt, und versuchen Sie es erneut.',
+  },
+  'picker.loadFailed': {
+    en: 'That scope could not be opened.',
+    nl: 'Die scope kon niet worden geopend.',
+    de: 'Dieser Bereich konnte nicht geöffnet werden.',
+  },
   'seal.confirmDownload': { en: 'Download copy', nl: 'Kopie downloaden', de: 'Kopie herunterladen' },
   'seal.confirmEnter': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
   'seal.confirmSet': { en: 'Save copy', nl: 'Kopie opslaan', de: 'Kopie speichern' },

@@ -12,6 +12,7 @@ export const frameWords: WordRows = {
   'frame.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
   'frame.services': { en: 'Services', nl: 'Diensten', de: 'Dienste' },
   'frame.topics': { en: 'Topics', nl: 'Onderwerpen', de: 'Themen' },
+  'frame.yourWork': { en: 'Your work', nl: 'Jouw werk', de: 'Ihre Arbeit' },
   'menu.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'menu.checkForUpdates': {
     en: 'Check for Updates…',

@@ -48,5 +48,6 @@ export const preferencesWords: WordRows = {
   'prefs.tidyNormal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'prefs.tidySpacious': { en: 'Spacious', nl: 'Ruim', de: 'Großzügig' },
   'prefs.tidyVertical': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },
+  'prefs.title': { en: 'Preferences', nl: 'Voorkeuren', de: 'Einstellungen' },
   'settings.title': { en: 'Settings', nl: 'Instellingen', de: 'Bereichseinstellungen' },
 }

@@ -111,6 +111,51 @@ export const shellWords: WordRows = {
     nl: 'In deze browser, op deze machine',
     de: 'In diesem Browser, auf diesem Gerät',
   },
+  'example.band': {
+    en: 'You are looking around in an example. Nothing you change here is kept.',
+    nl: 'Je kijkt rond in een voorbeeld. Wat je hier wijzigt wordt niet bewaard.',
+    de: 'Sie sehen sich in einem Beispiel um. Was Sie hier ändern, wird nicht aufbewahrt.',
+  },
+  'example.keep': { en: 'Keep this example', nl: 'Dit voorbeeld bewaren', de: 'Dieses Beispiel behalten' },
+  'example.keepAsk': {
+    en: 'Keep a copy beside your own work?',
+    nl: 'Een kopie naast je eigen werk bewaren?',
+    de: 'Eine Kopie neben Ihrer eigenen Arbeit behalten?',
+  },
+  'example.keepAskDetail': {
+    en: 'Your organisation holds work already, so the example gets a scope of its own in it.',
+    nl: 'Je organisatie bevat al werk, dus het voorbeeld krijgt daarin een eigen scope.',
+    de: 'Ihre Organisation enthält bereits Arbeit, daher erhält das Beispiel darin einen eigenen Bereich.',
+  },
+  'example.keepCopy': { en: 'Keep a copy', nl: 'Een kopie bewaren', de: 'Eine Kopie behalten' },
+  'example.keepNot': { en: 'Do not keep it', nl: 'Niet bewaren', de: 'Nicht behalten' },
+  'example.keepUnder': {
+    en: 'Keep it in a scope of its own',
+    nl: 'In een eigen scope bewaren',
+    de: 'In einem eigenen Bereich behalten',
+  },
+  'example.keepUnwritten': {
+    en: 'Nothing was kept: your last changes could not be written first. {reason}',
+    nl: 'Er is niets bewaard: je laatste wijzigingen konden niet eerst worden opgeslagen. {reason}',
+    de: 'Es wurde nichts behalten: Ihre letzten Änderungen konnten nicht zuerst gespeichert werden. {reason}',
+  },
+  'example.kept': {
+    en: 'The example is now your organisation.',
+    nl: 'Het voorbeeld is nu jouw organisatie.',
+    de: 'Das Beispiel ist jetzt Ihre Organisation.',
+  },
+  'example.keptUnder': {
+    en: 'The example is kept as the scope {name}.',
+    nl: 'Het voorbeeld is bewaard als de scope {name}.',
+    de: 'Das Beispiel wurde als Bereich {name} behalten.',
+  },
+  'example.leave': { en: 'Leave the example', nl: 'Het voorbeeld verlaten', de: 'Das Beispiel verlassen' },
+  'example.markedBecause': {
+    en: 'It came with the example.',
+    nl: 'Het hoorde bij het voorbeeld.',
+    de: 'Es gehörte zum Beispiel.',
+  },
+  'example.titleWord': { en: 'Example', nl: 'Voorbeeld', de: 'Beispiel' },
   'memory.historyAuthor': {
     en: 'This session',
     nl: 'Deze sessie',
@@ -175,10 +220,21 @@ export const shellWords: WordRows = {
     nl: 'Wie dit werk mag openen, komt er precies op deze plek mee uit.',
     de: 'Wer diese Arbeit öffnen darf, gelangt damit genau an diese Stelle.',
   },
+  'shell.activity': { en: 'Activity', nl: 'Activiteit', de: 'Aktivität' },
   'shell.badScopePath': {
     en: 'That scope has no usable address ({path}), so it cannot be saved.',
     nl: 'Die scope heeft geen bruikbaar adres ({path}) en kan dus niet worden opgeslagen.',
     de: 'Dieser Bereich hat keine brauchbare Adresse ({path}) und kann deshalb nicht gespeichert werden.',
+  },
+  'shell.bootFailed': {
+    en: 'The app could not start',
+    nl: 'De app kon niet starten',
+    de: 'Die App konnte nicht starten',
+  },
+  'shell.bootFailedNote': {
+    en: 'Your saved work was not touched. Reload the page, or start without going back to where you were.',
+    nl: 'Je opgeslagen werk is niet aangeraakt. Laad de pagina opnieuw, of begin zonder terug te gaan naar waar je was.',
+    de: 'Ihre gespeicherte Arbeit wurde nicht angetastet. Laden Sie die Seite neu, oder beginnen Sie, ohne an die letzte Stelle zurückzukehren.',
   },
   'shell.changedThere': {
     en: 'This was changed elsewhere since you opened it.',
@@ -282,6 +338,16 @@ export const shellWords: WordRows = {
     nl: '{count} weergaven zijn mee verwijderd: ze gingen over wat je hebt verwijderd.',
     de: '{count} Ansichten wurden mitgelöscht: Sie zeigten, was Sie gelöscht haben.',
   },
+  'shell.pendingPartly': {
+    en: 'Changes that had not been saved last time were put back, but not all of them: some no longer fit what was changed since.',
+    nl: 'Wijzigingen die de vorige keer niet waren opgeslagen zijn teruggezet, maar niet allemaal: sommige pasten niet meer bij wat sindsdien is gewijzigd.',
+    de: 'Änderungen, die beim letzten Mal nicht gespeichert wurden, sind wiederhergestellt, aber nicht alle: Einige passten nicht mehr zu dem, was seitdem geändert wurde.',
+  },
+  'shell.pendingRecovered': {
+    en: 'Changes that had not been saved last time were put back.',
+    nl: 'Wijzigingen die de vorige keer niet waren opgeslagen zijn teruggezet.',
+    de: 'Änderungen, die beim letzten Mal nicht gespeichert wurden, sind wiederhergestellt.',
+  },
   'shell.placeGone': {
     en: 'What that link showed is no longer there. This is the nearest place.',
     nl: 'Wat die link toonde is er niet meer. Dit is de dichtstbijzijnde plek.',
@@ -302,6 +368,7 @@ export const shellWords: WordRows = {
     nl: 'Dat adres noemt geen plek in deze app.',
     de: 'Diese Adresse nennt keinen Ort in dieser App.',
   },
+  'shell.problemDetails': { en: 'What went wrong', nl: 'Wat er misging', de: 'Was schiefgegangen ist' },
   'shell.readOnlyRefused': {
     en: 'Nothing was changed: you may read this scope, but not change it.',
     nl: 'Er is niets gewijzigd: je mag deze scope lezen, maar niet wijzigen.',
@@ -357,6 +424,11 @@ export const shellWords: WordRows = {
     en: 'Your work is in this open page only, and gone when you close it.',
     nl: 'Je werk staat alleen in deze open pagina en is weg zodra je die sluit.',
     de: 'Ihre Arbeit liegt nur in dieser offenen Seite und ist weg, sobald Sie sie schließen.',
+  },
+  'shell.startFresh': {
+    en: 'Start at the organisation',
+    nl: 'Beginnen bij de organisatie',
+    de: 'Bei der Organisation beginnen',
   },
   'shell.storageBlocked': {
     en: 'Another tab still has an older version of this app open. Close or reload it, and this one carries on.',

@@ -1,5 +1,77 @@
+import '#renderer/kit/theme/base.css'
+import wasm from 'libavoid-wasm?url'
 import { createRoot } from 'react-dom/client'
 
-const root = document.getElementById('root')
-if (!root) throw new Error('The page has no root to draw in.')
-createRoot(root).render(<h1>Brackwyn Redidizev</h1>)
+import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
+import { desktopCommands } from '#renderer/host/bridge.ts'
+import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
+import { registeredConnects, registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
+import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
+import { MEMORY_SOURCE } from '#renderer/sources/browser/memoryProvider.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { App } from '../App.tsx'
+import { followVisits } from '../example/followVisits.ts'
+import { writtenPreferences } from '../waysIn/writtenPreferences.ts'
+import { appPropsOf } from './appPropsOf.ts'
+import { askedInAddress } from './askedInAddress.ts'
+import { isPossible, type PageState, report } from './bootState.ts'
+import { closingLoses } from './closingLoses.ts'
+import { composeShell, reloadWhenScriptsAreGone, watchHostWindow } from './composeShell.ts'
+import { FailedStart } from './FailedStart.tsx'
+import { browserLanguage } from './openedSource.ts'
+import { startApp } from './startApp.ts'
+
+registerSourceProvider(BROWSER_STORAGE_SOURCE)
+registerSourceProvider(MEMORY_SOURCE)
+
+configureLibavoidWasm(new URL(wasm, import.meta.url).href)
+configureLibavoidWorker(
+  () => new Worker(new URL('../../diagram/routing/routing.worker.ts', import.meta.url), { type: 'module' }),
+)
+watchHostWindow()
+
+const element = document.getElementById('root')
+if (!element) throw new Error('The page has no root to draw in.')
+const root = createRoot(element)
+
+const shell = composeShell(translator(browserLanguage()))
+const commands = desktopCommands()
+const page: PageState = {
+  beneath: shell,
+  shell,
+  sourced: false,
+  stored: {},
+  openedBy: undefined,
+  recents: [],
+  choseFrom: undefined,
+  visit: undefined,
+  ways: registeredConnects().filter(isPossible),
+  commands,
+  closing: closingLoses(commands),
+  examples: undefined,
+  render: renderApp,
+}
+
+/** A source that is another than before mounts the app anew; the same one only hands it what has changed. */
+function renderApp(...[landing, failed]: Parameters<PageState['render']>): void {
+  const props = appPropsOf(page, landing, failed)
+  root.render(<App key={sourceKey(props.source)} {...props} />)
+}
+
+reloadWhenScriptsAreGone(shell, () => page.closing.mayReload(page.shell.source))
+followVisits(page)
+startApp(page, askedInAddress()).catch((cause: unknown) => {
+  report(page, 'error', 'boot', 'the boot chain rejected', cause)
+  const startFresh = async () => {
+    await writtenPreferences(page, ({ lastScope: _lastScope, ...stored }) => stored)
+    renderApp()
+  }
+  root.render(
+    <FailedStart
+      error={cause}
+      onStartFresh={() => void startFresh()}
+      onReload={page.shell.hostControls.reload}
+    />,
+  )
+})

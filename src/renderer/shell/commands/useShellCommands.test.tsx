@@ -50,6 +50,8 @@ test('going back waits for an open dialog', () => {
   const go = vi.spyOn(history, 'go').mockReturnValue()
   const { result } = renderHook(() =>
     useShellCommands({
+      commands: undefined,
+      onWindowZoom: undefined,
       hostWay: undefined,
       prefs: { language: 'en', chooseTheme: vi.fn(), moveTextSize: vi.fn() },
       openPreferences: vi.fn(),

@@ -11,7 +11,9 @@ import { useLatest } from '../places/useLatest.ts'
 import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
 import { useHostCommands } from './useHostCommands.ts'
 
-interface CommandsGiven extends Pick<HostProps, 'commands' | 'onWindowZoom'> {
+interface CommandsGiven {
+  readonly commands: HostProps['commands']
+  readonly onWindowZoom: HostProps['onWindowZoom']
   /** The way to a place that the host's menu opens. */
   readonly hostWay: Pick<WayIn, 'onConnect' | 'onReopen'> | undefined
   readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize'>

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { AppCommand, ThemeMode, ZoomStep } from '#shared/appCommands/appCommand.ts'
 
@@ -19,6 +20,8 @@ export interface AppProps extends Pick<HostParts, 'agent' | 'diagnostics' | 'doc
   readonly boot: Boot
   readonly provider: ProviderProps
   readonly host?: HostProps
+  readonly examples: readonly ExampleOffer[]
+  onVisitExample(example: ExampleOffer): void
   readonly offersFirstRun: boolean
   /** Only while an example is looked at. */
   readonly visiting?: Visit
@@ -28,7 +31,6 @@ export interface AppProps extends Pick<HostParts, 'agent' | 'diagnostics' | 'doc
 
 /** Read once, as the app is mounted. */
 export interface Boot extends Omit<Landing, 'dialog'> {
-  readonly initialPageLook?: { readonly page: string; readonly tab?: string; readonly look?: string }
   readonly initialPreferences?: StoredPreferences
   readonly browserLanguages?: readonly string[] | string
   readonly opensDialog?: string
@@ -119,6 +121,17 @@ export interface HostProps extends Partial<Pick<HostParts, 'updateSettings' | 'w
   onLanguage?(language: string): void
   onScopeOpen?(open: boolean, can: { readonly picture: boolean }): void
   readonly onTitle?: HostParts['showTitle']
+}
+
+/** An organisation to look around in, which comes with the app. */
+export interface ExampleOffer {
+  /** As the address of a visit names it. */
+  readonly key: string
+  /** Where it is filed when it is kept beside other work. */
+  readonly path: string
+  readonly label: string
+  readonly description: string
+  load(): Promise<readonly ScopeSnapshot[]>
 }
 
 export interface Visit {

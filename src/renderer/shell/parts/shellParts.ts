@@ -1,9 +1,14 @@
-import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
 import type { ProjectOrderChoice, SavedFilters } from '../preferences/useListPreferences.ts'
 import type { SourceDescriptor } from '../sources/providerParts.ts'
 import type { HostParts } from '../sources/shell.ts'
+import type { SourceParts } from '../sources/useProviderParts.ts'
+import type { ShellTree } from '../tree/useShellTree.ts'
+import type { TreeFindings } from '../tree/useTreeFindings.ts'
+import type { ShellTreeIndex } from '../tree/useTreeIndex.ts'
 import type { AppProps, HostProps } from './appProps.ts'
 import type { ShareLink, ShellCommands } from './commands.ts'
 import type { ShellMoves } from './moves.ts'
@@ -16,23 +21,41 @@ export interface ShellParts {
   readonly ancestry: ScopeAncestry
   readonly commands: ShellCommands
   readonly copies: CopiesSaved
+  readonly findings: TreeFindings & { readonly shellTree: ShellTree }
   readonly frame: FrameStore
   readonly host: HostProps
   /** The host draws the application's menu. */
   readonly hostMenu: boolean
   readonly nav: ShellNavigation
   readonly order: ProjectOrderChoice
+  readonly organisation: OrganisationListing
   readonly props: AppProps
+  readonly provider: SourceParts
+  /** What the source did not take, held for another try. */
+  readonly refusals: WriteRefusalStore
   readonly savedFilters: SavedFilters
   readonly services: ShellServices
   readonly share: ShareLink
   readonly source: SourceDescriptor
   /** Read once, so that one day holds for all that stands on the screen. */
   readonly todayDay: string
+  readonly tree: ShellTreeIndex
   readonly windowChrome: HostParts['windowChrome']
   /** Whether a scope may be changed. */
   writable(path: string): boolean
   readonly writes: TreeWrites
+}
+
+/** The organisation as it was last listed. */
+export interface OrganisationListing {
+  /** "Not listed" before the first listing and after one that failed. */
+  readonly tree: ListedScopes
+  /** A listing has come back, well or not. */
+  readonly listed: boolean
+  readonly listFailed: boolean
+  /** Nothing has asked for another listing since. */
+  readonly listedNow: boolean
+  refresh(): void
 }
 
 /** When a working file was last saved while this source was open. */

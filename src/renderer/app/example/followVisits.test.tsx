@@ -1,0 +1,44 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+
+import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
+import { answerLeave } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+
+import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
+import { followVisits } from './followVisits.ts'
+
+wayTo('example')
+const offer = { key: 'acme', path: 'acme', label: 'Acme', description: '', load: async () => [] }
+
+/** The window moves by itself to an entry with another address. */
+function moveTo(address: string) {
+  history.replaceState(null, '', address)
+  window.dispatchEvent(new PopStateEvent('popstate'))
+}
+
+test('going back out of a visit leaves it and going forward enters it, unheard by the app that is up', async () => {
+  history.replaceState(null, '', '/')
+  const { page, render, at } = startedPage({
+    examples: { offers: [offer], keepAsks: async () => false, keepVisit: async () => ({}) },
+  })
+  onTestFinished(followVisits(page))
+  const heardByApp = vi.fn()
+  window.addEventListener('popstate', heardByApp)
+
+  moveTo('/?example=acme#/-/register')
+  await vi.waitFor(() => expect(render).toHaveBeenLastCalledWith({ initialHomePage: 'register' }))
+  expect(page.shell.source.provider).toBe('example')
+  moveTo('/?example=acme#/-/people')
+  expect(heardByApp).toHaveBeenCalledTimes(1)
+
+  const draft = holdDraft()
+  moveTo('/#/-/checks')
+  answerLeave(false)
+  await vi.waitFor(() => expect(page.visit).toBeDefined())
+  moveTo('/#/-/checks')
+  answerLeave(true)
+  await vi.waitFor(() => expect(render).toHaveBeenLastCalledWith({ initialHomePage: 'checks' }))
+  expect([at(), heardByApp.mock.calls.length]).toEqual(['memory:', 1])
+
+  endDraft(draft)
+  window.removeEventListener('popstate', heardByApp)
+})

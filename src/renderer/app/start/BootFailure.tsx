@@ -1,0 +1,33 @@
+import './bootFailure.css'
+import { describeCause } from '#renderer/host/diagnosticLines.ts'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+interface BootFailureProps {
+  s: Translate
+  error: unknown
+  onStartFresh: () => void
+  onReload: () => void
+}
+
+/** Stands in place of an app that could not start. */
+export function BootFailure({ s, error, onStartFresh, onReload }: BootFailureProps) {
+  return (
+    <main className="boot-failure" role="alert">
+      <h1>{s('shell.bootFailed')}</h1>
+      <p>{s('shell.bootFailedNote')}</p>
+      <details>
+        <summary>{s('shell.problemDetails')}</summary>
+        <pre>{describeCause(error)}</pre>
+      </details>
+      <p className="boot-failure__acts">
+        <Button variant="primary" onClick={onStartFresh}>
+          {s('shell.startFresh')}
+        </Button>
+        <Button variant="quiet" onClick={onReload}>
+          {s('shell.reload')}
+        </Button>
+      </p>
+    </main>
+  )
+}

@@ -1,0 +1,98 @@
+import { openSource } from '#renderer/shell/sources/openSource.ts'
+import { overSource, type Shell, withDesktopDrawing } from '#renderer/shell/sources/shell.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { detectBrowserLanguage, readLanguage } from '#shared/words/languages.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { pageLocation, type PageState, report, type Way } from './bootState.ts'
+
+/** Words for what is said outside the app: in the person's language as far as it is known. */
+export function bootWords({ stored }: Pick<PageState, 'stored'>): Translate {
+  return translator(readLanguage(stored) ?? browserLanguage())
+}
+
+export function browserLanguage() {
+  return detectBrowserLanguage(navigator.languages ?? navigator.language)
+}
+
+/** Opens a source in place of the one that is open; answers whether it brought anything to work in. */
+export async function workFrom(page: PageState, kind: string, opening: unknown): Promise<boolean> {
+  const opened = await shellOver(page, page.shell, kind, opening)
+  if (!opened) return false
+  page.shell = opened
+  page.sourced = true
+  page.choseFrom = undefined
+  return true
+}
+
+/** A shell over a source that is opened for it, before anything of the page changes. */
+export async function shellOver(
+  page: PageState,
+  shell: Shell,
+  kind: string,
+  opening: unknown,
+): Promise<Shell | undefined> {
+  const { diagnostics } = shell
+  const beneath = page.beneath.repositories
+  const parts = await openSource(kind, opening, { diagnostics, shell, s: bootWords(page), beneath })
+  if (parts.repositories) return withDesktopDrawing(overSource(shell, parts), page.commands !== undefined)
+  report(page, 'error', 'source', `the '${kind}' source brought no repositories`)
+  return undefined
+}
+
+/**
+ * The shell to go back to. A source that closed when it was left is opened anew, or its screens would write to
+ * a connection that is gone.
+ */
+export async function shellAgain(page: PageState, shell: Shell): Promise<Shell> {
+  if (!shell.again) return shell
+  const { provider } = shell.source
+  const opened = await shellOver(page, shell, provider, shell.again())
+  if (!opened) throw new Error(`the '${provider}' source did not open again`)
+  return opened
+}
+
+/** Opens the source that the address of the page names, if it names one. */
+export async function sourceFromLocation(page: PageState): Promise<boolean> {
+  const here = pageLocation()
+  for (const way of page.ways) {
+    if (await openedBy(page, way, namedBy(page, way, here))) return true
+  }
+  return false
+}
+
+function namedBy(page: PageState, { connect }: Way, here: ReturnType<typeof pageLocation>): unknown {
+  try {
+    return connect.fromLocation?.(here)
+  } catch (cause) {
+    report(page, 'error', 'source', 'a source could not read the address', cause)
+    return undefined
+  }
+}
+
+/** Opens the first source that an earlier page remembered. */
+export async function resumed(page: PageState): Promise<void> {
+  for (const way of page.ways) {
+    if (await openedBy(page, way, await rememberedBy(page, way))) return
+  }
+}
+
+async function rememberedBy(page: PageState, { connect }: Way): Promise<unknown> {
+  try {
+    return await connect.resume?.(page.stored)
+  } catch (cause) {
+    report(page, 'warn', 'source', 'the last place could not be reopened', cause)
+    return undefined
+  }
+}
+
+async function openedBy(page: PageState, way: Way, opening: unknown): Promise<boolean> {
+  if (opening === undefined || !(await workFrom(page, way.kind, opening))) return false
+  page.openedBy = { way, opening }
+  return true
+}
+
+/** Whether the person has yet to say where work is to be kept. */
+export function sourceNeeded({ sourced, ways }: Pick<PageState, 'sourced' | 'ways'>): boolean {
+  return !sourced && ways.some(({ connect }) => connect.required?.())
+}

@@ -1,0 +1,19 @@
+import type { Landing } from '#renderer/shell/places/landing.ts'
+import { recoverPending } from '#renderer/storage/heldSteps/recoverPending.ts'
+
+import { type PageState, report } from './bootState.ts'
+
+/** Puts back what earlier pages of the open source did not get to write; answers what the person is told of it. */
+export async function recoveredPart(page: PageState): Promise<Pick<Landing, 'notice'>> {
+  const { repositories, pendingSteps } = page.shell
+  try {
+    const { put, dropped } = await recoverPending(repositories.scopes, pendingSteps, (message, cause) =>
+      report(page, 'warn', 'source', message, cause),
+    )
+    if (dropped > 0) return { notice: 'shell.pendingPartly' }
+    return put > 0 ? { notice: 'shell.pendingRecovered' } : {}
+  } catch (cause) {
+    report(page, 'warn', 'source', 'held changes could not be read back', cause)
+    return {}
+  }
+}

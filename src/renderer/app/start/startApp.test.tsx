@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
+import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
+
+import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
+import { askedInAddress } from './askedInAddress.ts'
+import { closingLoses } from './closingLoses.ts'
+import { startApp } from './startApp.ts'
+
+const remembered = wayTo('testRemembered', { resume: async () => '/last' })
+const broken = wayTo('testBroken', {
+  resume: () => Promise.reject(new Error('gone')),
+  fromLocation: () => {
+    throw new Error('odd')
+  },
+})
+const needed = wayTo('testNeeded', { required: () => true })
+const named = wayTo('testNamed', { fromLocation: ({ search }) => (search ? 'team' : undefined) })
+
+const begin = (address: string) => history.replaceState(null, '', address)
+beforeEach(() => begin('/'))
+
+test.each([
+  { address: '/', ways: [broken, remembered], opens: 'testRemembered:/last', lands: {} },
+  { address: '/?server', ways: [remembered, named], opens: 'testNamed:team', lands: {} },
+  { address: '/#/-/nonsense', ways: [], opens: 'memory:', lands: { notice: 'shell.placeUnknown' } },
+  { address: '/#/-/nonsense', ways: [needed], opens: 'memory:', lands: {} },
+  { address: '/#/-/register', ways: [needed], opens: 'memory:', lands: {} },
+  { address: '/#/-/register', ways: [], opens: 'memory:', lands: { initialHomePage: 'register' } },
+  { address: '/?open=preferences', ways: [], opens: 'memory:', lands: { dialog: 'preferences' } },
+])('a page at $address opens $opens and lands at $lands', async ({ address, ways, opens, lands }) => {
+  begin(address)
+  const { page, render, at } = startedPage({ ways })
+  await startApp(page, askedInAddress())
+  expect(at()).toBe(opens)
+  expect(render).toHaveBeenCalledExactlyOnceWith(lands)
+  expect(location.search).not.toContain('open')
+})
+
+test('changes held from an earlier page are put back first, and that is what is told', async () => {
+  begin('/#/-/nonsense')
+  const { page, render } = startedPage()
+  const { scopes } = page.shell.repositories
+  const { root } = await scopes.tree()
+  const release = vi.fn()
+  const line = {
+    scope: { id: root.id, address: '' },
+    steps: [stepOf({ type: 'project.settings', patch: { name: 'Acme' } })],
+    release,
+  }
+  page.shell = { ...page.shell, pendingSteps: { left: async () => [line] } as never }
+  await startApp(page, askedInAddress())
+  expect(render).toHaveBeenCalledWith({ notice: 'shell.pendingRecovered' })
+  expect([(await scopes.tree()).root.name, release.mock.calls.length]).toEqual(['Acme', 1])
+})
+
+test('the host hears what closing would lose, the most pressing first, and no reload goes over it', () => {
+  const reportUnsaved = vi.fn()
+  const loses = closingLoses({ reportUnsaved })
+  const source = { provider: 'memory', name: '', key: '' }
+  const draft = holdDraft()
+  loses.onRefusedWork(2)
+  loses.onUnsavedWork(true)
+  loses.onUnsavedWork(false)
+  expect(loses.mayReload(source)).toBe(false)
+  loses.onRefusedWork(0)
+  expect(loses.mayReload(source)).toBe(false)
+  endDraft(draft)
+  expect(reportUnsaved.mock.calls).toEqual([
+    ['draft', 0],
+    ['refused', 2],
+    ['write', 2],
+    ['refused', 2],
+    ['draft', 0],
+    ['clean', 0],
+  ])
+  expect([loses.mayReload(source), loses.mayReload({ ...source, transient: true })]).toEqual([true, false])
+})

@@ -1,0 +1,65 @@
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { bootDecidedBy, type Landing, landingOf, reopened } from '#renderer/shell/places/landing.ts'
+import { readTextSize } from '#renderer/shell/preferences/fields/appearance.ts'
+import { preferencesFrom } from '#renderer/shell/preferences/storedPreferences.ts'
+import { overSource, withDesktopDrawing } from '#renderer/shell/sources/shell.ts'
+import type { Place } from '#shared/places/place.ts'
+import { unknownPlace } from '#shared/places/placeAddress.ts'
+
+import { enterExample } from '../example/enterExample.ts'
+import { exampleInAddress } from '../example/exampleAddress.ts'
+import { readRecents } from '../waysIn/readRecents.ts'
+import { type PageState, report } from './bootState.ts'
+import { landingAtPlace } from './landingAtPlace.ts'
+import { resumed, sourceFromLocation, sourceNeeded } from './openedSource.ts'
+import { recoveredPart } from './recoveredPart.ts'
+
+/** What the address asked for as the page began. */
+export interface Asked {
+  readonly place: Place | undefined
+  readonly dialog: string | undefined
+}
+
+/** From a page that shows nothing to the app over the source that the address or an earlier page names. */
+export async function startApp(page: PageState, { place, dialog }: Asked): Promise<void> {
+  await settle(page)
+  page.stored = preferencesFrom(await page.shell.preferences.read())
+  document.documentElement.dataset['textSize'] = String(readTextSize(page.stored))
+
+  if (!(await sourceFromLocation(page))) await resumed(page)
+  const example = page.examples?.offers.find(({ key }) => key === exampleInAddress())
+  if (example) await enterExample(page, example, { atStart: true })
+  await readRecents(page)
+  const recovered = await recoveredPart(page)
+
+  const landing = await landingFrom(page, place)
+  page.render({ ...landing, ...recovered, ...(dialog !== undefined && { dialog }) })
+}
+
+/** The first source may have fallen back to another once it has answered. */
+async function settle(page: PageState): Promise<void> {
+  const { settled, ...rest } = page.shell
+  if (!settled) return
+  try {
+    page.shell = withDesktopDrawing(overSource(page.shell, await settled()), page.commands !== undefined)
+  } catch (cause) {
+    report(page, 'warn', 'source', 'the source could not say what it keeps', cause)
+    page.shell = rest
+  }
+  page.beneath = page.shell
+}
+
+async function landingFrom(page: PageState, place: Place | undefined): Promise<Landing> {
+  const isNeeded = sourceNeeded(page)
+  const { opensAt, repositories } = page.shell
+  const decided = bootDecidedBy(isNeeded ? undefined : place, opensAt)
+  if (decided.place) return landingAtPlace(page, decided.place)
+
+  const { read } = decided
+  const landing =
+    read === undefined
+      ? landingOf(undefined, opensAt)
+      : await reopened(readScope(repositories.scopes, read), read, opensAt)
+  const isUnknown = !isNeeded && unknownPlace(location.hash)
+  return { ...landing, ...(isUnknown && { notice: 'shell.placeUnknown' }) }
+}

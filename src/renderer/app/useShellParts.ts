@@ -1,0 +1,115 @@
+import { useCallback, useEffect, useRef } from 'react'
+
+import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { useMoves } from '#renderer/shell/moves/useMoves.ts'
+import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
+import type { AppProps } from '#renderer/shell/parts/appProps.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
+import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
+import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
+import { useShellTree } from '#renderer/shell/tree/useShellTree.ts'
+import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
+import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
+
+import { screenWord } from './parts/screenWord.ts'
+import { useFilled } from './parts/useFilled.ts'
+import { useHomeStillThere } from './parts/useHomeStillThere.ts'
+import { useShellBase } from './useShellBase.ts'
+
+/** All that the screens are handed, made once for each source that is opened. */
+export function useShellParts(props: AppProps, refusals: WriteRefusalStore): ShellParts {
+  const { boot, diagnostics, repositories, source, provider: given, visiting } = props
+  const base = useShellBase(props)
+  const { navigation, nav, organisation, tree, services, frame, preferencesPage, share, commands } = base
+  const { notify } = services.toasts
+  const { s, failedRef } = services
+
+  const { refresh: refreshTree } = organisation
+  const { refresh: refreshIndex } = tree
+  const treeChanged = useCallback(() => {
+    refreshTree()
+    refreshIndex()
+  }, [refreshTree, refreshIndex])
+  const readHere = useCallback((path: string) => readScope(repositories.scopes, path), [repositories.scopes])
+
+  const shellTree = useShellTree(organisation.tree, tree.index, repositories.scopes)
+  const findings = useTreeFindings(tree.index, nav.home)
+  const ancestry = useScopeAncestry({
+    project: nav.project,
+    scopes: repositories.scopes,
+    tree: organisation.tree,
+    failedRef,
+    s,
+  })
+
+  const { notice, noticeWith } = boot
+  const isTold = useRef(false)
+  useEffect(() => {
+    if (notice === undefined || isTold.current) return
+    isTold.current = true
+    notify(s(notice, noticeWith), 'info')
+  }, [notice, noticeWith, notify, s])
+
+  const homeName = flattenScopes(organisation.tree).find(({ path }) => path === nav.home)?.name
+  const organisationName = organisation.tree.name
+  const { writePreference } = services.prefs
+  const remember = useRef(rememberSettled({ writePreference }, sourceKey(source)))
+  const agent = useMoves({
+    frame,
+    tree: shellTree,
+    nav: navigation,
+    homeName: nav.home === ROOT_SCOPE ? undefined : homeName,
+    organisationName,
+    initial: boot,
+    ...preferencesPage,
+    treeChanged,
+    notify,
+    s,
+    report: (cause) =>
+      diagnostics.report({
+        level: 'warn',
+        where: 'history',
+        message: 'where a place lands could not be read',
+        cause,
+      }),
+    onSettled: (screen) => remember.current(screen),
+  })
+  useHomeStillThere({ organisation, nav, page: agent.screen?.page?.page, notify, s })
+
+  const { openSomewhere, screenNow, selectedNow, openSession } = agent
+  useFilled(base.screenRef, screenNow)
+  useFilled(base.selectedRef, selectedNow)
+  useFilled(base.openAgentRef, () => {
+    // A source with a page for its agents shows it in place of a dialog.
+    if (given.frame?.Agents) openSomewhere({ scope: ROOT_SCOPE, page: 'agents', tab: 'connect' })
+  })
+
+  useWindowTitle({
+    onTitle: base.host.onTitle,
+    project: nav.project,
+    groupName: ancestry.groupName,
+    organisationName,
+    home: nav.home,
+    homeName,
+    here: screenWord(agent.screen ?? screenNow(), s, openSession()?.current()),
+    before: visiting && s('example.titleWord'),
+  })
+  const provider = useProviderParts({ provider: given, source, diagnostics, openSomewhere })
+
+  return {
+    ...base,
+    agent,
+    ancestry,
+    commands,
+    findings: { ...findings, shellTree },
+    props,
+    provider,
+    refusals,
+    share,
+    writes: { readScope: readHere, treeChanged },
+  }
+}

@@ -1,0 +1,9 @@
+import { hostWay, type PageState, report } from '../start/bootState.ts'
+
+export async function readRecents(page: PageState): Promise<void> {
+  try {
+    page.recents = (await hostWay(page)?.connect.recent?.()) ?? page.recents
+  } catch (cause) {
+    report(page, 'warn', 'source', 'the recent places could not be read', cause)
+  }
+}

@@ -1,0 +1,36 @@
+import { endVisit } from '../example/endVisit.ts'
+import { type ChoseFrom, hostWay, type PageState, report, type Way } from '../start/bootState.ts'
+import { workFrom } from '../start/openedSource.ts'
+import { recoveredPart } from '../start/recoveredPart.ts'
+import { mayLeave } from './mayLeave.ts'
+import { readRecents } from './readRecents.ts'
+import { writtenPreferences } from './writtenPreferences.ts'
+
+/** Takes a way to another place of work, once a place there is chosen; typed words are asked about before they go. */
+export async function takeWayIn(page: PageState, way: Way, choose: () => Promise<unknown>): Promise<void> {
+  try {
+    const opening = await choose()
+    if (opening === undefined) return report(page, 'info', 'source', 'nothing was chosen')
+    report(page, 'info', 'source', 'a place was chosen')
+    if (!(await mayLeave())) return
+
+    const { shell, sourced, stored, openedBy } = page
+    const left: ChoseFrom = { shell, sourced, stored, openedBy, way }
+    const isVisiting = page.visit !== undefined
+    if (!(await workFrom(page, way.kind, opening))) return
+
+    page.openedBy = { way, opening }
+    // Work is never gone back to across a visit: what stood before it is not this page's last place.
+    if (isVisiting) endVisit(page)
+    else page.choseFrom = left
+
+    const { remember } = way.connect
+    if (remember) await writtenPreferences(page, (stored) => remember(stored, opening))
+    if (way === hostWay(page)) await readRecents(page)
+    report(page, 'info', 'source', 'the source is open')
+    page.render(await recoveredPart(page))
+  } catch (cause) {
+    report(page, 'error', 'source', 'the source was not opened', cause)
+    page.render({}, { cause, key: way.connect.failedKey })
+  }
+}
