@@ -104,4 +104,6 @@ export const kitWords: WordRows = {
   'kit.toast.putBack': { en: 'Put back', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'kit.toast.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'kit.why': { en: 'Why?', nl: 'Waarom?', de: 'Warum?' },
+  'kit.zone.fold': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
+  'kit.zone.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
 }

@@ -1,0 +1,17 @@
+import type { MarkKind } from '#renderer/kit/marks/drawnMarks.tsx'
+import type { AspectStatus } from '#renderer/model/elements/element.ts'
+
+export const ASPECT_STATUS_LABEL = {
+  managed: 'aspect.managed',
+  partial: 'aspect.partial',
+  atRisk: 'aspect.atRisk',
+  none: 'aspect.none',
+} as const satisfies Readonly<Record<AspectStatus, string>>
+
+export const STATUS_MARK = {
+  managed: 'managed',
+  partial: 'partial',
+  atRisk: 'risk',
+  none: 'none',
+  unset: 'unset',
+} as const satisfies Readonly<Record<AspectStatus | 'unset', MarkKind>>
