@@ -28,7 +28,7 @@ import { useConnecting } from './useConnecting.ts'
 import { useMenuHost } from './useMenuHost.ts'
 import { usePaletteDrops } from './usePaletteDrops.ts'
 import { useReadingDistance } from './useReadingDistance.ts'
-import { useRouteEditingValue } from './useRouteEditingValue.ts'
+import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
 import { useStartedLine } from './useStartedLine.ts'
 import { useSteady } from './useSteady.ts'
 import { useLinesAfterCard } from './walk/tabAfterCard.ts'
@@ -54,9 +54,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const asking = useAskAdd(board, container)
   const arranging = useArranging(board)
   const fitView = useFitBoard()
-  const { value: routeEditing, editLabel } = useRouteEditingValue(board, (target, screen) =>
-    menu.open(target, screen),
-  )
+  const { request, editLabel } = useLabelRequest()
   const host = useMenuHost(board, {
     ...arranging,
     editLabel,
@@ -65,6 +63,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
     startConnection: line.start,
   })
   const menu = useBoardMenu(board, container, host)
+  const routeEditing = useRouteEditingValue(board, request, menu.open)
   const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
   const gestures = useSteady({
     ...useBoardGestures(board, { shown, menu, line }),

@@ -13,11 +13,11 @@ export const ArrangeSeatContext = createContext<RefObject<ArrangeActions | null>
 
 /** Lends the actions for as long as the canvas is there. */
 export function useTakeArrangeSeat(actions: ArrangeActions): void {
-  const seat = useContext(ArrangeSeatContext)
+  const seatRef = useContext(ArrangeSeatContext)
   useEffect(() => {
-    seat.current = actions
+    seatRef.current = actions
     return () => {
-      seat.current = null
+      seatRef.current = null
     }
   })
 }

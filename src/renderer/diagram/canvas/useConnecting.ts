@@ -8,10 +8,10 @@ import { connectedSides, land } from './connecting.ts'
 /** Drawing lines from card to card, and leading an end of one to another card. */
 export function useConnecting(board: BoardCanvasInputs, container: RefObject<HTMLElement | null>) {
   const { actions, readOnly } = board
-  const alt = useAltHeld(container)
+  const altRef = useAltHeld(container)
   const end = useRef<'source' | 'target'>('target')
   const startWith = (event: object) => {
-    if ('altKey' in event) alt.current = event.altKey === true
+    if ('altKey' in event) altRef.current = event.altKey === true
   }
 
   return {
@@ -21,7 +21,7 @@ export function useConnecting(board: BoardCanvasInputs, container: RefObject<HTM
     },
     onConnect(connection: Connection) {
       const { source, target } = connection
-      if (source && target) actions.connect(source, target, connectedSides(connection, alt.current))
+      if (source && target) actions.connect(source, target, connectedSides(connection, altRef.current))
     },
     ...(!readOnly && {
       onReconnectStart(event: object, _: BoardEdge, stays: HandleType) {
@@ -33,7 +33,7 @@ export function useConnecting(board: BoardCanvasInputs, container: RefObject<HTM
         if (!source || !target || source === target) return
         const cardId = end.current === 'source' ? source : target
         if (land(board, { lineId: id, end: end.current, cardId })) return
-        const sides = alt.current ? connectedSides(connection, true) : undefined
+        const sides = altRef.current ? connectedSides(connection, true) : undefined
         actions.reconnect(id, { sourceId: source, targetId: target }, sides)
       },
       onReconnectEnd(

@@ -12,11 +12,11 @@ import { useSteady } from './useSteady.ts'
 /** What the lines of a board are given. It stays the same record while no line would be drawn otherwise. */
 export function useRouteEditingValue(
   board: BoardCanvasInputs,
+  labelEditRequest: RouteEditing['labelEditRequest'],
   openMenu: (target: CanvasMenuTarget, screen: Point) => void,
-) {
+): RouteEditing {
   const { actions, onSelectionChange, readOnly = false, showEdgeLabels: showLabels = true } = board
   const { screenToFlowPosition } = useReactFlow()
-  const [labelEditRequest, setRequest] = useState<RouteEditing['labelEditRequest']>()
   const manyLines = board.selection.connectionIds.length > 1
 
   const steady = useSteady({
@@ -33,11 +33,16 @@ export function useRouteEditingValue(
     resetRoute: (id: string) => board.onResetRoute?.(id),
     setSides: (id, sides) => board.onSetRouteSides?.(id, sides),
   } satisfies Partial<RouteEditing>)
-  const value = useMemo(
-    (): RouteEditing => ({ ...steady, readOnly, showLabels, manyLines, labelEditRequest }),
+  return useMemo(
+    () => ({ ...steady, readOnly, showLabels, manyLines, labelEditRequest }),
     [steady, readOnly, showLabels, manyLines, labelEditRequest],
   )
+}
+
+/** Opens the label of a line for writing, from outside the line. */
+export function useLabelRequest() {
+  const [request, setRequest] = useState<RouteEditing['labelEditRequest']>()
   const editLabel = (connectionId: string) =>
     setRequest((held) => ({ connectionId, nonce: (held?.nonce ?? 0) + 1 }))
-  return { value, editLabel }
+  return { request, editLabel }
 }
