@@ -79,6 +79,7 @@ export function BoardFlow({
       deleteKeyCode={null}
       disableKeyboardA11y
       edgesFocusable={false}
+      elevateEdgesOnSelect={false}
       elevateNodesOnSelect={false}
       maxZoom={ZOOM_CEILING}
       minZoom={least}

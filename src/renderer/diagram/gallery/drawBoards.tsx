@@ -9,7 +9,7 @@ import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 import { diagramWithLivePlacements } from '#renderer/model/boards/placements.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
-import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
+import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { CardMove, EditorActions } from '../editor/editorActions.ts'
 import { containers, crowded, landscape } from './sampleBoards.ts'
@@ -49,13 +49,11 @@ function Sample({ model: opened }: { readonly model: StoredModel }) {
   )
   return (
     <div style={{ display: 'flex', width: '100vw', height: '100vh' }}>
-      <DiagramCanvas
-        model={model}
+      <CanvasForDiagram
+        state={{ model, selection, setSelection, actions }}
         diagram={model.diagrams[0]!}
-        selection={selection}
-        onSelectionChange={setSelection}
-        actions={actions}
         readOnly={asked.has('readonly')}
+        onRouteLines={() => {}}
       />
     </div>
   )

@@ -94,6 +94,12 @@ function modelOf(
     groups: groups.map(({ box: _, ...group }) => group),
     lines: routes.map(({ relationId }) => ({ relationId, source: 'auto' })),
     geometry: {
+      zones: {
+        actors: { size: 110 },
+        management: { size: 110 },
+        inputChannels: { size: 200 },
+        externalSystems: { size: 220 },
+      },
       nodes,
       routes,
       groups: groups.map(({ id, box: [x, y, width, height] }) => ({ id, x, y, width, height })),
