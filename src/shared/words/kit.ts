@@ -12,6 +12,13 @@ export const kitWords: WordRows = {
   'kit.date.format': { en: 'dd/mm/yyyy', nl: 'dd-mm-jjjj', de: 'TT.MM.JJJJ' },
   'kit.date.next': { en: 'Next month', nl: 'Volgende maand', de: 'Nächster Monat' },
   'kit.date.previous': { en: 'Previous month', nl: 'Vorige maand', de: 'Voriger Monat' },
+  'kit.dock.fit': { en: 'Fit', nl: 'Passend', de: 'Einpassen' },
+  'kit.dock.fitHint': { en: 'Show all of it', nl: 'Alles laten zien', de: 'Alles zeigen' },
+  'kit.dock.label': { en: 'Zoom', nl: 'Zoom', de: 'Zoom' },
+  'kit.dock.more': { en: 'Grid and overview', nl: 'Raster en overzicht', de: 'Raster und Übersicht' },
+  'kit.dock.value': { en: '{percent} percent', nl: '{percent} procent', de: '{percent} Prozent' },
+  'kit.dock.zoomIn': { en: 'Zoom in', nl: 'Inzoomen', de: 'Vergrößern' },
+  'kit.dock.zoomOut': { en: 'Zoom out', nl: 'Uitzoomen', de: 'Verkleinern' },
   'kit.draft.body': {
     en: 'What you wrote here is not saved yet. If you leave, it is lost.',
     nl: 'Wat je hier hebt geschreven, is nog niet opgeslagen. Als je weggaat, gaat het verloren.',

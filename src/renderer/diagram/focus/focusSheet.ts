@@ -18,13 +18,20 @@ const lineOf = (id: string) => `.react-flow__edge[data-id="${CSS.escape(id)}"]`
  */
 export function focusSheet({ nodes, lines }: FocusState): string {
   const cards = `${BOARD} .react-flow__node${exceptFor([...nodes].map(cardOf))}`
+  const near = `${BOARD} :is(${[...nodes].map(cardOf).join(', ')}) .kit-card:not([data-selected])`
   const others = `${BOARD} .react-flow__edge${exceptFor([...lines].map(lineOf))}`
   return [
-    `${cards} .kit-card { color: var(--ink-dim); border-color: var(--line); }`,
+    `${cards} .kit-card { color: var(--ink-dim); ${edge('--line')} }`,
+    ...(nodes.size > 0 ? [`${near} { ${edge('--line-focus')} }`] : []),
     `${cards} :is(.kit-card__sub, .kit-card__about) { color: inherit; }`,
     `${cards} :is(.kit-card__marks, .kit-card__lead) { opacity: var(--dim-opacity); }`,
     `${others} { opacity: var(--focus-fade); }`,
   ].join('\n')
+}
+
+/** The edge of a card, but for its rail, whose colour means something. */
+function edge(colour: string): string {
+  return `border-color: var(${colour}); border-inline-start-color: var(--kit-card-rail, var(${colour}));`
 }
 
 function exceptFor(selectors: readonly string[]): string {

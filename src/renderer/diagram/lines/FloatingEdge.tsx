@@ -98,6 +98,7 @@ function DrawnLine({ id, selected = false, data, from, to, markerStart, markerEn
           at={chipAt}
           picked={selected}
           dimmed={dimmed}
+          inFocus={inFocus}
           raised={isUp}
           label={label}
           hover={hover}

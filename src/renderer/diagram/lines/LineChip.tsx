@@ -18,6 +18,7 @@ interface LineChipProps {
   readonly at: Point
   readonly picked: boolean
   readonly dimmed: boolean
+  readonly inFocus: boolean
   readonly raised: boolean
   readonly label: LabelEditing
   readonly hover: Pick<HTMLAttributes<HTMLElement>, 'onMouseEnter' | 'onMouseLeave'>
@@ -26,7 +27,19 @@ interface LineChipProps {
 }
 
 /** The label of a line on its board: it is dragged, pressed twice to write in it, and has the menu of its line. */
-export function LineChip({ id, data, at, picked, dimmed, raised, label, hover, ref, onDrag }: LineChipProps) {
+export function LineChip({
+  id,
+  data,
+  at,
+  picked,
+  dimmed,
+  inFocus,
+  raised,
+  label,
+  hover,
+  ref,
+  onDrag,
+}: LineChipProps) {
   const editing = useRouteEditing()
   const onPointerDown = useThresholdDrag({
     onMove: (_, { clientX, clientY }) => onDrag(editing.toFlowPosition({ x: clientX, y: clientY })),
@@ -50,6 +63,7 @@ export function LineChip({ id, data, at, picked, dimmed, raised, label, hover, r
         className="bk-edge-chip nodrag nopan"
         data-testid={`edge-label-${id}`}
         data-up={raised || undefined}
+        data-focus={inFocus || undefined}
         data-editing={label.isOpen || undefined}
         data-readonly={editing.readOnly || undefined}
         style={{ left: at.x, top: at.y }}

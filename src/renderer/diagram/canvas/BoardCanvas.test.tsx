@@ -1,0 +1,124 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { ReactFlowProvider } from '@xyflow/react'
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import { type BoardSelection, EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import type { EditorActions } from '../editor/editorActions.ts'
+import { DiagramCanvas } from './BoardCanvas.tsx'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { BoardMenus, CanvasMenuHost } from './boardMenu.ts'
+
+const element = (id: string): Element => ({ id, kind: 'application', name: id, lifecycle: 'live' })
+const diagram: StoredDiagram = {
+  id: 'board',
+  kind: 'layer7',
+  name: 'Board',
+  members: ['crm', 'billing'].map((id) => ({ id })),
+  geometry: {
+    nodes: [
+      { id: 'crm', x: 0, y: 0 },
+      { id: 'billing', x: 400, y: 0 },
+    ],
+  },
+}
+const model: StoredModel = {
+  name: 'Model',
+  elements: [element('crm'), element('billing')],
+  relations: [{ id: 'line', type: 'flow', sourceId: 'crm', targetId: 'billing' }],
+  diagrams: [diagram],
+}
+
+/** A board as a person works it: with pointer and keys, on its cards. */
+function openBoard(board: Partial<BoardCanvasInputs> = {}, selected: BoardSelection = EMPTY_SELECTION) {
+  const actions = { movePlacements: vi.fn(), pasteClipboard: vi.fn(), connect: vi.fn() }
+  let selection = selected
+  function Editor() {
+    const [held, setHeld] = useState(selected)
+    selection = held
+    return (
+      <DiagramCanvas
+        model={model}
+        diagram={diagram}
+        selection={held}
+        onSelectionChange={setHeld}
+        actions={actions as unknown as EditorActions}
+        {...board}
+      />
+    )
+  }
+  const { container } = render(<Editor />, { wrapper: ReactFlowProvider })
+  const card = (id: string) => container.querySelector<HTMLElement>(`.react-flow__node[data-id="${id}"]`)!
+  return {
+    actions,
+    card,
+    selection: () => selection,
+    async drag(id: string, by: { x: number; y: number }, keys: { altKey?: boolean } = {}) {
+      const at = { clientX: 50, clientY: 20, view: window, button: 0, ...keys }
+      fireEvent.mouseDown(card(id), at)
+      fireEvent.mouseMove(window, { ...at, clientX: 52 })
+      fireEvent.mouseMove(window, { ...at, clientX: 52 + by.x, clientY: 20 + by.y })
+      fireEvent.mouseUp(window, { ...at, clientX: 52 + by.x, clientY: 20 + by.y })
+      // The canvas drops the click that ends a drag, until the next turn.
+      await new Promise((resolve) => setTimeout(resolve))
+    },
+  }
+}
+
+test('a card that is dragged moves once, into the group where it is let go', async () => {
+  const { actions, drag } = openBoard({ resolveDrop: () => ({ group: 'sales' }) })
+  await drag('crm', { x: 30, y: 100 })
+  expect(actions.movePlacements.mock.calls).toEqual([[[{ id: 'crm', x: 30, y: 100, group: 'sales' }]]])
+})
+
+test('with Alt held a drag leaves a copy and the card where it was', async () => {
+  const { actions, drag } = openBoard()
+  await drag('crm', { x: 30, y: 100 }, { altKey: true })
+  expect(actions.movePlacements).not.toHaveBeenCalled()
+  expect(actions.pasteClipboard).toHaveBeenCalledWith(
+    expect.objectContaining({ elements: [expect.objectContaining({ id: 'crm' })] }),
+    { x: 30, y: 100 },
+  )
+})
+
+test('nothing moves on a read-only board', async () => {
+  const { actions, drag } = openBoard({ readOnly: true })
+  await drag('crm', { x: 30, y: 100 })
+  expect(actions.movePlacements).not.toHaveBeenCalled()
+})
+
+test('cards are selected by Enter, and more of them with Shift', () => {
+  const { card, selection } = openBoard()
+  fireEvent.keyDown(card('crm'), { key: 'Enter' })
+  expect(selection()).toEqual(selectElement('crm'))
+  fireEvent.keyDown(card('billing'), { key: ' ', shiftKey: true })
+  expect(selection().elementIds).toEqual(['crm', 'billing'])
+})
+
+test('a line that is started from a menu leads to the card that is pressed next', () => {
+  let host: CanvasMenuHost | undefined
+  const menus: BoardMenus = {
+    menuItemsFor: () => [{ id: 'start', label: 'Start a line', action: 'start-connection' }],
+    dispatchMenuAction: (_, __, given) => (host = given),
+    ContextMenu: ({ open, items, onSelect }) =>
+      open && <button onClick={() => onSelect(items[0]!)}>{items[0]!.label}</button>,
+  }
+  const { actions, card, selection } = openBoard({ menus })
+  fireEvent.contextMenu(card('crm'))
+  expect(selection()).toEqual(selectElement('crm'))
+  fireEvent.click(screen.getByText('Start a line'))
+
+  act(() => host?.startConnection('crm'))
+  fireEvent.keyDown(document.body, { key: 'Escape' })
+  fireEvent.click(card('billing'))
+  expect(actions.connect).not.toHaveBeenCalled()
+
+  act(() => host?.startConnection('crm'))
+  expect(screen.getByTestId('bk-connect-hint')).toBeTruthy()
+  fireEvent.click(card('billing'))
+  expect(actions.connect).toHaveBeenCalledWith('crm', 'billing')
+})

@@ -1,0 +1,155 @@
+import '@xyflow/react/dist/base.css'
+import './boardCanvas.css'
+import type { Viewport } from '@xyflow/react'
+import { useMemo, useRef, useState } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import { BoardFocusSheet } from '../focus/BoardFocusSheet.tsx'
+import { BoardFocusContext, useBoardFocusing } from '../focus/useBoardFocus.ts'
+import { useAskAdd } from '../requests/addRequests.ts'
+import { useTakeArrangeSeat } from './arrangeSeat.ts'
+import { awaitsLayout } from './awaitsLayout.ts'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { BoardChrome } from './BoardChrome.tsx'
+import { BoardFlow } from './BoardFlow.tsx'
+import { CanvasMenuContext } from './canvasMenuContext.ts'
+import { NO_DRAG } from './cardDragging.ts'
+import { EmptyBoardNote } from './EmptyBoard.tsx'
+import { NodeResizeContext } from './nodeResizeContext.ts'
+import { RouteEditingContext } from './routeEditingContext.ts'
+import { useArranging } from './useArranging.ts'
+import { useBoardFrame } from './useBoardFrame.ts'
+import { useBoardGestures } from './useBoardGestures.ts'
+import { useBoardItems } from './useBoardItems.ts'
+import { useBoardKeys } from './useBoardKeys.ts'
+import { useBoardMenu } from './useBoardMenu.tsx'
+import { useConnecting } from './useConnecting.ts'
+import { useMenuHost } from './useMenuHost.ts'
+import { usePaletteDrops } from './usePaletteDrops.ts'
+import { useReadingDistance } from './useReadingDistance.ts'
+import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
+import { useStartedLine } from './useStartedLine.ts'
+import { useSteady } from './useSteady.ts'
+import { useLinesAfterCard } from './walk/tabAfterCard.ts'
+import { keptAtTextSize } from './zoom/frameInRoom.ts'
+import { DENSE_LABEL_WORDS_FROM } from './zoom/readingDistance.ts'
+import { useFitBoard } from './zoom/useFitBoard.ts'
+
+/** With more lines than this, their labels say less from afar. */
+const DENSE_LINES = 24
+
+/** A board on which everything is drawn and edited. Each gesture leaves it as one call of the editor's actions. */
+export function DiagramCanvas(board: BoardCanvasInputs) {
+  const { t } = useStrings()
+  const { diagram, selection, actions, readOnly = false, viewports, children } = board
+  const container = useRef<HTMLDivElement>(null)
+  const [dragging, setDragging] = useState(NO_DRAG)
+  const [ready, setReady] = useState(false)
+  const [kept] = useState(() => keptAtTextSize(viewports?.recall(diagram.id)))
+
+  const items = useBoardItems(board, { draggingElementIds: board.autoRoute ? dragging : undefined })
+  const focusing = useBoardFocusing(items.selectedElementIds, items.selectedConnectionIds, items.edges)
+  const line = useStartedLine(board, container)
+  const asking = useAskAdd(board, container)
+  const arranging = useArranging(board)
+  const fitView = useFitBoard()
+  const { request, editLabel } = useLabelRequest()
+  const host = useMenuHost(board, {
+    ...arranging,
+    editLabel,
+    fitView: () => void fitView(),
+    pickIcon: () => {},
+    startConnection: line.start,
+  })
+  const menu = useBoardMenu(board, container, host)
+  const routeEditing = useRouteEditingValue(board, request, menu.open)
+  const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
+  const gestures = useSteady({
+    ...useBoardGestures(board, { shown, menu, line }),
+    ...useConnecting(board, container),
+    onConnectEnd: asking.onConnectEnd,
+    onNodeMouseEnter: focusing.onNodeMouseEnter,
+    onNodeMouseLeave: focusing.onNodeMouseLeave,
+    onInit: () => setReady(true),
+    onMove: (_: unknown, viewport: Viewport) => viewports?.keep(diagram.id, viewport),
+  })
+  const keys = useBoardKeys(board, container, line)
+  const drops = usePaletteDrops(board)
+
+  useTakeArrangeSeat({ ...arranging, group: () => {} })
+  useLinesAfterCard(container)
+  useReadingDistance(
+    container,
+    diagram.kind === 'container' && items.edges.length > DENSE_LINES ? DENSE_LABEL_WORDS_FROM : undefined,
+  )
+  const { framed } = useBoardFrame({
+    container,
+    nodes: items.nodes,
+    kept,
+    awaiting: awaitsLayout(diagram),
+    ready,
+    emptyFrame: board.emptyFrame,
+    drawnAs: board.showDeployment ? `deployed|${diagram.asOf ?? ''}` : 'plain',
+  })
+
+  const menuOpener = useSteady({ open: menu.openAtPointer })
+  const commitResize = useSteady({ commit: actions.resizePlacement }).commit
+  const singleSelection = selection.elementIds.length + selection.connectionIds.length === 1
+  const resizing = useMemo(() => ({ commitResize, singleSelection }), [commitResize, singleSelection])
+
+  return (
+    <div
+      ref={container}
+      className="bk-board"
+      data-guide="board.canvas"
+      data-kind={diagram.kind}
+      data-unframed={framed ? undefined : ''}
+      data-lens={board.overlayLegend ? '' : undefined}
+      data-hide-status={board.showStatus === false ? '' : undefined}
+      data-hide-descriptions={board.showDescriptions === false ? '' : undefined}
+      data-started={line.from === undefined ? undefined : ''}
+      onClickCapture={line.onClickCapture}
+      onDoubleClick={asking.onDoubleClick}
+      {...keys}
+      {...drops}
+    >
+      <BoardFocusContext value={focusing.focus}>
+        <CanvasMenuContext value={menuOpener}>
+          <RouteEditingContext value={routeEditing}>
+            <NodeResizeContext value={resizing}>
+              <BoardFlow
+                board={board}
+                items={items}
+                dragging={dragging}
+                setDragging={setDragging}
+                gestures={gestures}
+                {...(kept && { kept })}
+              >
+                <BoardChrome view={board} startedFrom={line.from} />
+                {children}
+              </BoardFlow>
+            </NodeResizeContext>
+          </RouteEditingContext>
+        </CanvasMenuContext>
+      </BoardFocusContext>
+      <BoardFocusSheet focus={focusing.focus} />
+      {diagram.kind === 'layer7' && framed && items.nodes.length === 0 && (
+        <EmptyBoardNote
+          key={diagram.id}
+          viewId={diagram.id}
+          board={container}
+          readOnly={readOnly}
+          onAdd={board.onAskAdd && asking.askInMiddle}
+          onExisting={board.onAddExistingAt && asking.addExisting}
+        />
+      )}
+      {line.from !== undefined && (
+        <p className="bk-connect-hint" role="status" data-testid="bk-connect-hint" data-guide="board.connect">
+          {t('canvas.connectHint')}
+        </p>
+      )}
+      {menu.element}
+    </div>
+  )
+}

@@ -1,0 +1,123 @@
+import { Background, MiniMap, ReactFlow, type ReactFlowProps } from '@xyflow/react'
+import { type ReactNode, useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { FloatingEdge } from '../lines/FloatingEdge.tsx'
+import { AlignmentGuides } from './AlignmentGuides.tsx'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { BoardConnectionLine } from './BoardConnectionLine.tsx'
+import { nodeTypes } from './plainCards.tsx'
+import { type DragListener, useCardDragging } from './useCardDragging.ts'
+import { useLiveItems } from './useLiveItems.ts'
+import { useSteady } from './useSteady.ts'
+import { linesInTabOrder } from './walk/tabAfterCard.ts'
+import { type BoardViewport, fitFloorAt, ZOOM_CEILING, ZOOM_FLOOR } from './zoom/frameInRoom.ts'
+import { useTextScale } from './zoom/useTextScale.ts'
+
+type FlowProps = ReactFlowProps<BoardNode, BoardEdge>
+
+const EDGE_TYPES = { floating: FloatingEdge }
+const GRID = 26
+const SNAP_GRID: [number, number] = [GRID, GRID]
+const NO_ATTRIBUTION = { hideAttribution: true }
+/** Drawing only what is in view pays on larger boards. */
+const VIRTUALISE_ABOVE = 200
+
+interface BoardFlowProps {
+  readonly board: BoardCanvasInputs
+  readonly items: {
+    readonly nodes: BoardNode[]
+    readonly edges: BoardEdge[]
+    readonly selectedElementIds: ReadonlySet<string>
+    readonly selectedConnectionIds: ReadonlySet<string>
+  }
+  readonly dragging: ReadonlySet<string>
+  readonly setDragging: (ids: ReadonlySet<string>) => void
+  readonly listener?: DragListener | undefined
+  /** What the canvas reports; these stay the same functions. */
+  readonly gestures: FlowProps
+  /** Where the person left the board. */
+  readonly kept?: BoardViewport
+  readonly children: ReactNode
+}
+
+/** The cards and lines of a board on the canvas. A drag draws only this again, and in it what moves. */
+export function BoardFlow({
+  board,
+  items,
+  dragging,
+  setDragging,
+  listener,
+  gestures,
+  kept,
+  children,
+}: BoardFlowProps) {
+  const live = useLiveItems(items, board.selection)
+  const { guides, ...drag } = useCardDragging(board, live, { dragging, setDragging, listener })
+  const changes = useSteady({ ...drag, onEdgesChange: live.onEdgesChange })
+  const edges = useMemo(
+    () => linesInTabOrder(live.edges, items.selectedElementIds, items.selectedConnectionIds),
+    [live.edges, items.selectedElementIds, items.selectedConnectionIds],
+  )
+  const isWritable = !board.readOnly
+  const least = Math.min(ZOOM_FLOOR, fitFloorAt(useTextScale()))
+
+  return (
+    <ReactFlow<BoardNode, BoardEdge>
+      nodes={live.nodes}
+      edges={edges}
+      nodeTypes={nodeTypes}
+      edgeTypes={EDGE_TYPES}
+      {...gestures}
+      {...changes}
+      {...(kept && { defaultViewport: kept })}
+      ariaLabelConfig={useAriaLabels()}
+      connectionLineComponent={BoardConnectionLine}
+      connectionRadius={60}
+      deleteKeyCode={null}
+      disableKeyboardA11y
+      edgesFocusable={false}
+      elevateEdgesOnSelect={false}
+      elevateNodesOnSelect={false}
+      maxZoom={ZOOM_CEILING}
+      minZoom={least}
+      multiSelectionKeyCode="Shift"
+      nodesConnectable={isWritable}
+      nodesDraggable={isWritable}
+      onlyRenderVisibleElements={live.nodes.length > VIRTUALISE_ABOVE && !board.mountEveryElement}
+      panOnScroll
+      proOptions={NO_ATTRIBUTION}
+      snapGrid={SNAP_GRID}
+      snapToGrid={isWritable && (board.snapToGrid ?? false)}
+      zoomOnDoubleClick={false}
+    >
+      {board.showGrid && <Background gap={GRID} size={1.4} color="var(--grid-line)" />}
+      {board.showMinimap && <Overview />}
+      {children}
+      <AlignmentGuides {...guides} />
+    </ReactFlow>
+  )
+}
+
+function useAriaLabels(): NonNullable<FlowProps['ariaLabelConfig']> {
+  const { t } = useStrings()
+  return useMemo(
+    () => ({
+      'node.a11yDescription.default': t('canvas.a11yNode'),
+      'node.a11yDescription.keyboardDisabled': t('canvas.a11yNode'),
+      'edge.a11yDescription.default': t('canvas.a11yEdge'),
+    }),
+    [t],
+  )
+}
+
+function Overview() {
+  const { t } = useStrings()
+  return (
+    <div className="bk-minimap" data-canvas-float="">
+      <MiniMap<BoardNode> ariaLabel={t('canvas.minimap')} pannable zoomable nodeBorderRadius={4} />
+    </div>
+  )
+}

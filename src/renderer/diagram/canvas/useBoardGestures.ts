@@ -1,0 +1,86 @@
+import { type OnSelectionChangeParams, useReactFlow } from '@xyflow/react'
+import type { MouseEvent } from 'react'
+
+import { routeSides } from '#renderer/geometry/lineRoutes.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { insertWaypointOnDrawn } from '#renderer/geometry/waypoints.ts'
+import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
+
+import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
+import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { rectOfNode } from './alignmentGuides.ts'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { CanvasMenuTarget } from './canvasMenuContext.ts'
+import { type PickedSets, selectionFrom } from './selectionMirror.ts'
+
+interface BoardParts {
+  readonly shown: PickedSets
+  readonly menu: { openAtPointer(target: CanvasMenuTarget, event: MouseEvent): boolean }
+  readonly line: { stop(): void }
+}
+
+/** What presses on cards, lines and the empty board do. */
+export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }: BoardParts) {
+  const { selection, onSelectionChange, diagram, readOnly } = board
+  const { screenToFlowPosition, getNode } = useReactFlow<BoardNode, BoardEdge>()
+  const placeOf = ({ clientX, clientY }: MouseEvent) => screenToFlowPosition({ x: clientX, y: clientY })
+  const { elementIds, connectionIds, domainGroups } = selection
+
+  return {
+    onSelectionChange(picked: OnSelectionChangeParams<BoardNode, BoardEdge>) {
+      const next = selectionFrom(picked, selection, shown)
+      if (next) onSelectionChange(next)
+    },
+    onPaneClick(event: MouseEvent) {
+      line.stop()
+      onSelectionChange(board.resolvePaneClick?.(placeOf(event)) ?? EMPTY_SELECTION)
+    },
+    onNodeDoubleClick: (_: unknown, { id }: BoardNode) => board.onElementDoubleClick?.(id),
+    onEdgeDoubleClick(event: MouseEvent, edge: BoardEdge) {
+      const isAsked = diagram.kind === 'layer7'
+      if (!isAsked && readOnly) return
+      event.preventDefault()
+      event.stopPropagation()
+      if (isAsked) board.onLineDoubleClick?.(edge.id)
+      else bendAt(edge, placeOf(event))
+    },
+
+    onNodeContextMenu(event: MouseEvent, { id }: BoardNode) {
+      if (elementIds.length > 1 && elementIds.includes(id)) {
+        menu.openAtPointer({ kind: 'selection', elementIds }, event)
+        return
+      }
+      if (elementIds.length !== 1 || elementIds[0] !== id) onSelectionChange(selectElement(id))
+      menu.openAtPointer({ kind: 'node', elementId: id }, event)
+    },
+    onEdgeContextMenu(event: MouseEvent, { id }: BoardEdge) {
+      if (connectionIds.length !== 1 || connectionIds[0] !== id) onSelectionChange(selectConnection(id))
+      menu.openAtPointer({ kind: 'edge', connectionId: id }, event)
+    },
+    onSelectionContextMenu: (event: MouseEvent, nodes: BoardNode[]) => {
+      menu.openAtPointer({ kind: 'selection', elementIds: nodes.map(({ id }) => id) }, event)
+    },
+    onPaneContextMenu(event: MouseEvent | globalThis.MouseEvent) {
+      if (!(event.target instanceof Element && event.target.classList.contains('react-flow__pane'))) return
+      line.stop()
+      const target = board.resolvePaneMenuTarget?.(placeOf(event as MouseEvent))
+      if (!target || !menu.openAtPointer(target, event as MouseEvent)) {
+        menu.openAtPointer({ kind: 'pane' }, event as MouseEvent)
+      } else if (target.kind === 'group' && !domainGroups.includes(target.groupId)) {
+        onSelectionChange({ ...EMPTY_SELECTION, domainGroups: [target.groupId] })
+      }
+    },
+  }
+
+  /** A new bend where the person pressed on the line. */
+  function bendAt({ id, source, target }: BoardEdge, at: Point) {
+    const [from, to] = [getNode(source), getNode(target)]
+    if (!from || !to) return
+    const route = routeFor(diagram, id)
+    const rects = [rectOfNode(from, from.position), rectOfNode(to, to.position)] as const
+    board.actions.setEdgeRoute(
+      id,
+      insertWaypointOnDrawn(route?.waypoints ?? [], ...rects, at, routeSides(route)),
+    )
+  }
+}

@@ -1,0 +1,75 @@
+import { useMemo, useState } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { today } from '#renderer/model/days/storedDays.ts'
+
+import type { BoardInputs } from '../items/boardItems.ts'
+import { buildNodes } from '../items/buildCards.ts'
+import { buildEdges } from '../items/buildLines.ts'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+
+const LINE_COLOUR = 'var(--line-uses)'
+
+/** The cards and lines of a board as its records say. Those that did not change stay the very same objects. */
+export function useBoardItems(
+  board: BoardCanvasInputs,
+  live: Pick<BoardInputs, 'draggingElementIds' | 'previewRoutes'>,
+) {
+  const { t } = useStrings()
+  const { model, diagram, selection, readOnly = false, showLifecycle, showDeployment: deployment } = board
+  const { overlayMarks, overlayFaded, noteFor } = board
+  const asOfDay = diagram.asOf ?? today()
+  const selectedElementIds = useMemo(() => new Set(selection.elementIds), [selection.elementIds])
+  const selectedConnectionIds = useMemo(() => new Set(selection.connectionIds), [selection.connectionIds])
+  const [cardsOf] = useState(() => keepingLast(buildNodes))
+  const [linesOf] = useState(() => keepingLast(buildEdges))
+
+  const inputs = useMemo(
+    (): BoardInputs => ({
+      model,
+      diagram,
+      readOnly,
+      selectedElementIds,
+      selectedConnectionIds,
+      edgeColor: LINE_COLOUR,
+      showLifecycle,
+      asOfDay,
+      overlayMarks,
+      overlayFaded,
+      noteFor,
+      deployment,
+      replacesLabel: t('edge.replaces'),
+      lineName: (source, target) => t('canvas.edgeName', { source, target }),
+    }),
+    [
+      model,
+      diagram,
+      readOnly,
+      selectedElementIds,
+      selectedConnectionIds,
+      showLifecycle,
+      asOfDay,
+      overlayMarks,
+      overlayFaded,
+      noteFor,
+      deployment,
+      t,
+    ],
+  )
+  const { draggingElementIds, previewRoutes } = live
+  return {
+    selectedElementIds,
+    selectedConnectionIds,
+    nodes: useMemo(() => cardsOf(inputs), [cardsOf, inputs]),
+    edges: useMemo(
+      () => linesOf({ ...inputs, draggingElementIds, previewRoutes }),
+      [linesOf, inputs, draggingElementIds, previewRoutes],
+    ),
+  }
+}
+
+/** Hands a builder what it answered last. */
+function keepingLast<Items>(build: (inputs: BoardInputs, previous?: Items) => Items) {
+  let last: Items | undefined
+  return (inputs: BoardInputs) => (last = build(inputs, last))
+}

@@ -1,0 +1,58 @@
+import { useReactFlow } from '@xyflow/react'
+import { type FocusEvent, type KeyboardEvent, type RefObject, useRef } from 'react'
+
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { keyboardIntent } from './walk/keyboardIntent.ts'
+import { largestRoom, panInto } from './walk/panIntoView.ts'
+import { canvasRooms } from './zoom/canvasRooms.ts'
+
+/** A card that gets the focus so soon after a press got it from the pointer, and is in view. */
+const POINTER_FOCUS_MS = 300
+
+interface StartedLine {
+  readonly from: string | undefined
+  leadTo(cardId: string): void
+}
+
+/** What keys do on the cards and lines of a board, and bringing the card that they reach into view. */
+export function useBoardKeys(
+  { selection, onSelectionChange }: Pick<BoardCanvasInputs, 'onSelectionChange' | 'selection'>,
+  container: RefObject<HTMLElement | null>,
+  line: StartedLine,
+) {
+  const { getViewport, setViewport } = useReactFlow()
+  const pressedAt = useRef(-Infinity)
+
+  return {
+    onPointerDownCapture: () => {
+      pressedAt.current = performance.now()
+    },
+    onKeyDown(event: KeyboardEvent) {
+      const intent = event.defaultPrevented
+        ? undefined
+        : keyboardIntent(event.nativeEvent, selection, line.from)
+      if (!intent) return
+      event.preventDefault()
+      if (intent.kind === 'select') onSelectionChange(intent.selection)
+      else line.leadTo(intent.targetId)
+    },
+    onFocus({ target }: FocusEvent) {
+      const card = target.closest('.react-flow__node')
+      const board = container.current
+      const isByPointer = performance.now() - pressedAt.current < POINTER_FOCUS_MS
+      if (!card || !board || isByPointer || !card.matches(':focus-visible')) return
+      const pane = rectOf(board)
+      if (pane.width === 0 || pane.height === 0) return
+      const { dx, dy } = panInto(rectOf(card), largestRoom(pane, canvasRooms(board)))
+      const { x, y, zoom } = getViewport()
+      if (dx !== 0 || dy !== 0) void setViewport({ x: x + dx, y: y + dy, zoom })
+    },
+  }
+}
+
+function rectOf(element: Element): Rect {
+  const { x, y, width, height } = element.getBoundingClientRect()
+  return { x, y, width, height }
+}

@@ -1,0 +1,145 @@
+import { useReactFlow } from '@xyflow/react'
+import { type MouseEvent, type RefObject, useEffect, useRef, useState } from 'react'
+
+import { type Point, type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { isMac } from '#shared/words/keyNames.ts'
+
+import type { BoardSelection } from '../editor/boardSelection.ts'
+import type { BoardNode } from '../items/boardItems.ts'
+import { rectOfNode } from './alignmentGuides.ts'
+import { allowedKindsOn } from './allowedKindsOn.ts'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { CanvasMenuFacts, CanvasMenuHost, CanvasMenuItem, CanvasMenuState } from './boardMenu.ts'
+import type { CanvasMenuTarget } from './canvasMenuContext.ts'
+import { targetFacts } from './menuFacts.ts'
+
+const LABELS = {
+  node: 'menu.nodeLabel',
+  edge: 'menu.edgeLabel',
+  edgeHandle: 'menu.edgeLabel',
+  pane: 'menu.paneLabel',
+  selection: 'menu.selectionLabel',
+  group: 'menu.groupLabel',
+  tab: 'menu.tabLabel',
+} as const satisfies Record<CanvasMenuTarget['kind'], string>
+
+/** The context menu of a board: where it opens, what it is about, and what its items are handed. */
+export function useBoardMenu(
+  board: BoardCanvasInputs,
+  container: RefObject<HTMLElement | null>,
+  host: CanvasMenuHost,
+) {
+  const { t, language } = useStrings()
+  const { getNodes, screenToFlowPosition } = useReactFlow<BoardNode>()
+  const [state, setState] = useState<CanvasMenuState>()
+  const { menus, model, diagram } = board
+
+  const factsOf = (target: CanvasMenuTarget): CanvasMenuFacts => ({
+    readOnly: board.readOnly ?? false,
+    platform: isMac() ? 'mac' : 'other',
+    language,
+    t,
+    diagramKind: diagram.kind,
+    groups: diagram.groups ?? [],
+    clipboardHasContent: board.clipboardRef?.current !== undefined,
+    allowedKinds: allowedKindsOn(diagram),
+    showGrid: board.showGrid ?? false,
+    snapToGrid: board.snapToGrid ?? false,
+    canTidy: board.onTidy !== undefined,
+    canRouteConnections: board.onRouteConnections !== undefined,
+    canRouteConnectionsAll: board.onRouteConnectionsAll !== undefined,
+    canTidyGroup: board.canTidyGroup ?? false,
+    canAddExisting: board.onAddExistingAt !== undefined,
+    layoutBusy: board.layoutBusy ?? false,
+    ...targetFacts(model, diagram, target),
+  })
+  const itemsFor = (target: CanvasMenuTarget) => menus?.menuItemsFor(target, factsOf(target)) ?? []
+  const open = (target: CanvasMenuTarget, screen: Point, byPointer = false): boolean => {
+    if (itemsFor(target).length === 0) return false
+    setState({ target, screen, flowPosition: screenToFlowPosition(screen), byPointer })
+    return true
+  }
+
+  useMenuRequest(board, (kind) => {
+    const target = targetOf(board.selection)
+    const screen = anchorOf(target)
+    if (kind === 'open') return open(target, screen)
+    const action = RENAMES[target.kind]
+    if (!action) return undefined
+    const item: CanvasMenuItem = { id: 'rename', label: t('menu.rename'), action }
+    return menus?.dispatchMenuAction(
+      item,
+      { target, screen, flowPosition: screenToFlowPosition(screen) },
+      host,
+    )
+  })
+
+  /** The middle of what the menu is about, or of the board. */
+  function anchorOf(target: CanvasMenuTarget): Point {
+    const cards = cardsOf(target, model)
+    const boxes: Rect[] =
+      target.kind === 'group'
+        ? (diagram.geometry?.groups ?? []).filter(({ id }) => id === target.groupId)
+        : getNodes().flatMap((node) => (cards.has(node.id) ? [rectOfNode(node, node.position)] : []))
+    const around = unionRects(boxes)
+    const pane = container.current?.getBoundingClientRect()
+    return around ? flowToScreen(rectCenter(around)) : pane ? rectCenter(pane) : { x: 0, y: 0 }
+  }
+  const { flowToScreenPosition: flowToScreen } = useReactFlow()
+
+  const Menu = menus?.ContextMenu
+  return {
+    open,
+    openAtPointer(target: CanvasMenuTarget, event: MouseEvent | globalThis.MouseEvent): boolean {
+      event.preventDefault()
+      return open(target, { x: event.clientX, y: event.clientY }, true)
+    },
+    element: Menu && (
+      <Menu
+        open={state !== undefined}
+        position={state?.screen}
+        items={state ? itemsFor(state.target) : []}
+        onSelect={(item) => state && menus.dispatchMenuAction(item, state, host)}
+        onClose={() => setState(undefined)}
+        ariaLabel={t(LABELS[state?.target.kind ?? 'pane'])}
+        pointer={state?.byPointer ?? false}
+      />
+    ),
+  }
+}
+
+const RENAMES: { readonly [kind in CanvasMenuTarget['kind']]?: string } = {
+  node: 'rename',
+  edge: 'edit-label',
+  group: 'rename-group',
+}
+
+/** Answers each request from outside once. */
+function useMenuRequest({ menuRequest }: BoardCanvasInputs, answer: (kind: 'open' | 'rename') => unknown) {
+  const answered = useRef(menuRequest?.nonce)
+  useEffect(() => {
+    if (!menuRequest || menuRequest.nonce === answered.current) return
+    answered.current = menuRequest.nonce
+    answer(menuRequest.kind)
+  })
+}
+
+/** What a menu of the selection is about. */
+function targetOf({ elementIds, connectionIds, domainGroups }: BoardSelection): CanvasMenuTarget {
+  const [elementId, connectionId, groupId] = [elementIds[0], connectionIds[0], domainGroups[0]]
+  if (elementIds.length > 1) return { kind: 'selection', elementIds }
+  if (elementId !== undefined && connectionIds.length === 0) return { kind: 'node', elementId }
+  if (connectionId !== undefined && connectionIds.length === 1 && elementIds.length === 0) {
+    return { kind: 'edge', connectionId }
+  }
+  return groupId !== undefined && domainGroups.length === 1 ? { kind: 'group', groupId } : { kind: 'pane' }
+}
+
+function cardsOf(target: CanvasMenuTarget, { relations }: BoardCanvasInputs['model']): ReadonlySet<string> {
+  if (target.kind === 'node') return new Set([target.elementId])
+  if (target.kind === 'selection') return new Set(target.elementIds)
+  if (target.kind !== 'edge') return new Set()
+  const line = relations.find(({ id }) => id === target.connectionId)
+  return new Set(line ? [line.sourceId, line.targetId] : [])
+}

@@ -1,0 +1,91 @@
+import type { NodeChangeset } from '@xyflow/react'
+import { useRef, useState } from 'react'
+
+import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
+
+import type { CardMove, ClipboardPayload } from '../editor/editorActions.ts'
+import type { BoardNode } from '../items/boardItems.ts'
+import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { draggingAfter, snapToOthers } from './cardDragging.ts'
+import { serializeSelection } from './copiedCards.ts'
+
+/** Hears where cards are dragged to, as it goes on and when it ends. */
+export interface DragListener {
+  onDragPositions(moving: readonly CardMove[]): void
+  /** Without handing over, the lines go back to how they are stored. */
+  endDrag(settled?: readonly CardMove[], handsOver?: boolean): void
+}
+
+interface LiveCards {
+  readonly nodes: readonly BoardNode[]
+  onNodesChange(changes: NodeChangeset<BoardNode>): void
+  backToStored(): void
+}
+
+/** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. */
+export function useCardDragging(
+  { model, diagram, actions, readOnly, resolveDrop }: BoardCanvasInputs,
+  live: LiveCards,
+  {
+    dragging,
+    setDragging,
+    listener,
+  }: {
+    readonly dragging: ReadonlySet<string>
+    readonly setDragging: (ids: ReadonlySet<string>) => void
+    readonly listener?: DragListener | undefined
+  },
+) {
+  const [guides, setGuides] = useState(NO_HELPER_LINES)
+  const copied = useRef<{ readonly payload: ClipboardPayload; readonly from: Point }>(undefined)
+
+  return {
+    guides,
+    onNodesChange(changes: NodeChangeset<BoardNode>) {
+      const moves = changes.getByType('position')
+      const next = snapToOthers(moves, live.nodes)
+      if (!sameGuides(guides, next)) setGuides(next)
+      if (moves.length > 0) {
+        const places = (isWanted: (isDragging: boolean) => boolean) =>
+          moves.flatMap(({ id, position, dragging: isDragging = false }) =>
+            position && isWanted(isDragging) ? [{ id, ...position }] : [],
+          )
+        const after = draggingAfter(dragging, moves)
+        const moving = places((isDragging) => isDragging)
+        if (after !== dragging) setDragging(after)
+        if (moving.length > 0) listener?.onDragPositions(moving)
+        else if (after.size === 0) listener?.endDrag(places(() => true))
+      }
+      live.onNodesChange(changes)
+    },
+    onNodeDragStart({ altKey }: MouseEvent | TouchEvent, grabbed: BoardNode, nodes: BoardNode[]) {
+      const payload =
+        altKey && !readOnly
+          ? serializeSelection(
+              model,
+              diagram,
+              nodes.map(({ id }) => id),
+            )
+          : undefined
+      copied.current = payload && { payload, from: { ...grabbed.position } }
+    },
+    onNodeDragStop(_: unknown, grabbed: BoardNode, nodes: BoardNode[]) {
+      const copy = copied.current
+      copied.current = undefined
+      const moves = nodes.map((node): CardMove => {
+        const { x, y, ...size } = rectOfNode(node, node.position)
+        return { id: node.id, x, y, ...resolveDrop?.(node.id, rectCenter({ x, y, ...size })) }
+      })
+      listener?.endDrag(moves, !copy)
+      live.backToStored()
+      if (!copy) return actions.movePlacements(moves)
+      const { x, y } = grabbed.position
+      return actions.pasteClipboard(copy.payload, { x: x - copy.from.x, y: y - copy.from.y })
+    },
+  }
+}
+
+function sameGuides(one: HelperLines, other: HelperLines): boolean {
+  return one.vertical === other.vertical && one.horizontal === other.horizontal
+}

@@ -1,0 +1,69 @@
+import type { Connection, FinalConnectionState, HandleType } from '@xyflow/react'
+import { type RefObject, useEffect, useRef } from 'react'
+
+import type { BoardEdge } from '../items/boardItems.ts'
+import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { connectedSides, land } from './connecting.ts'
+
+/** Drawing lines from card to card, and leading an end of one to another card. */
+export function useConnecting(board: BoardCanvasInputs, container: RefObject<HTMLElement | null>) {
+  const { actions, readOnly } = board
+  const altRef = useAltHeld(container)
+  const end = useRef<'source' | 'target'>('target')
+  const startWith = (event: object) => {
+    if ('altKey' in event) altRef.current = event.altKey === true
+  }
+
+  return {
+    onConnectStart(event: MouseEvent | TouchEvent) {
+      startWith(event)
+      container.current?.setAttribute('data-connecting', 'true')
+    },
+    onConnect(connection: Connection) {
+      const { source, target } = connection
+      if (source && target) actions.connect(source, target, connectedSides(connection, altRef.current))
+    },
+    ...(!readOnly && {
+      onReconnectStart(event: object, _: BoardEdge, stays: HandleType) {
+        startWith(event)
+        end.current = stays === 'target' ? 'source' : 'target'
+      },
+      onReconnect({ id }: BoardEdge, connection: Connection) {
+        const { source, target } = connection
+        if (!source || !target || source === target) return
+        const cardId = end.current === 'source' ? source : target
+        if (land(board, { lineId: id, end: end.current, cardId })) return
+        const sides = altRef.current ? connectedSides(connection, true) : undefined
+        actions.reconnect(id, { sourceId: source, targetId: target }, sides)
+      },
+      onReconnectEnd(
+        _: unknown,
+        { id }: BoardEdge,
+        __: HandleType,
+        { isValid, toNode }: FinalConnectionState,
+      ) {
+        if (!isValid && toNode) land(board, { lineId: id, end: end.current, cardId: toNode.id })
+      },
+    }),
+  }
+}
+
+/** Whether Alt is held, wherever the focus is; the styles of the board hear of it too. */
+function useAltHeld(container: RefObject<HTMLElement | null>): RefObject<boolean> {
+  const held = useRef(false)
+  useEffect(() => {
+    const hear = (isHeld: boolean) => {
+      held.current = isHeld
+      if (isHeld) container.current?.setAttribute('data-alt', 'true')
+      else container.current?.removeAttribute('data-alt')
+    }
+    const onKey = (event: KeyboardEvent) => event.key === 'Alt' && hear(event.type === 'keydown')
+    const heard = new AbortController()
+    const on = { signal: heard.signal }
+    window.addEventListener('keydown', onKey, on)
+    window.addEventListener('keyup', onKey, on)
+    window.addEventListener('blur', () => hear(false), on)
+    return () => heard.abort()
+  }, [container])
+  return held
+}

@@ -1,0 +1,25 @@
+import { useReactFlowStoreApi } from '@xyflow/react'
+import { type RefObject, useLayoutEffect } from 'react'
+
+import { canvasZoomProps } from './zoom/readingDistance.ts'
+import { useTextScale } from './zoom/useTextScale.ts'
+
+/** Tells the styles of a board how near the reader is. Nothing is drawn again for it. */
+export function useReadingDistance(container: RefObject<HTMLElement | null>, wordsFrom?: number): void {
+  const { viewportStore } = useReactFlowStoreApi()
+  const scale = useTextScale()
+  useLayoutEffect(() => {
+    let applied: number | undefined
+    const apply = () => {
+      const board = container.current
+      const zoom = viewportStore.getState().transform[2]
+      if (!board || zoom === applied || board.hasAttribute('data-capturing')) return
+      applied = zoom
+      const { '--canvas-zoom': reading, ...marks } = canvasZoomProps(zoom, wordsFrom, scale)
+      for (const [name, value] of Object.entries(marks)) board.setAttribute(name, value)
+      board.style.setProperty('--canvas-zoom', reading)
+    }
+    apply()
+    return viewportStore.subscribe(apply)
+  }, [container, viewportStore, wordsFrom, scale])
+}

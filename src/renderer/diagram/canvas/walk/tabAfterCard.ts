@@ -1,0 +1,108 @@
+import { useReactFlow } from '@xyflow/react'
+import { type RefObject, useEffect } from 'react'
+
+import { keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+
+import type { BoardEdge, BoardNode } from '../../items/boardItems.ts'
+
+/*
+ * Tab goes from card to card, and from a selected card through its lines before it goes on. The page has the cards
+ * before all lines, so the way between the two is led here; everything else is left to the browser.
+ */
+
+/** Only the lines of what is selected can be reached; a board has too many others. */
+export function linesInTabOrder(
+  edges: BoardEdge[],
+  cards: ReadonlySet<string>,
+  lines: ReadonlySet<string>,
+): BoardEdge[] {
+  if (cards.size + lines.size === 0) return edges
+  return edges.map((edge) =>
+    edge.focusable === undefined && (lines.has(edge.id) || cards.has(edge.source) || cards.has(edge.target))
+      ? { ...edge, focusable: true }
+      : edge,
+  )
+}
+
+interface WalkEnds {
+  readonly source: string
+  readonly target: string
+}
+
+interface BoardWalk {
+  /** The cards and lines that can hold the focus, in their order on the page. */
+  readonly cards: readonly string[]
+  readonly lines: readonly string[]
+  readonly selected: ReadonlySet<string>
+  endsOf(lineId: string): WalkEnds | undefined
+}
+
+export interface WalkStop {
+  readonly kind: 'card' | 'line'
+  readonly id: string
+}
+
+/** Where Tab leads from a card or a line; nothing where the browser knows the way. */
+export function nextStop(walk: BoardWalk, at: WalkStop, back: boolean): WalkStop | undefined {
+  const linesOf = (card: string) =>
+    walk.lines.filter((line) => {
+      const ends = walk.endsOf(line)
+      return ends?.source === card || ends?.target === card
+    })
+  const place = walk.cards.indexOf(at.id)
+  if (at.kind === 'card' && back && !walk.selected.has(at.id)) {
+    const before = place > 0 ? walk.cards[place - 1]! : undefined
+    const last = before !== undefined && walk.selected.has(before) ? linesOf(before).at(-1) : undefined
+    return last === undefined ? undefined : { kind: 'line', id: last }
+  }
+
+  const ends = at.kind === 'line' ? walk.endsOf(at.id) : undefined
+  const home =
+    at.kind === 'card' ? at.id : [...walk.selected].find((id) => id === ends?.source || id === ends?.target)
+  if (home === undefined || !walk.selected.has(home)) return undefined
+
+  const lines = linesOf(home)
+  const stops: WalkStop[] = [
+    { kind: 'card', id: home },
+    ...lines.map((id) => ({ kind: 'line' as const, id })),
+  ]
+  const now = stops.findIndex(({ kind, id }) => kind === at.kind && id === at.id)
+  if (lines.length === 0 || now < 0 || (back && now === 0)) return undefined
+  const after = walk.cards[walk.cards.indexOf(home) + 1]
+  return stops[now + (back ? -1 : 1)] ?? (after === undefined ? undefined : { kind: 'card', id: after })
+}
+
+const CARD = '.react-flow__node[tabindex="0"]'
+const LINE = '.react-flow__edge[tabindex="0"]'
+
+export function useLinesAfterCard(container: RefObject<HTMLElement | null>): void {
+  const { getNodes, getEdge } = useReactFlow<BoardNode, BoardEdge>()
+  useEffect(() => {
+    const board = container.current
+    if (!board) return undefined
+    const idsOf = (selector: string) =>
+      [...board.querySelectorAll(selector)].map((element) => element.getAttribute('data-id') ?? '')
+
+    const onKeyDown = (event: KeyboardEvent) => {
+      const isOther = event.altKey || event.metaKey || event.ctrlKey || event.key !== 'Tab'
+      if (isOther || keyClaimed(event) || !(event.target instanceof Element)) return
+      const card = event.target.closest('.react-flow__node')?.getAttribute('data-id')
+      const line = event.target.closest('.react-flow__edge')?.getAttribute('data-id')
+      const at: WalkStop | undefined = card
+        ? { kind: 'card', id: card }
+        : line
+          ? { kind: 'line', id: line }
+          : undefined
+      const selected = new Set(getNodes().flatMap((node) => (node.selected ? [node.id] : [])))
+      const walk = { cards: idsOf(CARD), lines: idsOf(LINE), selected, endsOf: (id: string) => getEdge(id) }
+      const next = at && nextStop(walk, at, event.shiftKey)
+      const element =
+        next && board.querySelector(`${next.kind === 'card' ? CARD : LINE}[data-id="${CSS.escape(next.id)}"]`)
+      if (!element) return
+      event.preventDefault()
+      ;(element as HTMLElement | SVGElement).focus()
+    }
+    board.addEventListener('keydown', onKeyDown)
+    return () => board.removeEventListener('keydown', onKeyDown)
+  }, [container, getNodes, getEdge])
+}

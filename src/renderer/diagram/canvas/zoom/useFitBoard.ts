@@ -1,0 +1,31 @@
+import { useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
+import { useCallback } from 'react'
+
+import { unionRects } from '#renderer/geometry/rectangles.ts'
+
+import { canvasRooms, sheetOf } from './canvasRooms.ts'
+import { viewportOverRect } from './frameInRoom.ts'
+
+const TRAVEL_MS = 300
+
+/** Shows all of the board, beside the panels that float over it. Answers whether there was anything to show. */
+export function useFitBoard(): (duration?: number) => boolean {
+  const { getNodes, getNodesBounds, setViewport } = useReactFlow()
+  const { viewportStore, optionsStore } = useReactFlowStoreApi()
+  return useCallback(
+    (duration = TRAVEL_MS) => {
+      const { width, height } = viewportStore.getState()
+      const { domNode } = optionsStore.getState()
+      const nodes = getNodes()
+      const cards = nodes.length > 0 ? getNodesBounds(nodes) : undefined
+      const sheet = domNode ? sheetOf(domNode) : undefined
+      const content = unionRects([cards, sheet].filter((rect) => rect !== undefined))
+      const pane = domNode?.closest('.bk-board') ?? domNode
+      const viewport =
+        content && viewportOverRect(content, { width, height }, pane ? canvasRooms(pane) : undefined)
+      if (viewport) void setViewport(viewport, { duration })
+      return viewport !== undefined
+    },
+    [getNodes, getNodesBounds, setViewport, viewportStore, optionsStore],
+  )
+}

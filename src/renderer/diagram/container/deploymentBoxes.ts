@@ -1,0 +1,49 @@
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { ancestorPlatforms, type PlatformTree } from '#renderer/model/relations/hosting.ts'
+import { isContainerOf } from '#renderer/model/relations/landings.ts'
+import { platformArchetypeOf } from '#renderer/model/relations/relation.ts'
+
+/** A place on which drawn containers run; depth 0 lies outermost. */
+export interface DeploymentBox {
+  readonly id: string
+  readonly name: string
+  readonly depth: number
+  readonly memberIds: readonly string[]
+}
+
+export function deploymentBoxes(
+  { elements, relations }: StoredModel,
+  { kind, applicationElementId: subject }: StoredDiagram,
+  drawnIds: readonly string[],
+  tree?: PlatformTree,
+): DeploymentBox[] {
+  if (kind !== 'container' || !subject) return []
+  const byId = new Map(elements.map((element) => [element.id, element]))
+  const boxes = new Map<string, DeploymentBox>()
+  for (const id of drawnIds.filter((each) => isContainerOf(byId, each, subject))) {
+    const host = relations.find(({ type, sourceId }) => type === 'hostedOn' && sourceId === id)
+    for (const [depth, place] of placesOf(host?.targetId).entries()) {
+      const held = boxes.get(place.id)
+      boxes.set(place.id, {
+        id: place.id,
+        name: place.name,
+        depth: Math.min(depth, held?.depth ?? depth),
+        memberIds: [...(held?.memberIds ?? []), id],
+      })
+    }
+  }
+  return [...boxes.values()].toSorted(
+    (one, other) => one.depth - other.depth || one.name.localeCompare(other.name),
+  )
+
+  /** The places around a platform, outermost first. */
+  function placesOf(platformId: string | undefined): Element[] {
+    const platform = platformId === undefined ? undefined : byId.get(platformId)
+    if (platform?.kind !== 'platform') return []
+    return [platform, ...ancestorPlatforms(elements, platform.id, tree)]
+      .filter((each) => platformArchetypeOf(each) === 'place')
+      .toReversed()
+  }
+}

@@ -1,0 +1,129 @@
+import './landscape.css'
+import { EdgeLabelRenderer, ViewportPortal } from '@xyflow/react'
+import { type CSSProperties, useState } from 'react'
+
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { BoardGroup, PlacedBox } from '#renderer/model/boards/diagram.ts'
+import { isHexColour } from '#renderer/model/elements/hexColour.ts'
+
+import { Zone } from '../cards/Zone.tsx'
+import { GroupName } from './GroupName.tsx'
+import { placed } from './placed.ts'
+import { useBoxDrag } from './useBoxDrag.ts'
+import { useRenaming } from './useRenaming.ts'
+
+const MIN_GROUP_SIZE = 80
+
+interface DomainGroupLayerProps {
+  readonly boxes: readonly PlacedBox[]
+  readonly groups: readonly BoardGroup[]
+  readonly selected: readonly string[]
+  readonly readOnly: boolean
+  readonly onSelect: (id: string) => void
+  readonly onMove: (id: string, dx: number, dy: number) => void
+  readonly onResize: (id: string, box: Rect) => void
+  readonly onRename: (id: string, name: string) => void
+  /** Starts renaming a group, once for each nonce. */
+  readonly renameRequest?: { readonly groupId: string; readonly nonce: number } | undefined
+}
+
+/** The domain groups of a landscape board. Presses inside them reach the board; they are held by their names. */
+export function DomainGroupLayer({
+  boxes,
+  groups,
+  selected,
+  renameRequest,
+  ...board
+}: DomainGroupLayerProps) {
+  const recordOf = (id: string) => groups.find((group) => group.id === id) ?? { id, name: id }
+  return boxes.map((box) => (
+    <DomainGroup
+      key={box.id}
+      {...board}
+      box={box}
+      group={recordOf(box.id)}
+      selected={selected.includes(box.id)}
+      renameNonce={renameRequest?.groupId === box.id ? renameRequest.nonce : undefined}
+    />
+  ))
+}
+
+interface DomainGroupProps extends Pick<
+  DomainGroupLayerProps,
+  'onMove' | 'onRename' | 'onResize' | 'onSelect' | 'readOnly'
+> {
+  readonly box: PlacedBox
+  readonly group: BoardGroup
+  readonly selected: boolean
+  readonly renameNonce: number | undefined
+}
+
+function DomainGroup({ box: stored, group, selected, renameNonce, ...board }: DomainGroupProps) {
+  const { t } = useStrings()
+  const { id, name, color } = group
+  const [preview, setPreview] = useState<Rect>()
+  const renaming = useRenaming(renameNonce, board.readOnly)
+  const onCornerDown = useBoxDrag({
+    box: stored,
+    boxAt: ({ x, y }) => ({
+      ...stored,
+      width: Math.max(stored.width + x, MIN_GROUP_SIZE),
+      height: Math.max(stored.height + y, MIN_GROUP_SIZE),
+    }),
+    show: setPreview,
+    store: ({ x, y, width, height }) => board.onResize(id, { x, y, width, height }),
+  })
+  const look = {
+    className: 'bk-group',
+    'data-selected': selected || undefined,
+    'data-railed': isHexColour(color) || undefined,
+    style: {
+      ...placed(preview ?? stored),
+      ...(isHexColour(color) && { '--rail': color }),
+    } as CSSProperties,
+  }
+  return (
+    <>
+      <ViewportPortal>
+        <Zone
+          {...look}
+          name={name}
+          nameAs={
+            <GroupName
+              {...board}
+              group={group}
+              box={stored}
+              selected={selected}
+              renaming={renaming}
+              show={setPreview}
+            />
+          }
+          data-testid="bk-domain-group"
+          data-group={id}
+        >
+          {!board.readOnly && (
+            <span
+              className="bk-group__corner nodrag nopan"
+              role="separator"
+              aria-label={t('canvas.resizeGroup', { name })}
+              onPointerDown={(event) => {
+                board.onSelect(id)
+                onCornerDown(event)
+              }}
+            />
+          )}
+        </Zone>
+      </ViewportPortal>
+      {!renaming.isOpen && (
+        <EdgeLabelRenderer>
+          <div {...look} className="kit-zone bk-group bk-group-name" aria-hidden>
+            <div className="kit-zone__head">
+              <span className="kit-zone__name">{name}</span>
+            </div>
+          </div>
+        </EdgeLabelRenderer>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,94 @@
+import { type KeyboardEvent, type MouseEvent, useRef } from 'react'
+
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { BoardGroup } from '#renderer/model/boards/diagram.ts'
+
+import { useCanvasMenu } from '../canvas/canvasMenuContext.ts'
+import { useBoxDrag } from './useBoxDrag.ts'
+import type { Renaming } from './useRenaming.ts'
+
+interface GroupNameProps {
+  readonly group: BoardGroup
+  readonly box: Rect
+  readonly selected: boolean
+  readonly readOnly: boolean
+  readonly renaming: Renaming
+  readonly show: (box: Rect | undefined) => void
+  readonly onSelect: (id: string) => void
+  readonly onMove: (id: string, dx: number, dy: number) => void
+  readonly onRename: (id: string, name: string) => void
+}
+
+/** The name of a domain group, by which it is selected, moved, renamed and asked for its menu. */
+export function GroupName({ group, box, selected, readOnly, renaming, show, ...board }: GroupNameProps) {
+  const { t } = useStrings()
+  const menu = useCanvasMenu()
+  const { id, name } = group
+  const onPointerDown = useBoxDrag({
+    box,
+    boxAt: ({ x, y }) => ({ ...box, x: box.x + x, y: box.y + y }),
+    show,
+    store: (moved) => board.onMove(id, moved.x - box.x, moved.y - box.y),
+  })
+  if (renaming.isOpen) {
+    return <NameField name={name} onClose={renaming.close} onRename={(next) => board.onRename(id, next)} />
+  }
+
+  const onContextMenu = (event: MouseEvent) => {
+    event.preventDefault()
+    event.stopPropagation()
+    if (!selected) board.onSelect(id)
+    menu.open({ kind: 'group', groupId: id }, event)
+  }
+  return (
+    <span
+      className="bk-group__name nodrag nopan"
+      role="button"
+      tabIndex={0}
+      aria-label={t('canvas.groupNamed', { name })}
+      aria-pressed={selected}
+      data-readonly={readOnly || undefined}
+      onPointerDown={(event) => {
+        if (event.button === 0) board.onSelect(id)
+        if (!readOnly) onPointerDown(event)
+      }}
+      {...(!readOnly && { onContextMenu, onDoubleClick: renaming.open })}
+    >
+      {name}
+    </span>
+  )
+}
+
+interface NameFieldProps {
+  readonly name: string
+  readonly onRename: (name: string) => void
+  readonly onClose: () => void
+}
+
+function NameField({ name, onRename, onClose }: NameFieldProps) {
+  const { t } = useStrings()
+  const isCancelled = useRef(false)
+  const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
+    event.stopPropagation()
+    if (event.key !== 'Enter' && event.key !== 'Escape') return
+    claimKey(event)
+    isCancelled.current = event.key === 'Escape'
+    event.currentTarget.blur()
+  }
+  return (
+    <input
+      className="bk-group__field nodrag nopan"
+      autoFocus
+      defaultValue={name}
+      aria-label={t('canvas.groupName')}
+      onKeyDown={onKeyDown}
+      onPointerDown={(event) => event.stopPropagation()}
+      onBlur={({ currentTarget }) => {
+        if (!isCancelled.current) onRename(currentTarget.value)
+        onClose()
+      }}
+    />
+  )
+}

@@ -1,0 +1,120 @@
+import { useState } from 'react'
+
+import { canvasRect, type Zone } from '#renderer/geometry/boardLimits.ts'
+import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { zoneForPoint } from '#renderer/geometry/zones.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+
+import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
+import type { BoardCanvasInputs, CardLanding } from '../canvas/boardCanvasInputs.ts'
+import type { CanvasMenuItem, CanvasMenuState } from '../canvas/boardMenu.ts'
+import { selectDomainGroup } from '../editor/boardSelection.ts'
+import { LabelSpread } from '../lines/LabelSpread.tsx'
+import { DomainGroupLayer } from './DomainGroupLayer.tsx'
+import { GroupColourPopover } from './GroupColourPopover.tsx'
+import { newDomainGroup } from './newDomainGroup.ts'
+import { ZoneLayer } from './ZoneLayer.tsx'
+
+/** In pixels of the screen: a label further away would seem to belong to another line. */
+const LABEL_MOVE_AT_MOST = 40
+
+export interface LandscapeCanvasInputs extends BoardCanvasInputs {
+  readonly onTidyGroup?: ((groupId: string) => void) | undefined
+}
+
+type GroupPopover = { readonly groupId: string; readonly screen: Point }
+
+/** A board of the landscape: a sheet of bands around groups of applications. */
+export function Layer7Canvas({ onTidyGroup, ...board }: LandscapeCanvasInputs) {
+  const { t } = useStrings()
+  const { diagram, actions, selection, onSelectionChange, readOnly = false, onAddExistingAt } = board
+  const geometry = diagram.geometry ?? {}
+  const [dropZone, setDropZone] = useState<Zone>()
+  const [colouring, setColouring] = useState<GroupPopover>()
+  const [renameRequest, setRenameRequest] = useState({ groupId: '', nonce: 0 })
+  const groupAt = (point: Point) => domainGroupForPoint(point, domainGroupRectMap(diagram.geometry?.groups))
+
+  const onMenuAction = (item: CanvasMenuItem, { target, screen }: CanvasMenuState): boolean => {
+    if (target.kind !== 'group') return false
+    const { groupId } = target
+    const acts: Readonly<Record<string, () => void>> = {
+      'group-color': () => setColouring({ groupId, screen }),
+      'rename-group': () => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
+      'tidy-group': () => onTidyGroup?.(groupId),
+    }
+    const act = acts[item.action ?? '']
+    act?.()
+    return act !== undefined
+  }
+
+  return (
+    <DiagramCanvas
+      {...board}
+      emptyFrame={canvasRect(geometry)}
+      canTidyGroup={onTidyGroup !== undefined}
+      onMenuAction={onMenuAction}
+      resolveDrop={(_, centre) => landingAt(diagram, centre)}
+      resolvePaneClick={(point) => {
+        const groupId = groupAt(point)
+        return groupId === undefined ? undefined : selectDomainGroup(groupId)
+      }}
+      resolvePaneMenuTarget={(point) => {
+        const groupId = groupAt(point)
+        return groupId === undefined ? undefined : { kind: 'group', groupId }
+      }}
+      onPaletteDragOver={(point) => setDropZone(point && zoneForPoint(point, geometry))}
+      onAddByDrop={(kind, position, seed) =>
+        actions.addElement({ ...seed, kind, position, ...landingAt(diagram, position) })
+      }
+      {...(!readOnly && {
+        onAddDomainGroupByDrop: (center, seed) => {
+          const { group, box } = newDomainGroup({ diagram, center, ...seed, translate: t })
+          actions.addDomainGroup(group, box)
+        },
+      })}
+      onAddExistingAt={
+        readOnly || !onAddExistingAt
+          ? undefined
+          : ({ position }) => onAddExistingAt({ position, ...landingAt(diagram, position) })
+      }
+    >
+      <LabelSpread maxMove={LABEL_MOVE_AT_MOST} />
+      <ZoneLayer
+        geometry={geometry}
+        readOnly={readOnly}
+        dropZone={dropZone}
+        onZoneResize={actions.setZoneSize}
+        onCanvasResize={actions.setCanvasSize}
+      />
+      <DomainGroupLayer
+        boxes={diagram.geometry?.groups ?? []}
+        groups={diagram.groups ?? []}
+        selected={selection.domainGroups}
+        readOnly={readOnly}
+        onSelect={(id) => onSelectionChange(selectDomainGroup(id))}
+        onMove={actions.moveDomainGroup}
+        onResize={actions.setDomainGroupBox}
+        onRename={actions.renameDomainGroup}
+        renameRequest={renameRequest}
+      />
+      {colouring && (
+        <GroupColourPopover
+          group={diagram.groups?.find(({ id }) => id === colouring.groupId)}
+          at={colouring.screen}
+          onColour={actions.setDomainGroupColor}
+          onClose={() => setColouring(undefined)}
+        />
+      )}
+    </DiagramCanvas>
+  )
+}
+
+/** A card belongs to the band on which its middle lies, and in the landscape to the group around it. */
+function landingAt({ geometry }: StoredDiagram, centre: Point): CardLanding {
+  const zone = zoneForPoint(centre, geometry ?? {})
+  const group =
+    zone === 'landscape' ? domainGroupForPoint(centre, domainGroupRectMap(geometry?.groups)) : undefined
+  return { zone, ...(group !== undefined && { group }) }
+}

@@ -1,0 +1,114 @@
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
+import { clamp, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+import type { BoardGroup, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
+import { claimKey } from '#renderer/model/lists/ids.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { CanvasMenuHost } from '../canvas/boardMenu.ts'
+import { selectDomainGroup } from '../editor/boardSelection.ts'
+
+const DEFAULT_GROUP_SIZE = { width: 420, height: 280 }
+const LEAST_SIDE = 120
+
+/** Groups that are added without a place step aside from one another, and begin anew after this many. */
+const STEPS = 5
+const STEP = 36
+const FIRST_AT = 48
+
+interface NewGroup {
+  readonly diagram: StoredDiagram
+  readonly center?: Point
+  readonly name?: string | undefined
+  readonly color?: string | undefined
+  readonly translate: Translate
+}
+
+export function newDomainGroup({ diagram, center, name = '', color, translate }: NewGroup): {
+  readonly group: BoardGroup
+  readonly box: Rect
+} {
+  const { groups = [], geometry = {} } = diagram
+  const unique = uniqueGroupName(
+    name,
+    groups.map((group) => group.name),
+    translate,
+  )
+  const id = claimKey(unique, new Set(groups.map((group) => group.id)))
+  return {
+    group: { id, name: unique, ...(color !== undefined && { color }) },
+    box: boxFor(zoneRect('landscape', geometry), groups.length, center),
+  }
+}
+
+/** The name, or the usual one where it is empty, with a number where it is taken. */
+export function uniqueGroupName(name: string, taken: readonly string[], translate: Translate): string {
+  const base = name.trim() || translate('newName.domainGroup')
+  if (!taken.includes(base)) return base
+  let number = 2
+  while (taken.includes(`${base} ${number}`)) number++
+  return `${base} ${number}`
+}
+
+export function boxFor(landscape: Rect, groupCount: number, center?: Point): Rect {
+  const width = Math.max(Math.min(DEFAULT_GROUP_SIZE.width, landscape.width), LEAST_SIDE)
+  const height = Math.max(Math.min(DEFAULT_GROUP_SIZE.height, landscape.height), LEAST_SIDE)
+  if (!center || !Number.isFinite(center.x + center.y)) {
+    const offset = FIRST_AT + (groupCount % STEPS) * STEP
+    return { x: landscape.x + offset, y: landscape.y + offset, width, height }
+  }
+  const within = (at: number, length: number, start: number, room: number) =>
+    Math.max(start, clamp(at - length / 2, start, start + room - length))
+  return {
+    x: within(center.x, width, landscape.x, landscape.width),
+    y: within(center.y, height, landscape.y, landscape.height),
+    width,
+    height,
+  }
+}
+
+type Cards = Pick<CanvasMenuHost, 'diagram' | 'model' | 'nodeBounds'>
+
+/** Where a card lies: as the canvas measured it, else as it is stored. */
+export function rectOf({ model, diagram, nodeBounds }: Cards, elementId: string): Rect | undefined {
+  const measured = nodeBounds.find(({ id }) => id === elementId)
+  if (measured && measured.width > 0 && measured.height > 0) {
+    const { x, y, width, height } = measured
+    return { x, y, width, height }
+  }
+  const placement = placedNode(diagram, elementId)
+  return placement && storedRect(model, placement)
+}
+
+function storedRect({ elements }: Cards['model'], placement: Placement): Rect | undefined {
+  const element = elements.find(({ id }) => id === placement.id)
+  return element && placementRect(nodeFigure(element, placement.zone), placement)
+}
+
+/** The places that other cards of the board take up. */
+export function occupiedRects(
+  { model, diagram }: Pick<Cards, 'diagram' | 'model'>,
+  except: string,
+  where: (placement: Placement) => boolean = () => true,
+): Rect[] {
+  return placedNodes(diagram)
+    .filter((placement) => placement.id !== except && where(placement))
+    .flatMap((placement) => storedRect(model, placement) ?? [])
+}
+
+/** Draws a new group around those of the cards that stand in the landscape. */
+export function groupIntoNewDomainGroup(host: CanvasMenuHost, elementIds: readonly string[]): void {
+  const { diagram, actions, translate } = host
+  if (diagram.kind !== 'layer7') return
+  const members = elementIds.filter((id) => {
+    const placement = placedNode(diagram, id)
+    return placement && (placement.zone ?? 'landscape') === 'landscape'
+  })
+  const box = groupRectAround(members.flatMap((id) => rectOf(host, id) ?? []))
+  if (!box) return
+  const { group } = newDomainGroup({ diagram, translate })
+  actions.addDomainGroup(group, box, members)
+  host.setSelection(selectDomainGroup(group.id))
+}
