@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of board, canvas, node, edge, route, group, tidy, toolbar. */
+/** Keys of board, canvas, node, edge, route, group, tidy, toolbar, kindChange, newName. */
 export const boardWords: WordRows = {
   'c4.crossingMany': {
     en: '{count} lines run through boxes',
@@ -27,4 +27,47 @@ export const boardWords: WordRows = {
   'edge.labelHint': { en: 'Add a label', nl: 'Label toevoegen', de: 'Beschriftung hinzufügen' },
   'edge.labelPlaceholder': { en: 'What does it carry?', nl: 'Wat gaat erover?', de: 'Was wird übertragen?' },
   'edge.replaces': { en: 'replaced by', nl: 'vervangen door', de: 'ersetzt durch' },
+  'kindChange.hasComponents': {
+    en: 'It has components. Move or delete them first.',
+    nl: 'Er horen componenten bij. Verplaats of verwijder die eerst.',
+    de: 'Es enthält Komponenten. Verschieben oder löschen Sie diese zuerst.',
+  },
+  'kindChange.hasContainerDiagram': {
+    en: 'It has a container diagram of its own.',
+    nl: 'Er is een containerdiagram van.',
+    de: 'Es gibt ein Containerdiagramm dazu.',
+  },
+  'kindChange.hasParent': {
+    en: 'It belongs to an application. Take it out of there first.',
+    nl: 'Het hoort bij een applicatie. Haal het daar eerst uit.',
+    de: 'Es gehört zu einer Anwendung. Nehmen Sie es dort zuerst heraus.',
+  },
+  'kindChange.notAllowedHere': {
+    en: 'This view does not show things of that kind.',
+    nl: 'Deze weergave toont geen dingen van die soort.',
+    de: 'Diese Ansicht zeigt nichts von dieser Art.',
+  },
+  'kindChange.notOnThisDiagram': {
+    en: 'It is not on this view.',
+    nl: 'Het staat niet op deze weergave.',
+    de: 'Es steht nicht auf dieser Ansicht.',
+  },
+  'kindChange.sameKind': {
+    en: 'It is of that kind already.',
+    nl: 'Het is al van die soort.',
+    de: 'Es ist bereits von dieser Art.',
+  },
+  'newName.actor': { en: 'New actor', nl: 'Nieuwe actor', de: 'Neuer Akteur' },
+  'newName.application': { en: 'New application', nl: 'Nieuwe applicatie', de: 'Neue Anwendung' },
+  'newName.buildingBlock': { en: 'New building block', nl: 'Nieuwe bouwsteen', de: 'Neuer Baustein' },
+  'newName.component': { en: 'New component', nl: 'Nieuw component', de: 'Neue Komponente' },
+  'newName.function': { en: 'New function', nl: 'Nieuwe functie', de: 'Neue Funktion' },
+  'newName.platform': { en: 'New platform', nl: 'Nieuw platform', de: 'Neue Plattform' },
+  'newName.platformService': {
+    en: 'New platform service',
+    nl: 'Nieuwe platformdienst',
+    de: 'Neuer Plattformdienst',
+  },
+  'newName.process': { en: 'New process', nl: 'Nieuw proces', de: 'Neuer Prozess' },
+  'newName.step': { en: 'New step', nl: 'Nieuwe stap', de: 'Neuer Schritt' },
 }
