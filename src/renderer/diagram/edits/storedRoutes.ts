@@ -10,7 +10,7 @@ import {
 } from '#renderer/geometry/lineRoutes.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
-import type { RouteRow } from '#renderer/model/boards/diagram.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
@@ -82,6 +82,15 @@ export function setRouteSource(
   if (!stored) return undefined
   const { pinned: _pinned, ...rest } = stored
   return stores(open, { ...rest, source })
+}
+
+/** Fixes the sides of a line that a gesture draws or leads elsewhere. */
+export function sidesCommands(
+  diagram: StoredDiagram,
+  relationId: string,
+  sides: SidesPatch,
+): readonly Command[] {
+  return routeCommands(diagram.id, [routeWithSides(routeFor(diagram, relationId), relationId, sides)])
 }
 
 export function setRouteSides(open: OpenBoard, relationId: string, sides: SidesPatch): BoardEdit | undefined {
