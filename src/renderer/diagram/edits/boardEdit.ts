@@ -1,7 +1,7 @@
 import { nodeFigure } from '#renderer/geometry/cardFigures.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { FigureOf } from '#renderer/model/boards/seedPlacement.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import type { Command, StepFields } from '#renderer/model/commands/command.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
@@ -17,6 +17,7 @@ export interface OpenBoard {
 /** What one gesture changes: all of it lands as one undo step, or none. An edit with nothing to do is no edit. */
 export interface BoardEdit {
   readonly commands: readonly Command[]
+  readonly step?: StepFields
   /** Things moved, came or went, so the canvas has to read their places and lead lines anew. */
   readonly movesThings?: boolean
   /** What is selected afterwards; absent leaves the selection alone. */

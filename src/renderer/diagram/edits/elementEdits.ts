@@ -9,7 +9,7 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { given } from '#shared/places/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { selectElement } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from './allowedKindsOn.ts'
 import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
@@ -87,6 +87,17 @@ function newElement({ diagram, ids }: OpenBoard, seed: ElementSeed, t: Translate
   }
 }
 
+/** `movedUnder` says that somebody else changed the value while the person was typing. */
+export function updateElement(
+  { elements }: StoredModel,
+  id: string,
+  patch: Patch<Element>,
+  movedUnder = false,
+): BoardEdit | undefined {
+  if (!elements.some((element) => element.id === id)) return undefined
+  return { commands: [{ type: 'element.update', id, patch, ...(movedUnder && { movedUnder }) }] }
+}
+
 /** Changes several elements alike. What another scope defines is left out where its owner has the say. */
 export function updateElements(
   { elements }: StoredModel,
@@ -101,4 +112,9 @@ export function updateElements(
   })
   if (changing.length === 0) return undefined
   return { commands: changing.map((id) => ({ type: 'element.update', id, patch })) }
+}
+
+export function deleteElement({ elements }: StoredModel, id: string): BoardEdit | undefined {
+  if (!elements.some((element) => element.id === id)) return undefined
+  return { commands: [{ type: 'element.delete', id }], movesThings: true, selection: EMPTY_SELECTION }
 }

@@ -1,4 +1,5 @@
 import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { isContainerOf, landedEnd, landingRow } from '#renderer/model/relations/landings.ts'
 
 import { selectConnection } from '../editor/boardSelection.ts'
@@ -41,6 +42,12 @@ export function moveLanding(open: OpenBoard, relationId: string, containerId: st
   if (!end) return undefined
   const patch = { [`${end}Id`]: containerId }
   return { commands: [{ type: 'relation.update', id: relationId, patch }], movesThings: true }
+}
+
+/** The line stays, and is no longer a part of an interface. */
+export function detachLanding({ relations }: StoredModel, id: string): BoardEdit | undefined {
+  if (relations.find((relation) => relation.id === id)?.refines === undefined) return undefined
+  return { commands: [{ type: 'relation.update', id, patch: { refines: undefined } }] }
 }
 
 /** The application that the board is about, when the container is one of its own. */

@@ -5,7 +5,7 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { candidateInterfaces, isContainerLine } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
-import { selectConnection } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectConnection } from '../editor/boardSelection.ts'
 import type { LineEnds } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { sidesCommands } from './storedRoutes.ts'
@@ -60,4 +60,9 @@ export function updateConnections(
   const changing = ids.filter((id) => held.has(id))
   if (changing.length === 0) return undefined
   return { commands: changing.map((id) => ({ type: 'relation.update', id, patch })) }
+}
+
+export function deleteConnection({ relations }: StoredModel, id: string): BoardEdit | undefined {
+  if (!relations.some((relation) => relation.id === id)) return undefined
+  return { commands: [{ type: 'relation.delete', id }], movesThings: true, selection: EMPTY_SELECTION }
 }

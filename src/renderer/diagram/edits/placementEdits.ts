@@ -8,6 +8,7 @@ import type { RouteRow } from '#renderer/model/boards/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
 import { given } from '#shared/places/given.ts'
 
+import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
 import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
 import { routeCommands } from './storedRoutes.ts'
@@ -65,4 +66,17 @@ export function resizePlacement({ diagram }: OpenBoard, id: string, rect: Rect):
 
 export function setPlacements({ diagram }: OpenBoard, placements: readonly Placement[]): BoardEdit {
   return { commands: [placeOn(diagram.id, placements)], movesThings: true }
+}
+
+/** Takes cards off the board; their elements stay in the model. */
+export function removeFromDiagram(
+  { diagram }: OpenBoard,
+  elementIds: readonly string[],
+): BoardEdit | undefined {
+  if (elementIds.length === 0) return undefined
+  return {
+    commands: [{ type: 'member.remove', diagramId: diagram.id, elementIds }],
+    movesThings: true,
+    selection: EMPTY_SELECTION,
+  }
 }
