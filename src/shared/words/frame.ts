@@ -21,6 +21,7 @@ export const frameWords: WordRows = {
   },
   'menu.connect': { en: 'Open Folder…', nl: 'Map openen…', de: 'Ordner öffnen…' },
   'menu.connectAgent': { en: 'Connect an Agent…', nl: 'Agent verbinden…', de: 'Agenten verbinden…' },
+  'menu.copyName': { en: '{name} (copy)', nl: '{name} (kopie)', de: '{name} (Kopie)' },
   'menu.edgeLabel': { en: 'Line menu', nl: 'Menu van de lijn', de: 'Menü der Linie' },
   'menu.edit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
   'menu.editDelete': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },

@@ -116,6 +116,48 @@ export const modelWords: WordRows = {
     nl: 'Deze wijziging kon niet worden gelezen.',
     de: 'Diese Änderung konnte nicht gelesen werden.',
   },
+  'deletion.connectionOne': { en: '{count} line', nl: '{count} lijn', de: '{count} Linie' },
+  'deletion.connectionOther': { en: '{count} lines', nl: '{count} lijnen', de: '{count} Linien' },
+  'deletion.earlierOne': {
+    en: '{count} assignment that ended earlier goes too.',
+    nl: 'Ook {count} eerder beëindigde toewijzing verdwijnt.',
+    de: '{count} früher beendete Zuordnung verschwindet ebenfalls.',
+  },
+  'deletion.earlierOther': {
+    en: '{count} assignments that ended earlier go too.',
+    nl: 'Ook {count} eerder beëindigde toewijzingen verdwijnen.',
+    de: '{count} früher beendete Zuordnungen verschwinden ebenfalls.',
+  },
+  'deletion.elementOne': { en: '{count} element', nl: '{count} element', de: '{count} Element' },
+  'deletion.elementOther': { en: '{count} elements', nl: '{count} elementen', de: '{count} Elemente' },
+  'deletion.groupOne': { en: '{count} domain group', nl: '{count} domeingroep', de: '{count} Domänengruppe' },
+  'deletion.groupOther': {
+    en: '{count} domain groups',
+    nl: '{count} domeingroepen',
+    de: '{count} Domänengruppen',
+  },
+  'deletion.joined': { en: '{head} and {last}', nl: '{head} en {last}', de: '{head} und {last}' },
+  'deletion.nothing': { en: 'nothing', nl: 'niets', de: 'nichts' },
+  'deletion.roleEnds': {
+    en: '{who} is no longer {role} in {unit}.',
+    nl: '{who} is niet langer {role} in {unit}.',
+    de: '{who} ist nicht mehr {role} in {unit}.',
+  },
+  'deletion.rolesMoreOne': {
+    en: '{count} more role ends.',
+    nl: 'Nog {count} rol eindigt.',
+    de: '{count} weitere Rolle endet.',
+  },
+  'deletion.rolesMoreOther': {
+    en: '{count} more roles end.',
+    nl: 'Nog {count} rollen eindigen.',
+    de: '{count} weitere Rollen enden.',
+  },
+  'deletion.withStandIns': {
+    en: '{what} ({count} of them defined in another scope, where it stays)',
+    nl: '{what} (waarvan {count} elders gedefinieerd; daar blijft het bestaan)',
+    de: '{what} (davon {count} in einem anderen Bereich definiert; dort bleibt es bestehen)',
+  },
   'element.deleteApplication': {
     en: 'Delete this application…',
     nl: 'Deze applicatie verwijderen…',

@@ -70,6 +70,19 @@ export function pruneSelection(
   return selectionCount(pruned) === selectionCount(selection) ? selection : pruned
 }
 
+/** The selection after records that were made here got other ids. */
+export function renameSelected(
+  selection: BoardSelection,
+  newIds: Readonly<Record<string, string>>,
+): BoardSelection {
+  const renamed = (ids: readonly string[]) => ids.map((id) => (Object.hasOwn(newIds, id) ? newIds[id]! : id))
+  return {
+    ...selection,
+    elementIds: renamed(selection.elementIds),
+    connectionIds: renamed(selection.connectionIds),
+  }
+}
+
 function heldIn(ids: readonly string[], records: readonly { readonly id: string }[]): readonly string[] {
   if (ids.length === 0) return ids
   const held = new Set(records.map(({ id }) => id))

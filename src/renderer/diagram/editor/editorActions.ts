@@ -92,10 +92,16 @@ export interface EditorActions {
   /** To be called before a layout or a routing that answers later. */
   beginRun(): LayoutRun
   /** Answers the token that is current after it. */
-  applyTidyResult(run: LayoutRun, result: TidyResult, amend?: string, meta?: StepFields): string
+  applyTidyResult(run: LayoutRun, result: TidyResult, amend?: string, meta?: RunFields): string
 }
 
 export type SendCommands = (commands: readonly Command[]) => void
+
+/** What a layout says of its step. */
+export interface RunFields extends StepFields {
+  /** Nobody asked for it. */
+  readonly unattended?: true
+}
 
 export interface ElementSeed
   extends CardSeed, Pick<Element, 'accentColor' | 'iconKey' | 'iconSize' | 'parentId' | 'shapeVariant'> {

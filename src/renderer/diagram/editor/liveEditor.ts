@@ -1,0 +1,109 @@
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
+
+import type { BoardEdit } from '../edits/boardEdit.ts'
+import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'
+import { NO_TOKENS, tokenFor, type UndoTokens } from './undoToken.ts'
+
+/** What the editor asks of its screen for this moment. */
+export interface EditorAsks {
+  readonly model: StoredModel
+  readonly activeDiagramId: string
+  readonly readOnly: boolean
+  dispatch(command: Command): StoredModel | undefined
+}
+
+export interface EditorMoment {
+  readonly selection: BoardSelection
+  /** Counts up whenever things moved, came or went. */
+  readonly geometryVersion: number
+  readonly tokens: UndoTokens
+}
+
+export type NextSelection = BoardSelection | ((current: BoardSelection) => BoardSelection)
+
+export interface LiveEditor {
+  state(): EditorMoment
+  subscribe(listener: () => void): () => void
+  /** The model as the last change left it, also before the screen has drawn it. */
+  model(): StoredModel
+  board(): StoredDiagram | undefined
+  select(next: NextSelection): void
+  /** Makes an edit, and then selects what it says. Takes over the token of the newest step when that is to be amended. */
+  make(edit: BoardEdit | undefined, amend?: string): Made
+  /** How many undos and redos there were so far. */
+  turns(): number
+  turned(): void
+}
+
+export interface Made {
+  /** The session did not refuse it. */
+  readonly landed: boolean
+  /** That of the step, when the model changed. */
+  readonly token?: string
+}
+
+/** One mounted editor: what is selected in it, and its way to the session. */
+export function liveEditor(asks: () => EditorAsks): LiveEditor {
+  let state: EditorMoment = { selection: EMPTY_SELECTION, geometryVersion: 0, tokens: NO_TOKENS }
+  let turns = 0
+  /** What the session answered, until the screen is handed a newer model. */
+  let answered: { readonly over: StoredModel; readonly model: StoredModel } | undefined
+  const changed = listeners()
+
+  function set(next: Partial<EditorMoment>): void {
+    state = { ...state, ...next }
+    changed.tell()
+  }
+
+  function model(): StoredModel {
+    const drawn = asks().model
+    return answered?.over === drawn ? answered.model : drawn
+  }
+
+  function select(next: NextSelection): void {
+    const selection = typeof next === 'function' ? next(state.selection) : next
+    if (selection !== state.selection) set({ selection })
+  }
+
+  function send({ commands, step = {}, movesThings }: BoardEdit, amend?: string): Made {
+    const { readOnly, dispatch, model: drawn } = asks()
+    const [only] = commands
+    if (readOnly || !only) return { landed: false }
+
+    const before = model()
+    const { token, given } = tokenFor(state.tokens, { coalesce: step.coalesce, amend })
+    set({ tokens: { ...state.tokens, given } })
+    const command = commands.length === 1 ? only : transaction(commands)
+    const next = dispatch({ ...command, ...step, coalesce: token })
+    if (!next || next === before) return { landed: next !== undefined }
+
+    answered = { over: drawn, model: next }
+    set({
+      tokens: { current: token, given },
+      geometryVersion: state.geometryVersion + Number(movesThings ?? false),
+    })
+    return { landed: true, token }
+  }
+
+  return {
+    state: () => state,
+    subscribe: changed.add,
+    model,
+    board: () => model().diagrams.find(({ id }) => id === asks().activeDiagramId),
+    select,
+    make(edit, amend) {
+      if (!edit) return { landed: false }
+      const made = send(edit, amend)
+      if (edit.selection) select(edit.selection)
+      return made
+    },
+    turns: () => turns,
+    turned() {
+      turns += 1
+      set({ tokens: { ...state.tokens, current: '' } })
+    },
+  }
+}

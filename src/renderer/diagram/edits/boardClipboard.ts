@@ -1,0 +1,128 @@
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { type Placement, placedNodes } from '#renderer/model/boards/placements.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import type { IdPolicy } from '#renderer/model/lists/ids.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Relation } from '#renderer/model/relations/relation.ts'
+
+import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
+import type { ClipboardPayload } from '../editor/editorActions.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+
+/** The cards as they stand on a board, with the lines between them; nothing where none of them is placed. */
+export function serializeSelection(
+  { elements, relations }: StoredModel,
+  diagram: StoredDiagram,
+  elementIds: readonly string[],
+): ClipboardPayload | undefined {
+  const asked = new Set(elementIds)
+  const placements = placedNodes(diagram).filter(({ id }) => asked.has(id))
+  if (placements.length === 0) return undefined
+  const placed = new Set(placements.map(({ id }) => id))
+  return {
+    elements: elements.filter(({ id }) => placed.has(id)),
+    relations: relations.filter(({ sourceId, targetId }) => placed.has(sourceId) && placed.has(targetId)),
+    placements,
+  }
+}
+
+/** Copies whose names are taken say that they are copies. */
+export function namedAsCopies(
+  payload: ClipboardPayload,
+  model: StoredModel,
+  copyName: (name: string) => string,
+): ClipboardPayload {
+  const taken = new Set(model.elements.map(({ name }) => name))
+  const elements = payload.elements.map((element) =>
+    taken.has(element.name) ? { ...element, name: copyName(element.name) } : element,
+  )
+  return { ...payload, elements }
+}
+
+/** How far copies are moved so that their top left corner comes to the point. */
+export function pasteOffsetFor({ placements }: ClipboardPayload, point: Point): Point {
+  if (placements.length === 0) return { x: 0, y: 0 }
+  return {
+    x: point.x - Math.min(...placements.map(({ x }) => x)),
+    y: point.y - Math.min(...placements.map(({ y }) => y)),
+  }
+}
+
+/** Makes new elements of the copies, each with a card on the open board. */
+export function pasteClipboard(
+  { diagram, ids }: OpenBoard,
+  payload: ClipboardPayload,
+  offset: Point,
+): BoardEdit | undefined {
+  if (payload.elements.length === 0) return undefined
+  const { elements, relations, placements } = remapClipboard(payload, { ids, offset, target: diagram })
+  return {
+    commands: [
+      ...elements.map((element) => ({ type: 'element.create', element })),
+      placeOn(diagram.id, placements),
+      ...relations.map((relation) => ({ type: 'relation.create', relation })),
+    ],
+    movesThings: true,
+    selection: {
+      ...EMPTY_SELECTION,
+      elementIds: elements.map(({ id }) => id),
+      connectionIds: relations.map(({ id }) => id),
+    },
+  }
+}
+
+export function remapClipboard(
+  { elements, relations, placements }: ClipboardPayload,
+  { ids, offset, target }: { readonly ids: IdPolicy; readonly offset: Point; readonly target: StoredDiagram },
+): ClipboardPayload {
+  const newId = new Map(elements.map(({ id, name }) => [id, ids.element(name)]))
+  const newLineId = new Map(relations.map(({ id }) => [id, ids.connection()]))
+  const idOf = (id: string) => newId.get(id) ?? id
+
+  return {
+    elements: elements.map((element) => copiedElement(element, newId, target)),
+    // A line can only refine one that is there already.
+    relations: [
+      ...relations.filter(({ refines }) => refines === undefined),
+      ...relations.filter(({ refines }) => refines !== undefined),
+    ].map(({ refines = '', ...relation }): Relation => {
+      const refined = newLineId.get(refines)
+      return {
+        ...relation,
+        id: newLineId.get(relation.id) ?? relation.id,
+        sourceId: idOf(relation.sourceId),
+        targetId: idOf(relation.targetId),
+        ...(refined !== undefined && { refines: refined }),
+      }
+    }),
+    placements: placements.map((card) => copiedCard({ ...card, id: idOf(card.id) }, offset, target)),
+  }
+}
+
+/** The copy belongs to this scope, whoever defines the original. */
+function copiedElement(
+  { ref: _ref, parentId = '', ...element }: Element,
+  newId: ReadonlyMap<string, string>,
+  { kind, applicationElementId: subject }: StoredDiagram,
+): Element {
+  const isInSubject = kind === 'container' && element.kind === 'component'
+  const parent = newId.get(parentId) ?? (isInSubject ? subject : undefined)
+  return {
+    ...element,
+    id: newId.get(element.id) ?? element.id,
+    ...(parent !== undefined && { parentId: parent }),
+  }
+}
+
+function copiedCard(
+  { zone, group, ...card }: Placement,
+  offset: Point,
+  { kind, geometry }: StoredDiagram,
+): Placement {
+  const moved = { ...card, x: card.x + offset.x, y: card.y + offset.y }
+  if (kind !== 'layer7') return moved
+  const isHere = geometry?.groups?.some(({ id }) => id === group)
+  return { ...moved, ...(zone && { zone }), ...(isHere && group !== undefined && { group }) }
+}

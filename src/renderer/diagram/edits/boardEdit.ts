@@ -1,0 +1,34 @@
+import { nodeFigure } from '#renderer/geometry/cardFigures.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { FigureOf } from '#renderer/model/boards/seedPlacement.ts'
+import type { Command, StepFields } from '#renderer/model/commands/command.ts'
+import type { IdPolicy } from '#renderer/model/lists/ids.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import type { BoardSelection } from '../editor/boardSelection.ts'
+
+/** The board that a person works on, in the model as the change before left it. */
+export interface OpenBoard {
+  readonly model: StoredModel
+  readonly diagram: StoredDiagram
+  readonly ids: IdPolicy
+}
+
+/** What one gesture changes: all of it lands as one undo step, or none. An edit with nothing to do is no edit. */
+export interface BoardEdit {
+  readonly commands: readonly Command[]
+  readonly step?: StepFields
+  /** Things moved, came or went, so the canvas has to read their places and lead lines anew. */
+  readonly movesThings?: boolean
+  /** What is selected afterwards; absent leaves the selection alone. */
+  readonly selection?: BoardSelection
+}
+
+/** The figures in which cards of the model's elements are drawn. */
+export function figuresIn({ elements }: StoredModel): FigureOf {
+  const byId = new Map(elements.map((element) => [element.id, element]))
+  return (id, zone) => {
+    const element = byId.get(id)
+    return element && nodeFigure(element, zone)
+  }
+}

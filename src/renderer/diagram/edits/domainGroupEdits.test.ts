@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+
+import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import {
+  addDomainGroup,
+  fileUnderGroupNamed,
+  moveDomainGroup,
+  removeDomainGroup,
+  renameDomainGroup,
+  setDomainGroupColor,
+} from './domainGroupEdits.ts'
+
+const box = { x: 300, y: 200, width: 400, height: 300 }
+const open = openBoard({
+  elements: ['crm', 'shop', 'bank'].map((id) => element(id, 'application')),
+  relations: [flow('line', 'crm', 'shop')],
+  diagrams: [
+    landscape('board', {
+      groups: [
+        { id: 'sales', name: 'Sales', color: '#112233' },
+        { id: 'money', name: 'Money' },
+      ],
+      members: [{ id: 'crm', group: 'sales' }, { id: 'shop', group: 'sales' }, { id: 'bank' }],
+      geometry: {
+        nodes: [
+          { id: 'crm', x: 310, y: 210 },
+          { id: 'shop', x: 310, y: 400 },
+        ],
+        groups: [{ id: 'sales', ...box }],
+        routes: [
+          {
+            relationId: 'line',
+            waypoints: [
+              { x: 520, y: 280 },
+              { x: 520, y: 470 },
+            ],
+          },
+        ],
+      },
+    }),
+  ],
+})
+const groupsOf = (edited: ReturnType<typeof after>) => edited.diagram.members.map(({ group }) => group)
+
+test('cards are filed under a group by its name, which is made once', () => {
+  const filed = after(open, fileUnderGroupNamed(open, ['crm', 'bank', 'gone'], ' Back office '))
+  expect(filed.diagram.groups?.at(-1)).toEqual({ id: 'back-office', name: 'Back office' })
+  expect(groupsOf(filed)).toEqual(['back-office', 'sales', 'back-office'])
+
+  const again = after(filed, fileUnderGroupNamed(filed, ['shop'], 'Back office'))
+  expect(again.diagram.groups).toHaveLength(3)
+  expect(groupsOf(after(again, fileUnderGroupNamed(again, ['shop'])))).toEqual([
+    'back-office',
+    undefined,
+    'back-office',
+  ])
+  expect(fileUnderGroupNamed(open, ['gone'], 'Nobody')).toBeUndefined()
+})
+
+test('a new group takes the cards that it is drawn around', () => {
+  const { diagram } = after(open, addDomainGroup(open, { id: 'new', name: 'New' }, box, ['bank', 'crm']))
+  expect(diagram.geometry?.groups).toContainEqual({ id: 'new', ...box })
+  expect(diagram.members.map(({ group }) => group)).toEqual(['new', 'sales', 'new'])
+})
+
+test('a group that moves takes its cards and their lines along', () => {
+  const { geometry } = after(open, moveDomainGroup(open, 'sales', 10, 20)).diagram
+  expect(geometry?.groups).toEqual([{ id: 'sales', ...box, x: 310, y: 220 }])
+  expect(geometry?.nodes).toEqual([
+    { id: 'crm', x: 320, y: 230 },
+    { id: 'shop', x: 320, y: 420 },
+  ])
+  expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([300, 490])
+  expect(moveDomainGroup(open, 'sales', 0, 0)).toBeUndefined()
+})
+
+test('a group is renamed unless another has the name, and loses its colour', () => {
+  expect(after(open, renameDomainGroup(open, 'sales', ' Selling ')).diagram.groups?.[0]?.name).toBe('Selling')
+  for (const name of ['Money', 'Sales', ' ']) expect(renameDomainGroup(open, 'sales', name)).toBeUndefined()
+  expect(after(open, setDomainGroupColor(open, 'sales')).diagram.groups?.[0]).toEqual({
+    id: 'sales',
+    name: 'Sales',
+  })
+})
+
+test('the cards of a group that goes stay', () => {
+  const gone = after(open, removeDomainGroup(open, 'sales'))
+  expect(gone.diagram.groups).toEqual([{ id: 'money', name: 'Money' }])
+  expect(groupsOf(gone)).toEqual([undefined, undefined, undefined])
+})

@@ -1,0 +1,150 @@
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import type { BoardGroup, Member, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { nodeGeometryOf, placedNodes } from '#renderer/model/boards/placements.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import { claimKey } from '#renderer/model/lists/ids.ts'
+
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { followedRoutes } from './placementEdits.ts'
+import { routeCommands } from './storedRoutes.ts'
+
+/** Files cards under a group; without one they belong to none. */
+export function setDomainGroups(
+  { diagram }: OpenBoard,
+  elementIds: readonly string[],
+  groupId?: string,
+): BoardEdit | undefined {
+  const commands = filing(diagram, elementIds, groupId)
+  return commands.length > 0 ? { commands } : undefined
+}
+
+/** Makes the group where the board has none of that name. */
+export function fileUnderGroupNamed(
+  { diagram }: OpenBoard,
+  elementIds: readonly string[],
+  said = '',
+): BoardEdit | undefined {
+  const name = said.trim()
+  const { groups = [] } = diagram
+  const held = groups.find((group) => group.name === name)
+  const group =
+    name === '' ? undefined : (held ?? { id: claimKey(name, new Set(groups.map(({ id }) => id))), name })
+  const filed = filing(diagram, elementIds, group?.id)
+  if (filed.length === 0) return undefined
+  return { commands: [...(group && !held ? [setGroup(diagram, group)] : []), ...filed] }
+}
+
+export function addDomainGroup(
+  { diagram }: OpenBoard,
+  group: BoardGroup,
+  box: Rect,
+  memberIds: readonly string[] = [],
+): BoardEdit | undefined {
+  if (diagram.kind !== 'layer7') return undefined
+  return {
+    commands: [
+      setGroup(diagram, group),
+      setBox(diagram, group.id, box),
+      ...filing(diagram, memberIds, group.id),
+    ],
+    movesThings: true,
+  }
+}
+
+export function setDomainGroupBox({ diagram }: OpenBoard, id: string, box: Rect): BoardEdit | undefined {
+  return diagram.kind === 'layer7' ? { commands: [setBox(diagram, id, box)], movesThings: true } : undefined
+}
+
+export function setDomainGroupColor(
+  { diagram }: OpenBoard,
+  groupId: string,
+  color?: string,
+): BoardEdit | undefined {
+  const held = groupOn(diagram, groupId)
+  if (!held) return undefined
+  const { color: _color, ...group } = held
+  return { commands: [setGroup(diagram, { ...group, ...(color !== undefined && { color }) })] }
+}
+
+/** A name that another group of the board has is not given a second time. */
+export function renameDomainGroup(
+  { diagram }: OpenBoard,
+  groupId: string,
+  said: string,
+): BoardEdit | undefined {
+  const name = said.trim()
+  const held = groupOn(diagram, groupId)
+  if (!held || name === '' || diagram.groups?.some((group) => group.name === name)) return undefined
+  return { commands: [setGroup(diagram, { ...held, name })] }
+}
+
+/** Takes along the cards of the group, and the lines drawn by hand that meet them. */
+export function moveDomainGroup(
+  open: OpenBoard,
+  groupId: string,
+  dx: number,
+  dy: number,
+): BoardEdit | undefined {
+  const { diagram } = open
+  const box = diagram.geometry?.groups?.find(({ id }) => id === groupId)
+  if (diagram.kind !== 'layer7' || !box || (dx === 0 && dy === 0)) return undefined
+
+  const moved = placedNodes(diagram)
+    .filter(({ group }) => group === groupId)
+    .map((card) => ({ ...card, x: card.x + dx, y: card.y + dy }))
+  return {
+    commands: [
+      ...(moved.length > 0
+        ? [{ type: 'node.set', diagramId: diagram.id, nodes: moved.map(nodeGeometryOf) }]
+        : []),
+      setBox(diagram, groupId, { ...box, x: box.x + dx, y: box.y + dy }),
+      ...routeCommands(diagram.id, followedRoutes(open, moved)),
+    ],
+    movesThings: true,
+  }
+}
+
+export function removeDomainGroup({ diagram }: OpenBoard, groupId: string): BoardEdit | undefined {
+  if (diagram.kind !== 'layer7') return undefined
+  return { commands: groupRemovalCommands(diagram, [groupId]), movesThings: true }
+}
+
+/** The cards of a group that goes stay on the board. */
+export function groupRemovalCommands(
+  diagram: StoredDiagram,
+  groupIds: readonly string[],
+): readonly Command[] {
+  const filed = diagram.members.filter(({ group }) => group !== undefined && groupIds.includes(group))
+  return [
+    { type: 'group.remove', diagramId: diagram.id, groupIds },
+    ...filing(
+      diagram,
+      filed.map(({ id }) => id),
+    ),
+  ]
+}
+
+/** Says nothing of where the cards stand, so that somebody else may move them at the same time. */
+function filing(diagram: StoredDiagram, elementIds: readonly string[], group?: string): readonly Command[] {
+  const asked = new Set(elementIds)
+  const members = diagram.members
+    .filter((member) => asked.has(member.id) && member.group !== group)
+    .map(({ group: _group, ...member }): Member => ({ ...member, ...(group !== undefined && { group }) }))
+  return members.length > 0 ? [{ type: 'member.set', diagramId: diagram.id, members }] : []
+}
+
+function groupOn({ groups = [] }: StoredDiagram, groupId: string): BoardGroup | undefined {
+  return groups.find(({ id }) => id === groupId)
+}
+
+const setGroup = ({ id: diagramId }: StoredDiagram, group: BoardGroup): Command => ({
+  type: 'group.set',
+  diagramId,
+  groups: [group],
+})
+
+const setBox = ({ id: diagramId }: StoredDiagram, id: string, { x, y, width, height }: Rect): Command => ({
+  type: 'box.set',
+  diagramId,
+  boxes: [{ id, x, y, width, height }],
+})

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+
+import { placedNode } from '#renderer/model/boards/placements.ts'
+
+import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import { addElement, updateElements } from './elementEdits.ts'
+
+const t = (key: string) => key
+
+const elements = [element('crm', 'application'), element('mail', 'application', { ref: 'it' })]
+const onLandscape = openBoard({
+  elements,
+  diagrams: [
+    landscape('board', { members: [{ id: 'crm' }], geometry: { nodes: [{ id: 'crm', x: 300, y: 200 }] } }),
+  ],
+})
+const onContainers = openBoard({
+  elements,
+  diagrams: [landscape('board', { kind: 'container', applicationElementId: 'crm' })],
+})
+const onTechnology = openBoard({ elements, diagrams: [{ ...landscape('board'), kind: 'technology' }] })
+
+test('a new element gets a name, a card in its band, a line from where it was asked for, and is selected', () => {
+  const edit = addElement(onLandscape, { kind: 'actor', name: '  ', connectFrom: 'crm' }, t)
+  const { model, diagram } = after(onLandscape, edit)
+  const actor = model.elements.at(-1)!
+
+  expect(actor).toMatchObject({ kind: 'actor', name: 'newName.actor', isManaged: false })
+  expect(placedNode(diagram, actor.id)).toMatchObject({ zone: 'actors' })
+  expect(model.relations).toMatchObject([{ type: 'flow', sourceId: 'crm', targetId: actor.id }])
+  expect(edit?.selection?.elementIds).toEqual([actor.id])
+})
+
+test('a view offers only the kinds of its palette, and keeps cards only where it is a board', () => {
+  expect(addElement(onContainers, { kind: 'buildingBlock' }, t)).toBeUndefined()
+  const component = after(onContainers, addElement(onContainers, { kind: 'component', name: 'CRM' }, t))
+  expect(component.model.elements.at(-1)).toMatchObject({ id: 'crm-2', parentId: 'crm', isManaged: true })
+
+  const service = after(onTechnology, addElement(onTechnology, { kind: 'platformService' }, t))
+  expect(service.model.elements).toHaveLength(3)
+  expect(service.diagram.members).toEqual([])
+})
+
+test('what another scope defines takes part in an edit of many only as far as it may', () => {
+  const both = ['mail', 'gone', 'crm']
+  expect(updateElements(onLandscape.model, both, { vendor: 'Acme' })?.commands).toHaveLength(1)
+  expect(updateElements(onLandscape.model, both, { accentColor: '#112233' })?.commands).toHaveLength(2)
+  expect(updateElements(onLandscape.model, ['mail'], { vendor: 'Acme' })).toBeUndefined()
+})

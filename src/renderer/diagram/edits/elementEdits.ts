@@ -1,0 +1,120 @@
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
+import { seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
+import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { given } from '#shared/places/given.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import type { ElementSeed } from '../editor/editorActions.ts'
+import { allowedKindsOn } from './allowedKindsOn.ts'
+import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
+
+const DEFAULT_NAME_KEYS = {
+  actor: 'newName.actor',
+  step: 'newName.step',
+  function: 'newName.function',
+  process: 'newName.process',
+  application: 'newName.application',
+  component: 'newName.component',
+  platform: 'newName.platform',
+  platformService: 'newName.platformService',
+  buildingBlock: 'newName.buildingBlock',
+} as const satisfies { readonly [K in ElementKind]: `newName.${K}` }
+
+/** What somebody runs, as a rule. */
+const MANAGED_KINDS: readonly ElementKind[] = ['application', 'component', 'platform', 'platformService']
+
+export function defaultElementName(kind: ElementKind, t: Translate): string {
+  return t(DEFAULT_NAME_KEYS[kind])
+}
+
+/** A new element with its card; a view that is laid out as it is read keeps no card. */
+export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): BoardEdit | undefined {
+  const { model, diagram, ids } = open
+  if (!allowedKindsOn(diagram).includes(seed.kind)) return undefined
+
+  const element = newElement(open, seed, t)
+  const create = { type: 'element.create', element }
+  const selection = selectElement(element.id)
+  if (!isBoardKind(diagram.kind)) return { commands: [create], selection }
+
+  const figureOf = figuresIn(model)
+  const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
+  const placement = seedPlacement(seed, diagram, element.id, figureOf, obstacles)
+  const from = model.elements.find(({ id }) => id === seed.connectFrom)
+  const line = from && {
+    id: ids.connection(),
+    type: 'flow',
+    sourceId: from.id,
+    targetId: element.id,
+    isBidirectional: false,
+  }
+  return {
+    commands: [
+      create,
+      placeOn(diagram.id, [placement]),
+      ...(line ? [{ type: 'relation.create', relation: line }] : []),
+    ],
+    movesThings: true,
+    selection,
+  }
+}
+
+function newElement({ diagram, ids }: OpenBoard, seed: ElementSeed, t: Translate): Element {
+  const { kind, outside, accentColor, iconKey, iconSize, shapeVariant } = seed
+  const name = seed.name?.trim() || defaultElementName(kind, t)
+  const subject = diagram.kind === 'container' && kind === 'component' && diagram.applicationElementId
+  return {
+    id: ids.element(name),
+    kind,
+    name,
+    lifecycle: 'live',
+    isManaged: MANAGED_KINDS.includes(kind),
+    aspects: {},
+    ...given({
+      outside,
+      parentId: seed.parentId ?? (subject || undefined),
+      accentColor,
+      iconKey,
+      iconSize,
+      shapeVariant,
+    }),
+  }
+}
+
+/** `movedUnder` says that somebody else changed the value while the person was typing. */
+export function updateElement(
+  { elements }: StoredModel,
+  id: string,
+  patch: Patch<Element>,
+  movedUnder = false,
+): BoardEdit | undefined {
+  if (!elements.some((element) => element.id === id)) return undefined
+  return { commands: [{ type: 'element.update', id, patch, ...(movedUnder && { movedUnder }) }] }
+}
+
+/** Changes several elements alike. What another scope defines is left out where its owner has the say. */
+export function updateElements(
+  { elements }: StoredModel,
+  ids: readonly string[],
+  patch: Patch<Element>,
+): BoardEdit | undefined {
+  const namesFixed = FIXED_ON_A_STANDIN.some((field) => Object.hasOwn(patch, field))
+  const held = new Map(elements.map((element) => [element.id, element]))
+  const changing = ids.filter((id) => {
+    const element = held.get(id)
+    return element && !(namesFixed && isStandIn(element))
+  })
+  if (changing.length === 0) return undefined
+  return { commands: changing.map((id) => ({ type: 'element.update', id, patch })) }
+}
+
+export function deleteElement({ elements }: StoredModel, id: string): BoardEdit | undefined {
+  if (!elements.some((element) => element.id === id)) return undefined
+  return { commands: [{ type: 'element.delete', id }], movesThings: true, selection: EMPTY_SELECTION }
+}

@@ -1,0 +1,62 @@
+import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { isContainerOf, landedEnd, landingRow } from '#renderer/model/relations/landings.ts'
+
+import { selectConnection } from '../editor/boardSelection.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { routeCommands } from './storedRoutes.ts'
+
+/** Leads an interface of the board's application to one of its containers, by a line of its own. */
+export function landInterface(
+  open: OpenBoard,
+  interfaceId: string,
+  containerId: string,
+): BoardEdit | undefined {
+  const { model, diagram, ids } = open
+  const landed = model.relations.find(({ id }) => id === interfaceId)
+  const subjectId = subjectOf(open, containerId)
+  if (!landed || !subjectId) return undefined
+
+  const relation = landingRow(landed, { id: ids.connection(), subjectId, containerId })
+  const route = routeFor(diagram, interfaceId)
+  return {
+    commands: [
+      { type: 'relation.create', relation },
+      ...(route
+        ? routeCommands(diagram.id, [
+            { ...route, relationId: relation.id },
+            { relationId: interfaceId, waypoints: [] },
+          ])
+        : []),
+    ],
+    movesThings: true,
+    selection: selectConnection(relation.id),
+  }
+}
+
+export function moveLanding(open: OpenBoard, relationId: string, containerId: string): BoardEdit | undefined {
+  const { model } = open
+  const relation = model.relations.find(({ id }) => id === relationId)
+  const subjectId = subjectOf(open, containerId)
+  const end = relation && subjectId && landedEnd(relation, subjectId, elementsOf(open))
+  if (!end) return undefined
+  const patch = { [`${end}Id`]: containerId }
+  return { commands: [{ type: 'relation.update', id: relationId, patch }], movesThings: true }
+}
+
+/** The line stays, and is no longer a part of an interface. */
+export function detachLanding({ relations }: StoredModel, id: string): BoardEdit | undefined {
+  if (relations.find((relation) => relation.id === id)?.refines === undefined) return undefined
+  return { commands: [{ type: 'relation.update', id, patch: { refines: undefined } }] }
+}
+
+/** The application that the board is about, when the container is one of its own. */
+function subjectOf(open: OpenBoard, containerId: string): string | undefined {
+  const { kind, applicationElementId: subject } = open.diagram
+  if (kind !== 'container' || !subject) return undefined
+  return isContainerOf(elementsOf(open), containerId, subject) ? subject : undefined
+}
+
+function elementsOf({ model }: OpenBoard) {
+  return new Map(model.elements.map((element) => [element.id, element]))
+}

@@ -1,0 +1,66 @@
+import { hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { edgeRoutesOf, routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+
+import type { TidyResult } from '../editor/editorActions.ts'
+import { clearedRoute, edgeRoutesEqual, routeCommands } from './storedRoutes.ts'
+
+/**
+ * Writes what a layout answers onto the board as it stands by now. What a person did to it since the layout began
+ * stays: cards that left do not come back, and lines drawn by hand keep their way.
+ */
+export function tidyCommands(
+  diagram: StoredDiagram,
+  result: TidyResult,
+  begun: StoredDiagram = diagram,
+): readonly Command[] {
+  const { id: diagramId, kind, members, geometry } = diagram
+  const here = new Set(members.map(({ id }) => id))
+  const placements = result.placements.filter(({ id }) => here.has(id))
+  const isLandscape = kind === 'layer7'
+  const isLaidOut = placements.length > 0 && !result.partial && geometry?.needsLayout
+  const patch = {
+    ...(isLaidOut && { needsLayout: undefined }),
+    ...(isLandscape && result.canvas && { canvas: result.canvas }),
+  }
+  return [
+    ...(placements.length > 0 ? [placeOn(diagramId, placements)] : []),
+    ...(isLandscape && result.domainGroups?.length
+      ? [{ type: 'box.set', diagramId, boxes: result.domainGroups }]
+      : []),
+    ...(Object.keys(patch).length > 0 ? [{ type: 'board.set', diagramId, patch }] : []),
+    ...routeCommands(diagramId, tidyRouteRows(diagram, result, begun)),
+  ]
+}
+
+/** The routes that a layout changes; one without content leaves the board. */
+export function tidyRouteRows(
+  diagram: StoredDiagram,
+  { edgeRoutes: answered, partial, routingError }: TidyResult,
+  begun: StoredDiagram = diagram,
+): readonly RouteRow[] {
+  if (!answered && (partial || routingError !== undefined)) return []
+
+  const stored = edgeRoutesOf(diagram)
+  const drawnSince = new Set(
+    stored.filter((route) => isDrawnSince(route, begun)).map(({ relationId }) => relationId),
+  )
+  const mayChange = ({ relationId }: RouteRow) => !drawnSince.has(relationId)
+  const routed = (answered ?? []).filter((route) => hasRouteContent(route) && mayChange(route))
+
+  const replaced = new Set(routed.map(({ relationId }) => relationId))
+  const told = new Set(answered?.map(({ relationId }) => relationId))
+  const cleared = stored.filter(
+    (route) =>
+      mayChange(route) && !replaced.has(route.relationId) && (!partial || told.has(route.relationId)),
+  )
+  return [...routed, ...cleared.map(clearedRoute)]
+}
+
+function isDrawnSince(route: RouteRow, begun: StoredDiagram): boolean {
+  if (isAutoRoute(route) && !route.pinned) return false
+  const before = routeFor(begun, route.relationId)
+  return !before || !edgeRoutesEqual(route, before)
+}

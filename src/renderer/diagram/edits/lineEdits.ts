@@ -1,0 +1,68 @@
+import { hasFixedSide } from '#renderer/geometry/lineRoutes.ts'
+import type { FixedSides } from '#renderer/geometry/sides.ts'
+import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { candidateInterfaces, isContainerLine } from '#renderer/model/relations/landings.ts'
+import type { Relation } from '#renderer/model/relations/relation.ts'
+
+import { EMPTY_SELECTION, selectConnection } from '../editor/boardSelection.ts'
+import type { LineEnds } from '../editor/editorActions.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { sidesCommands } from './storedRoutes.ts'
+
+/** A new line; one between containers is a part of the interface of their applications, where they have just one. */
+export function connect(
+  { model, diagram, ids }: OpenBoard,
+  { sourceId, targetId }: LineEnds,
+  sides?: FixedSides,
+): (BoardEdit & { readonly lineId: string }) | undefined {
+  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  if (sourceId === targetId || !elements.has(sourceId) || !elements.has(targetId)) return undefined
+
+  const line: Relation = { id: ids.connection(), type: 'flow', sourceId, targetId, isBidirectional: false }
+  const interfaces = isContainerLine(line, elements)
+    ? candidateInterfaces(model.relations, line, elements)
+    : []
+  const [only] = interfaces.length === 1 ? interfaces : []
+  return {
+    commands: [
+      { type: 'relation.create', relation: { ...line, ...(only && { refines: only.id }) } },
+      ...(sides && hasFixedSide(sides) ? sidesCommands(diagram, line.id, sides) : []),
+    ],
+    movesThings: true,
+    selection: selectConnection(line.id),
+    lineId: line.id,
+  }
+}
+
+export function reconnect(
+  { model, diagram }: OpenBoard,
+  id: string,
+  { sourceId, targetId }: LineEnds,
+  sides?: FixedSides,
+): BoardEdit | undefined {
+  if (sourceId === targetId || !model.relations.some((relation) => relation.id === id)) return undefined
+  return {
+    commands: [
+      { type: 'relation.update', id, patch: { sourceId, targetId } },
+      ...(sides && hasFixedSide(sides) ? sidesCommands(diagram, id, sides) : []),
+    ],
+    movesThings: true,
+  }
+}
+
+export function updateConnections(
+  { relations }: StoredModel,
+  ids: readonly string[],
+  patch: Patch<Relation>,
+): BoardEdit | undefined {
+  const held = new Set(relations.map(({ id }) => id))
+  const changing = ids.filter((id) => held.has(id))
+  if (changing.length === 0) return undefined
+  return { commands: changing.map((id) => ({ type: 'relation.update', id, patch })) }
+}
+
+export function deleteConnection({ relations }: StoredModel, id: string): BoardEdit | undefined {
+  if (!relations.some((relation) => relation.id === id)) return undefined
+  return { commands: [{ type: 'relation.delete', id }], movesThings: true, selection: EMPTY_SELECTION }
+}

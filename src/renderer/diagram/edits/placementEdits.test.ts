@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+
+import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
+import { placedNode } from '#renderer/model/boards/placements.ts'
+
+import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import { setCanvasSize, setZoneSize } from './landscapeSheet.ts'
+import { movePlacements } from './placementEdits.ts'
+
+const route = (source: 'auto' | 'manual') => ({
+  relationId: source,
+  source,
+  waypoints: [
+    { x: 600, y: 265 },
+    { x: 600, y: 465 },
+  ],
+})
+const open = openBoard({
+  elements: [element('crm', 'application'), element('shop', 'application'), element('bank', 'application')],
+  relations: [flow('manual', 'crm', 'shop'), flow('auto', 'crm', 'shop')],
+  diagrams: [
+    landscape('board', {
+      members: [{ id: 'crm', group: 'sales' }, { id: 'shop' }, { id: 'bank', zone: 'externalSystems' }],
+      geometry: {
+        nodes: [
+          { id: 'crm', x: 300, y: 200, width: 220 },
+          { id: 'shop', x: 700, y: 400 },
+          { id: 'bank', x: 1460, y: 300 },
+        ],
+        zones: { externalSystems: { size: 400 } },
+      },
+      lines: [
+        { relationId: 'manual', source: 'manual' },
+        { relationId: 'auto', source: 'auto' },
+      ],
+    }),
+  ],
+})
+const drawn = after(open, {
+  commands: [{ type: 'route.set', diagramId: 'board', routes: [route('manual'), route('auto')] }],
+})
+
+test('cards that move keep their size, take the band they land in, and take along lines drawn by hand', () => {
+  const { diagram } = after(
+    drawn,
+    movePlacements(drawn, [
+      { id: 'crm', x: 300, y: 230 },
+      { id: 'shop', x: 700, y: 450, group: 'web' },
+      { id: 'gone', x: 0, y: 0 },
+    ]),
+  )
+  expect(placedNode(diagram, 'crm')).toEqual({ id: 'crm', x: 300, y: 230, width: 220 })
+  expect(placedNode(diagram, 'shop')).toEqual({ id: 'shop', group: 'web', x: 700, y: 450 })
+  expect(edgeRoutesOf(diagram).map(({ waypoints }) => waypoints.map(({ y }) => y))).toEqual([
+    [295, 515],
+    [265, 465],
+  ])
+  expect(movePlacements(drawn, [{ id: 'gone', x: 0, y: 0 }])).toBeUndefined()
+})
+
+test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {
+  const { geometry } = after(open, setCanvasSize(open, { width: 100, height: 100 })).diagram
+  expect(geometry?.canvas).toEqual({ width: 840, height: 520 })
+  expect(geometry?.zones).toEqual({ externalSystems: { size: 286 } })
+  expect(geometry?.nodes.find(({ id }) => id === 'bank')?.x).toBeLessThanOrEqual(840 - 180)
+})
+
+test('a band is as deep as the sheet allows, and leaves its cards where they stand', () => {
+  const { geometry } = after(open, setZoneSize(open, 'externalSystems', 10)).diagram
+  expect(geometry?.zones).toEqual({ externalSystems: { size: 120 } })
+  expect(geometry?.nodes).toEqual(open.diagram.geometry?.nodes)
+})

@@ -1,0 +1,112 @@
+import {
+  type EdgeRoute,
+  hasFixedSide,
+  hasPlacedContent,
+  hasRouteContent,
+  routeSides,
+  routeSource,
+  routeWithSides,
+  type SidesPatch,
+} from '#renderer/geometry/lineRoutes.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+
+const POSITION_EPSILON = 0.001
+
+/** Stores routes; those that say nothing leave the board, and their lines run as the router leads them. */
+export function routeCommands(diagramId: string, rows: readonly RouteRow[]): readonly Command[] {
+  const routes = rows.filter(hasRouteContent)
+  const relationIds = rows.filter((row) => !hasRouteContent(row)).map(({ relationId }) => relationId)
+  return [
+    ...(relationIds.length > 0 ? [{ type: 'route.clear', diagramId, relationIds }] : []),
+    ...(routes.length > 0 ? [{ type: 'route.set', diagramId, routes }] : []),
+  ]
+}
+
+/** The route without its bends; the sides that a person fixed stay. */
+export function clearedRoute(route: RouteRow): RouteRow {
+  const { relationId } = route
+  return {
+    relationId,
+    waypoints: [],
+    ...(hasFixedSide(route) && { source: 'auto', ...routeSides(route) }),
+  }
+}
+
+export function edgeRoutesEqual(one: EdgeRoute, other: EdgeRoute): boolean {
+  const points = ({ waypoints, labelPosition }: EdgeRoute) => [
+    ...waypoints,
+    ...(labelPosition ? [labelPosition] : []),
+  ]
+  const others = points(other)
+  return (
+    one.relationId === other.relationId &&
+    routeSource(one) === routeSource(other) &&
+    (one.pinned ?? false) === (other.pinned ?? false) &&
+    one.sourceSide === other.sourceSide &&
+    one.targetSide === other.targetSide &&
+    one.waypoints.length === other.waypoints.length &&
+    Boolean(one.labelPosition) === Boolean(other.labelPosition) &&
+    points(one).every((point, at) => isNear(point, others[at]!))
+  )
+}
+
+function isNear(one: Point, other: Point): boolean {
+  return Math.abs(one.x - other.x) < POSITION_EPSILON && Math.abs(one.y - other.y) < POSITION_EPSILON
+}
+
+/** A bend drawn by hand claims the line: no automatic pass leads it another way. */
+export function setEdgeRoute(open: OpenBoard, relationId: string, waypoints: readonly Point[]): BoardEdit {
+  const stored = routeFor(open.diagram, relationId)
+  const route: RouteRow = { ...stored, relationId, waypoints, source: 'manual' }
+  return stores(open, hasPlacedContent(route) ? route : clearedRoute(route))
+}
+
+export function setEdgeLabelPosition(open: OpenBoard, relationId: string, labelPosition: Point): BoardEdit {
+  const stored = routeFor(open.diagram, relationId)
+  return stores(open, { waypoints: [], ...stored, relationId, labelPosition, source: 'manual' })
+}
+
+/** Keeps a line as it runs, or gives it back to the router. */
+export function setRouteSource(
+  open: OpenBoard,
+  relationId: string,
+  source: 'auto' | 'manual',
+): BoardEdit | undefined {
+  const stored = routeFor(open.diagram, relationId)
+  if (source === 'manual') return stores(open, { waypoints: [], ...stored, relationId, source, pinned: true })
+  if (!stored) return undefined
+  const { pinned: _pinned, ...rest } = stored
+  return stores(open, { ...rest, source })
+}
+
+/** Fixes the sides of a line that a gesture draws or leads elsewhere. */
+export function sidesCommands(
+  diagram: StoredDiagram,
+  relationId: string,
+  sides: SidesPatch,
+): readonly Command[] {
+  return routeCommands(diagram.id, [routeWithSides(routeFor(diagram, relationId), relationId, sides)])
+}
+
+export function setRouteSides(open: OpenBoard, relationId: string, sides: SidesPatch): BoardEdit | undefined {
+  const stored = routeFor(open.diagram, relationId)
+  const next = routeWithSides(stored, relationId, sides)
+  const isSame = stored ? edgeRoutesEqual(next, stored) : !hasRouteContent(next)
+  return isSame ? undefined : { ...stores(open, next), movesThings: open.diagram.autoRoute === true }
+}
+
+export function resetEdgeRoute({ diagram }: OpenBoard, relationId: string): BoardEdit {
+  return {
+    commands: [{ type: 'route.clear', diagramId: diagram.id, relationIds: [relationId] }],
+    movesThings: diagram.autoRoute === true,
+  }
+}
+
+function stores({ diagram }: OpenBoard, route: RouteRow): BoardEdit {
+  return { commands: routeCommands(diagram.id, [route]) }
+}

@@ -1,0 +1,118 @@
+import type { Translate } from '#shared/words/interpolate.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { isDay } from '../days/storedDays.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import type { Assignment } from '../organisation/assignment.ts'
+import { isStandIn } from './standIns.ts'
+
+/** How much goes when somebody deletes what they selected. */
+export interface DeletionSummary extends EndingRoles {
+  readonly elements: number
+  readonly connections: number
+  readonly domainGroups: number
+  /** Lines that nobody selected, and that go with the elements at their ends. */
+  readonly cascadingConnections: number
+  readonly standIns: number
+}
+
+/** What people hold in units that go. */
+export interface EndingRoles {
+  readonly roles: readonly EndingRole[]
+  /** How many more had ended by themselves. */
+  readonly earlierAssignments: number
+}
+
+export type EndingRole = Pick<Assignment, 'person' | 'roleId' | 'unitId'>
+
+export function deletionSummary(
+  { elements, relations, assignments = [] }: StoredModel,
+  selected: {
+    readonly elementIds: readonly string[]
+    readonly connectionIds: readonly string[]
+    readonly domainGroups: readonly string[]
+  },
+  today: string,
+): DeletionSummary {
+  const going = new Set(selected.elementIds)
+  const lines = new Set(selected.connectionIds)
+  return {
+    elements: going.size,
+    connections: lines.size,
+    domainGroups: new Set(selected.domainGroups).size,
+    cascadingConnections: relations.filter(
+      ({ id, sourceId, targetId }) => !lines.has(id) && (going.has(sourceId) || going.has(targetId)),
+    ).length,
+    standIns: elements.filter((element) => going.has(element.id) && isStandIn(element)).length,
+    ...rolesEndedBy(assignments, going, today),
+  }
+}
+
+function rolesEndedBy(
+  assignments: readonly Assignment[],
+  unitIds: ReadonlySet<string>,
+  today: string,
+): EndingRoles {
+  const held = assignments.filter(({ unitId }) => unitIds.has(unitId))
+  const running = held.filter(({ until }) => !(isDay(until) && until < today))
+  const roles = new Map(
+    running.map(({ person, roleId, unitId }) => [
+      JSON.stringify([person.person, roleId, unitId]),
+      { person, roleId, unitId },
+    ]),
+  )
+  return { roles: [...roles.values()], earlierAssignments: held.length - running.length }
+}
+
+/** A single card goes at once, and undo brings it back; a line is easily hit by mistake, so it is always asked for. */
+export function needsDeleteConfirmation({
+  elements,
+  connections,
+  domainGroups,
+}: Pick<DeletionSummary, 'connections' | 'domainGroups' | 'elements'>): boolean {
+  return connections > 0 || (elements > 0 && elements + domainGroups > 1)
+}
+
+export function describeDeletion(
+  { elements, connections, domainGroups, standIns }: DeletionSummary,
+  t: Translate,
+): string {
+  const parts = [
+    { count: elements, one: 'deletion.elementOne', other: 'deletion.elementOther' },
+    { count: connections, one: 'deletion.connectionOne', other: 'deletion.connectionOther' },
+    { count: domainGroups, one: 'deletion.groupOne', other: 'deletion.groupOther' },
+  ].flatMap(({ count, ...keys }) => (count > 0 ? [plural(t, keys, count)] : []))
+  const last = parts.at(-1) ?? t('deletion.nothing')
+  const what = parts.length > 1 ? t('deletion.joined', { head: parts.slice(0, -1).join(', '), last }) : last
+  return standIns > 0 ? t('deletion.withStandIns', { what, count: standIns }) : what
+}
+
+export const ROLES_LISTED = 5
+
+/** Says whose roles end because a unit goes, the first few by name. */
+export function rolesEndedSentences(
+  { roles, earlierAssignments }: EndingRoles,
+  names: {
+    person(person: Assignment['person']): string
+    role(id: string): string
+    unit(id: string): string
+  },
+  t: Translate,
+): readonly string[] {
+  const more = roles.length - ROLES_LISTED
+  return [
+    ...roles.slice(0, ROLES_LISTED).map(({ person, roleId, unitId }) =>
+      t('deletion.roleEnds', {
+        who: names.person(person),
+        role: names.role(roleId),
+        unit: names.unit(unitId),
+      }),
+    ),
+    ...(more > 0
+      ? [plural(t, { one: 'deletion.rolesMoreOne', other: 'deletion.rolesMoreOther' }, more)]
+      : []),
+    ...(earlierAssignments > 0
+      ? [plural(t, { one: 'deletion.earlierOne', other: 'deletion.earlierOther' }, earlierAssignments)]
+      : []),
+  ]
+}
