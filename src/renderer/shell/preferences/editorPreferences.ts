@@ -1,13 +1,10 @@
+import {
+  BOARD_TIDY_DEFAULTS,
+  DEFAULT_TIDY_OPTIONS,
+  type TidyOptions,
+  tidyOptions,
+} from '#renderer/model/boards/tidyOptions.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
-
-/** How a board is tidied, or one of its groups. */
-export interface TidySettings {
-  readonly direction: 'horizontal' | 'vertical' | 'auto' | 'hybrid'
-  readonly density: 'compact' | 'normal' | 'spacious'
-  readonly pinAnchorPoints: boolean
-  readonly pinGroups: boolean
-  readonly pinGroupContents: boolean
-}
 
 /** What a person chose for every board editor. */
 export interface EditorPreferences {
@@ -25,16 +22,8 @@ export interface EditorPreferences {
   readonly showEdgeLabels: boolean
   readonly containerLabels: boolean
   readonly containerStatus: boolean
-  readonly tidyOptions: TidySettings
-  readonly groupTidyOptions: TidySettings
-}
-
-const TIDY: TidySettings = {
-  direction: 'auto',
-  density: 'normal',
-  pinAnchorPoints: true,
-  pinGroups: false,
-  pinGroupContents: false,
+  readonly tidyOptions: TidyOptions
+  readonly groupTidyOptions: TidyOptions
 }
 
 export const DEFAULT_EDITOR_PREFERENCES: EditorPreferences = {
@@ -52,8 +41,8 @@ export const DEFAULT_EDITOR_PREFERENCES: EditorPreferences = {
   showEdgeLabels: false,
   containerLabels: true,
   containerStatus: false,
-  tidyOptions: { ...TIDY, direction: 'hybrid', density: 'compact' },
-  groupTidyOptions: TIDY,
+  tidyOptions: BOARD_TIDY_DEFAULTS,
+  groupTidyOptions: DEFAULT_TIDY_OPTIONS,
 }
 
 /** A panel wider than the window is worse than a forgotten width. */
@@ -62,28 +51,22 @@ const WIDTHS: Readonly<Record<string, readonly [least: number, most: number]>> =
   outlineWidth: [180, 480],
 }
 
-const CHOICES: Readonly<Record<string, readonly unknown[]>> = {
-  direction: ['horizontal', 'vertical', 'auto', 'hybrid'],
-  density: ['compact', 'normal', 'spacious'],
-}
-
 /** The editor's part of a stored record; what does not read has its default. */
 export function mergePreferences(stored: unknown): EditorPreferences {
-  return merged(stored, DEFAULT_EDITOR_PREFERENCES)
-}
-
-function merged<Settings extends object>(stored: unknown, defaults: Settings): Settings {
+  const defaults = DEFAULT_EDITOR_PREFERENCES
   if (!isPlainRecord(stored)) return defaults
   const fields = Object.entries(defaults).map(([field, fallback]) => [
     field,
     valueOf(field, stored[field], fallback),
   ])
-  return Object.fromEntries(fields) as Settings
+  return {
+    ...(Object.fromEntries(fields) as EditorPreferences),
+    tidyOptions: tidyOptions(stored.tidyOptions, defaults.tidyOptions),
+    groupTidyOptions: tidyOptions(stored.groupTidyOptions, defaults.groupTidyOptions),
+  }
 }
 
 function valueOf(field: string, value: unknown, fallback: unknown): unknown {
-  if (isPlainRecord(fallback)) return merged(value, fallback)
-  if (typeof fallback === 'string') return CHOICES[field]?.includes(value) ? value : fallback
   if (typeof fallback !== 'number') return typeof value === 'boolean' ? value : fallback
 
   const [least, most] = WIDTHS[field] ?? [0, Infinity]
