@@ -21,6 +21,7 @@ export function firstFrame(boot: Boot, place: Place | undefined, source: string)
     ...frameFromAddress(boot),
     ...(boot.initialLook && { asksLook: boot.initialLook }),
     ...(boot.initialFacets && { facets: boot.initialFacets }),
+    ...(boot.opensDialog === 'preferences' && { preferences: true }),
   })
 }
 

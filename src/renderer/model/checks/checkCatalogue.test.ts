@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+
 import {
   CHECK_CATALOGUE,
   CHECK_KEYS,
@@ -11,6 +13,7 @@ import {
   TECHNOLOGY_CHECK_KEYS,
   TREE_CHECK_KEYS,
 } from './checkCatalogue.ts'
+import { CHECK_LIST_WORDS } from './checkLabels.ts'
 
 test('every check stands once, in the order of where its findings come from', () => {
   expect(CHECK_KEYS).toHaveLength(51)
@@ -35,3 +38,14 @@ test.each([
 test.each(['', 'planOverdue', 'constructor'])('"%s" is no check', (key) => {
   expect([checkEntry(key), isMarkable(key)]).toEqual([undefined, false])
 })
+
+test('every check, action and weight has its words', () => {
+  const keys = [...CHECK_KEYS.map((key) => CHECK_CATALOGUE[key]), CHECK_LIST_WORDS].flatMap(textKeysIn)
+  expect(keys.filter((key) => DEFAULT_TRANSLATE(key) === key)).toEqual([])
+})
+
+/** Every text key that stands in a record, however deep. */
+function textKeysIn(value: unknown): readonly string[] {
+  if (typeof value === 'string') return value.startsWith('check.') ? [value] : []
+  return typeof value === 'object' && value !== null ? Object.values(value).flatMap(textKeysIn) : []
+}
