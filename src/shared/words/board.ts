@@ -3,11 +3,27 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of board, canvas, node, edge, route, group, c4, overlay, paletteDescription, tidy, toolbar. */
 export const boardWords: WordRows = {
   'board.emptyAdd': { en: 'Add an element', nl: 'Element toevoegen', de: 'Element hinzufügen' },
-  'board.emptyDismiss': { en: 'Put this note away', nl: 'Deze melding wegdoen', de: 'Diesen Hinweis schließen' },
+  'board.emptyDismiss': {
+    en: 'Put this note away',
+    nl: 'Deze melding wegdoen',
+    de: 'Diesen Hinweis schließen',
+  },
   'board.emptyExisting': { en: 'Use what is there', nl: 'Gebruik wat er al is', de: 'Vorhandenes verwenden' },
-  'board.emptyHow': { en: 'Add what the organisation runs on, or drag it here from the palette.', nl: 'Voeg toe waar de organisatie op draait, of sleep het hierheen vanuit het palet.', de: 'Fügen Sie hinzu, worauf die Organisation läuft, oder ziehen Sie es aus der Palette hierher.' },
-  'board.emptyTitle': { en: 'Nothing stands on this board yet', nl: 'Er staat nog niets op dit bord', de: 'Auf diesem Board steht noch nichts' },
-  'board.releaseToConnect': { en: 'Let go to connect', nl: 'Laat los om te verbinden', de: 'Loslassen, um zu verbinden' },
+  'board.emptyHow': {
+    en: 'Add what the organisation runs on, or drag it here from the palette.',
+    nl: 'Voeg toe waar de organisatie op draait, of sleep het hierheen vanuit het palet.',
+    de: 'Fügen Sie hinzu, worauf die Organisation läuft, oder ziehen Sie es aus der Palette hierher.',
+  },
+  'board.emptyTitle': {
+    en: 'Nothing stands on this board yet',
+    nl: 'Er staat nog niets op dit bord',
+    de: 'Auf diesem Board steht noch nichts',
+  },
+  'board.releaseToConnect': {
+    en: 'Let go to connect',
+    nl: 'Laat los om te verbinden',
+    de: 'Loslassen, um zu verbinden',
+  },
   'c4.application': { en: 'Application', nl: 'Applicatie', de: 'Anwendung' },
   'c4.container': { en: 'Container', nl: 'Container', de: 'Container' },
   'c4.containerOf': {
@@ -50,13 +66,33 @@ export const boardWords: WordRows = {
   },
   'c4.person': { en: 'Person', nl: 'Persoon', de: 'Person' },
   'c4.routeAgain': { en: 'Lead around them', nl: 'Eromheen leiden', de: 'Darum herumführen' },
-  'canvas.a11yEdge': { en: 'Press Enter to select this line. Bend it with its handles.', nl: 'Druk op Enter om deze lijn te selecteren. Buig haar met de grepen.', de: 'Drücken Sie die Eingabetaste, um diese Linie auszuwählen. Biegen Sie sie mit ihren Griffen.' },
-  'canvas.a11yNode': { en: 'Press Enter to select this card, then move it with the arrow keys. Tab goes on to its lines.', nl: 'Druk op Enter om deze kaart te selecteren en verplaats haar met de pijltjestoetsen. Tab gaat verder naar de lijnen.', de: 'Drücken Sie die Eingabetaste, um diese Karte auszuwählen, und verschieben Sie sie mit den Pfeiltasten. Tab führt weiter zu ihren Linien.' },
-  'canvas.connectHint': { en: 'Press the card that the line leads to. Escape stops.', nl: 'Druk op de kaart waar de lijn naartoe gaat. Escape stopt.', de: 'Klicken Sie auf die Karte, zu der die Linie führt. Escape bricht ab.' },
-  'canvas.edgeName': { en: 'Line from {source} to {target}', nl: 'Lijn van {source} naar {target}', de: 'Linie von {source} nach {target}' },
+  'canvas.a11yEdge': {
+    en: 'Press Enter to select this line. Bend it with its handles.',
+    nl: 'Druk op Enter om deze lijn te selecteren. Buig haar met de grepen.',
+    de: 'Drücken Sie die Eingabetaste, um diese Linie auszuwählen. Biegen Sie sie mit ihren Griffen.',
+  },
+  'canvas.a11yNode': {
+    en: 'Press Enter to select this card, then move it with the arrow keys. Tab goes on to its lines.',
+    nl: 'Druk op Enter om deze kaart te selecteren en verplaats haar met de pijltjestoetsen. Tab gaat verder naar de lijnen.',
+    de: 'Drücken Sie die Eingabetaste, um diese Karte auszuwählen, und verschieben Sie sie mit den Pfeiltasten. Tab führt weiter zu ihren Linien.',
+  },
+  'canvas.connectHint': {
+    en: 'Press the card that the line leads to. Escape stops.',
+    nl: 'Druk op de kaart waar de lijn naartoe gaat. Escape stopt.',
+    de: 'Klicken Sie auf die Karte, zu der die Linie führt. Escape bricht ab.',
+  },
+  'canvas.edgeName': {
+    en: 'Line from {source} to {target}',
+    nl: 'Lijn van {source} naar {target}',
+    de: 'Linie von {source} nach {target}',
+  },
   'canvas.gridToggle': { en: 'Show the grid', nl: 'Raster tonen', de: 'Raster zeigen' },
   'canvas.groupColour': { en: 'Colour', nl: 'Kleur', de: 'Farbe' },
-  'canvas.groupName': { en: 'Name of the domain group', nl: 'Naam van de domeingroep', de: 'Name der Domänengruppe' },
+  'canvas.groupName': {
+    en: 'Name of the domain group',
+    nl: 'Naam van de domeingroep',
+    de: 'Name der Domänengruppe',
+  },
   'canvas.groupNamed': { en: 'Domain group {name}', nl: 'Domeingroep {name}', de: 'Domänengruppe {name}' },
   'canvas.mapToggle': { en: 'Show the overview', nl: 'Overzicht tonen', de: 'Übersicht zeigen' },
   'canvas.minimap': { en: 'Overview of the board', nl: 'Overzicht van het bord', de: 'Übersicht des Boards' },

@@ -234,8 +234,16 @@ export const modelWords: WordRows = {
   'zone.inputChannels': { en: 'Ways in', nl: 'Ingangen', de: 'Zugänge' },
   'zone.landscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
   'zone.management': { en: 'Shared tools', nl: 'Gedeelde hulpmiddelen', de: 'Gemeinsame Werkzeuge' },
-  'zone.resizeBand': { en: 'Depth of the band {name}', nl: 'Diepte van de band {name}', de: 'Tiefe des Bands {name}' },
-  'zone.resizeCanvas': { en: 'Size of the sheet, {name}', nl: 'Formaat van het blad, {name}', de: 'Größe des Blatts, {name}' },
+  'zone.resizeBand': {
+    en: 'Depth of the band {name}',
+    nl: 'Diepte van de band {name}',
+    de: 'Tiefe des Bands {name}',
+  },
+  'zone.resizeCanvas': {
+    en: 'Size of the sheet, {name}',
+    nl: 'Formaat van het blad, {name}',
+    de: 'Größe des Blatts, {name}',
+  },
   'zoneMenu.actors': { en: 'People', nl: 'Mensen', de: 'Menschen' },
   'zoneMenu.externalSystems': { en: 'Outside', nl: 'Buiten', de: 'Außerhalb' },
   'zoneMenu.inputChannels': { en: 'Ways in', nl: 'Ingangen', de: 'Zugänge' },

@@ -4,12 +4,13 @@ import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { ShellNavigation } from '#renderer/shell/parts/navigation.ts'
-import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { Listing } from './useListing.ts'
+
 interface HomeGiven {
-  readonly organisation: OrganisationListing
+  readonly organisation: Listing
   readonly nav: Pick<ShellNavigation, 'home' | 'project' | 'setHome'>
   /** The page up. */
   readonly page: string | undefined

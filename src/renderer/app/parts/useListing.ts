@@ -7,13 +7,19 @@ import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-interface Answer extends Pick<OrganisationListing, 'listFailed' | 'listed' | 'tree'> {
+export interface Listing extends OrganisationListing {
+  /** Nothing has asked for another listing since. */
+  readonly listedNow: boolean
+  readonly refresh: () => void
+}
+
+interface Answer extends OrganisationListing {
   /** The refresh that it answers. */
   readonly of: number
 }
 
 /** The scopes of the organisation, listed again at every refresh. */
-export function useListing(scopes: ScopeRepository, failed: Failed): OrganisationListing {
+export function useListing(scopes: ScopeRepository, failed: Failed): Listing {
   const [revision, setRevision] = useState(0)
   const [{ of, ...answer }, setAnswer] = useState<Answer>({
     of: -1,

@@ -53,9 +53,6 @@ export interface OrganisationListing {
   /** A listing has come back, well or not. */
   readonly listed: boolean
   readonly listFailed: boolean
-  /** Nothing has asked for another listing since. */
-  readonly listedNow: boolean
-  refresh(): void
 }
 
 /** When a working file was last saved while this source was open. */
