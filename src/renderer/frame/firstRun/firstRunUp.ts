@@ -1,0 +1,25 @@
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+
+import type { FrameParts } from '../frameParts.ts'
+
+/** Whether the page for an empty organisation stands in place of the frame; "waiting" until that is known. */
+export function firstRunUp({
+  agent,
+  frame,
+  nav,
+  organisation,
+  props,
+  writable,
+}: FrameParts): 'no' | 'up' | 'waiting' {
+  const { offersFirstRun, visiting, provider } = props
+  if (!offersFirstRun || visiting || provider.publishesSteps) return 'no'
+  if (nav.project || nav.home !== ROOT_SCOPE) return 'no'
+
+  const { preferences, panel } = frame.get()
+  if (preferences || panel) return 'no'
+  if (agent.orgPageRequest && agent.orgPageRequest.page !== 'home') return 'no'
+
+  if (!organisation.listed || !organisation.ready) return 'waiting'
+  if (organisation.listFailed || organisation.holdsWork) return 'no'
+  return writable(ROOT_SCOPE) ? 'up' : 'no'
+}
