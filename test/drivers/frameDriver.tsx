@@ -1,7 +1,7 @@
 import { ThemeProvider } from '@mui/material/styles'
 import { type ReactNode, useState } from 'react'
 
-import type { FrameOrganisation, FrameParts } from '#renderer/frame/frameParts.ts'
+import type { FrameGiven, HomeActs } from '#renderer/frame/frameParts.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
@@ -11,7 +11,6 @@ import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { scopeTree } from '#renderer/model/scopes/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
-import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import { type FramePatch, frameStore } from '#renderer/shell/frame/frameStore.ts'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
@@ -33,9 +32,9 @@ export interface FramedOptions {
   readonly hostMenu?: boolean
   readonly readOnly?: boolean
   readonly source?: SourceDescriptor
-  readonly provider?: Partial<FrameParts['props']['provider']>
-  readonly organisation?: Partial<FrameOrganisation>
-  readonly parts?: Partial<FrameParts>
+  readonly provider?: Partial<FrameGiven['props']['provider']>
+  readonly organisation?: HomeActs
+  readonly parts?: Partial<FrameGiven>
 }
 
 /** What the frame asked for, in words a test can compare. */
@@ -53,7 +52,7 @@ export function scopeNamed(path: string, name: string, more: Partial<ScopeSummar
 }
 
 /** The parts of a shell over nothing stored; `heard` is filled with what the frame asks of it. */
-export function useFrameParts(options: FramedOptions, heard: Heard): FrameParts {
+export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven {
   const { scopes = [], models = {}, screen = { home: { path: '', name: 'Vennmark Water' } } } = options
   const [preferences] = useState(() => new InMemoryPreferencesStore(options.preferences))
   const services = useShellServices({
@@ -71,7 +70,6 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameParts 
       return { path, model: indexedModel(whole) }
     }),
   )
-  const folds = useScopeFolds(tree)
   const source = options.source ?? SOURCE
   const openSomewhere = (to: Partial<Place>) => void heard.places.push(to)
   const providerProps = {
@@ -80,7 +78,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameParts 
     waysIn: [],
     sourceNeeded: false,
     ...options.provider,
-  } as FrameParts['props']['provider']
+  } as FrameGiven['props']['provider']
   const provider = useProviderParts({ provider: providerProps, source, diagnostics, openSomewhere })
   const open = screen.open && { path: screen.open.path }
 
@@ -106,7 +104,6 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameParts 
     nav: { home: screen.home?.path ?? '', project: open, goHome: ignore, reloadOpenProject: ignore },
     order: useProjectOrder(services.prefs),
     organisation: {
-      ...folds,
       tree,
       listed: true,
       listFailed: false,
@@ -134,7 +131,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameParts 
     writable: () => options.readOnly !== true,
     writes: { treeChanged: ignore },
     ...options.parts,
-  } as unknown as FrameParts
+  } as unknown as FrameGiven
 }
 
 export function Framed({

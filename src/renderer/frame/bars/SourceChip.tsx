@@ -5,9 +5,8 @@ import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import type { SourceDescriptor } from '#renderer/shell/sources/providerParts.ts'
+import { sourceIsAlarming, sourceLabel, sourceTipKey } from '#renderer/shell/sources/sourceLabel.ts'
 import type { SourceChip } from '#renderer/shell/sources/sourceProvider.ts'
-
-import { sourceIsAlarming, sourceLabel, sourceTipKey } from './sourceLabel.ts'
 
 export interface SourceChipProps {
   readonly source: SourceDescriptor

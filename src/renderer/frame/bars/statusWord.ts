@@ -2,11 +2,11 @@ import { clockTime } from '#renderer/model/days/dayWords.ts'
 import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
 import type { ScreenFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { FrameParts } from '../frameParts.ts'
-import { sourceLabel } from './sourceLabel.ts'
 
 /** Whether the work is kept, in a few words. Without text there is nothing to say. */
 export interface StatusWord {

@@ -7,13 +7,13 @@ import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
 import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
 
 import { offersExample } from '../bars/offersExample.ts'
-import type { FrameParts } from '../frameParts.ts'
+import type { FrameGiven } from '../frameParts.ts'
 import { FirstRunPage } from './FirstRunPage.tsx'
 import { FirstRunTools } from './FirstRunTools.tsx'
 import { useFirstRunKeys } from './useFirstRunKeys.ts'
 
 /** Begins an organisation: with a name, with an example, or with work kept elsewhere. */
-export function FirstRunScreen({ parts }: { parts: FrameParts }) {
+export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
   const { t } = useStrings()
   const { commands, props, provider, services } = parts
   const { prefs } = services
@@ -66,7 +66,7 @@ export function FirstRunScreen({ parts }: { parts: FrameParts }) {
   )
 }
 
-function StartOwn({ parts }: { parts: FrameParts }) {
+function StartOwn({ parts }: { parts: FrameGiven }) {
   const { t } = useStrings()
   const { organisation, props, source } = parts
   const { description, sayings } = props.provider
@@ -77,7 +77,7 @@ function StartOwn({ parts }: { parts: FrameParts }) {
     if (name === '') return
     const whereKey = sayings?.whereKey ?? description
     const message = [t('first.started', { name }), whereKey && t(whereKey)].filter(Boolean).join(' ')
-    organisation.nameOrganisation(name, { message, severity: source.transient ? 'warning' : 'success' })
+    organisation.nameOrganisation?.(name, { message, severity: source.transient ? 'warning' : 'success' })
   }
   return (
     <FirstRunWay stacked title={t('first.startOwn')} body={sayings?.riskKey && t(sayings.riskKey)}>
@@ -98,7 +98,7 @@ function StartOwn({ parts }: { parts: FrameParts }) {
 }
 
 /** Where the work goes, and how to have it elsewhere. */
-function Foot({ parts }: { parts: FrameParts }) {
+function Foot({ parts }: { parts: FrameGiven }) {
   const { t } = useStrings()
   const { hostMenu, props, provider, source } = parts
   const labelKey = props.provider.sayings?.labelKey

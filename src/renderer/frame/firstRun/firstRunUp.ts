@@ -1,6 +1,6 @@
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 
-import type { FrameParts } from '../frameParts.ts'
+import type { FrameGiven } from '../frameParts.ts'
 
 /** Whether the page for an empty organisation stands in place of the frame; "waiting" until that is known. */
 export function firstRunUp({
@@ -10,7 +10,7 @@ export function firstRunUp({
   organisation,
   props,
   writable,
-}: FrameParts): 'no' | 'up' | 'waiting' {
+}: FrameGiven): 'no' | 'up' | 'waiting' {
   const { offersFirstRun, visiting, provider } = props
   if (!offersFirstRun || visiting || provider.publishesSteps) return 'no'
   if (nav.project || nav.home !== ROOT_SCOPE) return 'no'
@@ -19,7 +19,9 @@ export function firstRunUp({
   if (preferences || panel) return 'no'
   if (agent.orgPageRequest && agent.orgPageRequest.page !== 'home') return 'no'
 
-  if (!organisation.listed || !organisation.ready) return 'waiting'
-  if (organisation.listFailed || organisation.holdsWork) return 'no'
+  const { listed, listFailed, ready, holdsWork, nameOrganisation } = organisation
+  if (!nameOrganisation) return 'no'
+  if (!listed || !ready) return 'waiting'
+  if (listFailed || holdsWork) return 'no'
   return writable(ROOT_SCOPE) ? 'up' : 'no'
 }

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { HelpPlaceProvider } from '#renderer/kit/tabs/helpPlace.ts'
+import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import { useFrameState } from '#renderer/shell/frame/useFrameFacts.ts'
 import {
   PlaceFacetsContext,
@@ -14,7 +15,7 @@ import { FrameBands } from '../bands/FrameBands.tsx'
 import { RowOne } from '../bars/RowOne.tsx'
 import { RowTwoEnd, RowTwoStart } from '../bars/RowTwo.tsx'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
-import type { FrameParts } from '../frameParts.ts'
+import type { FrameGiven, FrameParts, FrameScreens } from '../frameParts.ts'
 import { useFrameKeys } from '../keyboard/useFrameKeys.ts'
 import { usePanelFocus } from '../keyboard/usePanelFocus.ts'
 import { TreeFor } from '../tree/TreeFor.tsx'
@@ -28,8 +29,18 @@ import { usePlaceChoices } from './usePlaceChoices.ts'
 import { useWindowWidth } from './useWindowWidth.ts'
 import { wayBackFrom } from './wayBackFrom.ts'
 
-/** The frame around every screen, with what the place up asks of it. */
-export function AppFrame({ parts, children }: { parts: FrameParts; children: ReactNode }) {
+const NO_SCREENS: FrameScreens = {}
+
+/** The frame around every screen. */
+export function AppFrame({ parts, children }: { parts: FrameGiven; children: ReactNode }) {
+  const folds = useScopeFolds(parts.organisation.tree)
+  return (
+    <FrameAtPlace parts={{ ...parts, folds, screens: parts.screens ?? NO_SCREENS }}>{children}</FrameAtPlace>
+  )
+}
+
+/** The frame with what the place up asks of it. */
+function FrameAtPlace({ parts, children }: { parts: FrameParts; children: ReactNode }) {
   const { agent, commands, frame, nav, props, services } = parts
   const state = useFrameState(frame)
   useDrawnOnSourceWork(props.provider.onWork)

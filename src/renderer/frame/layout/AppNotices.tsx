@@ -1,12 +1,12 @@
 import { ShareLinkDialog } from '#renderer/kit/prompts/ShareLinkDialog.tsx'
+import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
 
-import { sourceLabel } from '../bars/sourceLabel.ts'
-import type { FrameParts } from '../frameParts.ts'
+import type { FrameGiven } from '../frameParts.ts'
 import { SourceSlot } from './SourceSlot.tsx'
 import { chromeProps } from './sourceSlots.tsx'
 
 interface Given {
-  readonly parts: FrameParts
+  readonly parts: FrameGiven
 }
 
 /** What every kind of source has to tell. One whose way in was just pressed is not open yet, and asks here. */
@@ -20,14 +20,14 @@ export function AppNotices({ parts }: Given) {
 
 /** The pages of the frame itself. */
 export function FramePages({ parts }: Given) {
-  const { Preferences } = parts.screens
+  const { Preferences } = parts.screens ?? {}
   return Preferences && <Preferences parts={parts} />
 }
 
 /** The questions and answers that may stand over any screen. */
 export function AppDialogs({ parts }: Given) {
   const { commands, props, provider, screens, services, share, source } = parts
-  const { ConnectAgent, questions } = screens
+  const { ConnectAgent, questions } = screens ?? {}
   const labelKey = props.provider.sayings?.labelKey
   return (
     <>

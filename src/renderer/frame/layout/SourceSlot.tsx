@@ -4,10 +4,10 @@ import { formatDiagnostics } from '#renderer/host/diagnosticLines.ts'
 import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 
-import type { FrameParts } from '../frameParts.ts'
+import type { FrameGiven } from '../frameParts.ts'
 
 interface SourceSlotProps {
-  readonly parts: Pick<FrameParts, 'props' | 'services'>
+  readonly parts: Pick<FrameGiven, 'props' | 'services'>
   /** The slot, as the diagnostics name it. */
   readonly where: string
   /** Stands in place of what fails; mostly nothing. */

@@ -4,11 +4,11 @@ import type { SlotProps, SourceScreenProps } from '#renderer/shell/sources/sourc
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
 import type { SourceChipProps } from '../bars/SourceChip.tsx'
-import type { FrameParts } from '../frameParts.ts'
+import type { FrameGiven } from '../frameParts.ts'
 import { SourceSlot } from './SourceSlot.tsx'
 
 /** What a part is given that a source draws anywhere in the window. */
-export function chromeProps(parts: FrameParts, kind: string): SourceScreenProps {
+export function chromeProps(parts: FrameGiven, kind: string): SourceScreenProps {
   const { agent, nav, provider, props, services, writes } = parts
   const current = kind === provider.openProvider
   return {
@@ -37,7 +37,7 @@ export function chromeProps(parts: FrameParts, kind: string): SourceScreenProps 
 }
 
 /** What a part is given that a source draws inside the frame. */
-export function slotProps({ agent, props, provider }: FrameParts): SlotProps {
+export function slotProps({ agent, props, provider }: FrameGiven): SlotProps {
   return {
     own: provider.own,
     session: provider.openScope,
@@ -47,7 +47,7 @@ export function slotProps({ agent, props, provider }: FrameParts): SlotProps {
   }
 }
 
-export function frameBarButton(parts: FrameParts, where: 'organisation' | 'workspace'): ReactNode {
+export function frameBarButton(parts: FrameGiven, where: 'organisation' | 'workspace'): ReactNode {
   const { agent, frame, provider, props, services } = parts
   const { BarButton } = provider
   if (!BarButton) return undefined
@@ -73,7 +73,7 @@ export function frameBarButton(parts: FrameParts, where: 'organisation' | 'works
 }
 
 /** Only a source that has more to say of its place than the save word is named by a chip. */
-export function frameChip(parts: FrameParts): SourceChipProps | undefined {
+export function frameChip(parts: FrameGiven): SourceChipProps | undefined {
   const { provider, props, source } = parts
   const { chip, ChipPanel, ChipFace } = provider
   if (!chip && !ChipPanel && !ChipFace) return undefined

@@ -52,7 +52,7 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
       page={page}
       order={order.order}
       onOrderChange={order.chooseOrder}
-      folds={organisation}
+      folds={parts.folds}
       holdings={holdings}
       onHome={(scope) => go({ scope, page: tally && tally.own(scope) > 0 ? tally.kind : 'home' })}
       go={(place) => go(placeFrom(nav.project !== undefined, at, place))}

@@ -1,15 +1,17 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { TreeHoldings } from '#renderer/records/scopeTree/holdings.ts'
+import type { TreeRead as WholeRead } from '#renderer/shell/tree/indexReader.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import type { TallyKind } from './tallyKinds.ts'
+
+type TreeRead = Pick<WholeRead, 'index' | 'models'>
 
 /** How many records of one kind each scope holds itself, and which hold any in their branch. */
 export function tallyOf(
   kind: TallyKind,
   root: ScopeSummary,
-  { index, models }: FrameParts['tree'],
+  { index, models }: TreeRead,
   holdings: Pick<TreeHoldings, 'own' | 'personal'>,
 ): { readonly own: (path: string) => number; readonly within: ReadonlySet<string> } {
   const own = counterOf(kind, { index, models }, holdings)
@@ -26,7 +28,7 @@ export function tallyOf(
 
 function counterOf(
   kind: TallyKind,
-  { index, models }: FrameParts['tree'],
+  { index, models }: TreeRead,
   holdings: Pick<TreeHoldings, 'own'>,
 ): (path: string) => number {
   switch (kind) {

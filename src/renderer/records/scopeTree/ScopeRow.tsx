@@ -3,7 +3,7 @@ import type { CSSProperties, MouseEvent } from 'react'
 
 import { CaretIcon, LockIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { Mark } from '#renderer/kit/pages/Mark.tsx'
+import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 
