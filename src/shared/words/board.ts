@@ -175,4 +175,16 @@ export const boardWords: WordRows = {
     nl: 'Nummer {index} in de legenda',
     de: 'Nummer {index} in der Legende',
   },
+  'toolbar.redo': { en: 'Redo', nl: 'Opnieuw', de: 'Wiederholen' },
+  'toolbar.redoTip': {
+    en: 'Redo the last step that was undone',
+    nl: 'De laatste ongedaan gemaakte stap opnieuw doen',
+    de: 'Den zuletzt zurückgenommenen Schritt wiederholen',
+  },
+  'toolbar.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig' },
+  'toolbar.undoTip': {
+    en: 'Undo the last step',
+    nl: 'De laatste stap ongedaan maken',
+    de: 'Den letzten Schritt rückgängig machen',
+  },
 }

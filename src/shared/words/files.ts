@@ -84,6 +84,7 @@ export const filesWords: WordRows = {
     nl: 'Alles in “{scope}” wordt vervangen, ook de scopes eronder ({count}).',
     de: 'Alles in „{scope}“ wird ersetzt, auch die Bereiche darunter ({count}).',
   },
+  'picker.changed': { en: 'changed {when}', nl: 'gewijzigd {when}', de: 'geändert {when}' },
   'picker.deleteBodyBrowser': {
     en: 'It goes from this browser with everything below it, its history included. There is no other copy unless you saved one.',
     nl: 'Het verdwijnt uit deze browser met alles eronder, ook de geschiedenis. Er is geen andere kopie, tenzij je er een hebt opgeslagen.',
@@ -99,6 +100,9 @@ export const filesWords: WordRows = {
     nl: 'Die scope kon niet worden geopend.',
     de: 'Dieser Bereich konnte nicht geöffnet werden.',
   },
+  'picker.never': { en: 'never changed', nl: 'nooit gewijzigd', de: 'nie geändert' },
+  'picker.orderName': { en: 'Name', nl: 'Naam', de: 'Name' },
+  'picker.orderUpdated': { en: 'Last changed', nl: 'Laatst gewijzigd', de: 'Zuletzt geändert' },
   'seal.confirmDownload': { en: 'Download copy', nl: 'Kopie downloaden', de: 'Kopie herunterladen' },
   'seal.confirmEnter': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
   'seal.confirmSet': { en: 'Save copy', nl: 'Kopie opslaan', de: 'Kopie speichern' },

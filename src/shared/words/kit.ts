@@ -43,6 +43,11 @@ export const kitWords: WordRows = {
     nl: 'Stoppen met schrijven?',
     de: 'Schreiben abbrechen?',
   },
+  'kit.frame.treeWidth': {
+    en: 'Width of the scope tree',
+    nl: 'Breedte van de scopeboom',
+    de: 'Breite des Bereichsbaums',
+  },
   'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'kit.help.on': { en: 'Help on {about}', nl: 'Help over {about}', de: 'Hilfe zu {about}' },
   'kit.line.number': { en: 'Line {number}', nl: 'Lijn {number}', de: 'Linie {number}' },

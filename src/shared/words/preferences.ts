@@ -20,6 +20,7 @@ export const preferencesWords: WordRows = {
     de: 'Wie viel eine Liste oder ein Baum auf einem Bildschirm zeigt.',
   },
   'prefs.grid': { en: 'Grid', nl: 'Raster', de: 'Raster' },
+  'prefs.language': { en: 'Language', nl: 'Taal', de: 'Sprache' },
   'prefs.lineLabels': { en: 'All line labels', nl: 'Alle lijnlabels', de: 'Alle Linienbeschriftungen' },
   'prefs.minimap': { en: 'Minimap', nl: 'Overzichtskaart', de: 'Übersichtskarte' },
   'prefs.owner': {

@@ -156,6 +156,77 @@ export const shellWords: WordRows = {
     de: 'Es gehörte zum Beispiel.',
   },
   'example.titleWord': { en: 'Example', nl: 'Voorbeeld', de: 'Beispiel' },
+  'first.brand': { en: 'Brackwyn Redidizev', nl: 'Brackwyn Redidizev', de: 'Brackwyn Redidizev' },
+  'first.carryOn': {
+    en: 'Carry on with earlier work',
+    nl: 'Verdergaan met eerder werk',
+    de: 'Mit früherer Arbeit weitermachen',
+  },
+  'first.carryOnBody': {
+    en: 'Open a working file, or connect to the place where your team keeps its work.',
+    nl: 'Open een werkbestand, of maak verbinding met de plek waar je team zijn werk bewaart.',
+    de: 'Öffnen Sie eine Arbeitsdatei, oder verbinden Sie sich mit dem Ort, an dem Ihr Team seine Arbeit aufbewahrt.',
+  },
+  'first.carryOnFile': {
+    en: 'Open a working file that you or somebody else saved.',
+    nl: 'Open een werkbestand dat jij of iemand anders heeft opgeslagen.',
+    de: 'Öffnen Sie eine Arbeitsdatei, die Sie oder jemand anders gespeichert hat.',
+  },
+  'first.emptyFine': {
+    en: 'An empty place is fine: your organisation begins there.',
+    nl: 'Een lege plek is prima: je organisatie begint daar.',
+    de: 'Ein leerer Ort ist in Ordnung: Ihre Organisation beginnt dort.',
+  },
+  'first.exampleApart': {
+    en: 'What you change there stays apart from your own work.',
+    nl: 'Wat je daar wijzigt blijft los van je eigen werk.',
+    de: 'Was Sie dort ändern, bleibt von Ihrer eigenen Arbeit getrennt.',
+  },
+  'first.exampleSaid': { en: '{description}', nl: '{description}', de: '{description}' },
+  'first.intro': {
+    en: 'Boards, decisions and plans in one place.',
+    nl: 'Borden, besluiten en plannen op één plek.',
+    de: 'Boards, Entscheidungen und Pläne an einem Ort.',
+  },
+  'first.keptAt': {
+    en: 'Kept here: {place}.',
+    nl: 'Wordt hier bewaard: {place}.',
+    de: 'Wird hier aufbewahrt: {place}.',
+  },
+  'first.lookAround': { en: 'Look around first', nl: 'Eerst rondkijken', de: 'Sich zuerst umsehen' },
+  'first.nameFirst': {
+    en: 'Give the organisation a name first.',
+    nl: 'Geef de organisatie eerst een naam.',
+    de: 'Geben Sie der Organisation zuerst einen Namen.',
+  },
+  'first.nameLabel': {
+    en: 'Name of the organisation',
+    nl: 'Naam van de organisatie',
+    de: 'Name der Organisation',
+  },
+  'first.nothingLeaves': {
+    en: 'Nothing leaves this computer unless you send it.',
+    nl: 'Er verlaat niets deze computer, tenzij je het zelf verstuurt.',
+    de: 'Nichts verlässt diesen Computer, solange Sie es nicht selbst senden.',
+  },
+  'first.openExample': { en: 'Open the example', nl: 'Het voorbeeld openen', de: 'Das Beispiel öffnen' },
+  'first.start': { en: 'Start', nl: 'Beginnen', de: 'Beginnen' },
+  'first.startOwn': {
+    en: 'Start with your own',
+    nl: 'Met je eigen organisatie beginnen',
+    de: 'Mit der eigenen Organisation beginnen',
+  },
+  'first.started': { en: '{name} has begun.', nl: '{name} is begonnen.', de: '{name} ist angelegt.' },
+  'first.title': {
+    en: 'Draw how your organisation works',
+    nl: 'Teken hoe je organisatie werkt',
+    de: 'Zeichnen Sie, wie Ihre Organisation arbeitet',
+  },
+  'first.whereWorkLives': {
+    en: 'Where your work is kept',
+    nl: 'Waar je werk wordt bewaard',
+    de: 'Wo Ihre Arbeit aufbewahrt wird',
+  },
   'memory.historyAuthor': {
     en: 'This session',
     nl: 'Deze sessie',
@@ -221,6 +292,23 @@ export const shellWords: WordRows = {
     de: 'Wer diese Arbeit öffnen darf, gelangt damit genau an diese Stelle.',
   },
   'shell.activity': { en: 'Activity', nl: 'Activiteit', de: 'Aktivität' },
+  'shell.activityTip': {
+    en: 'What was done in this window',
+    nl: 'Wat er in dit venster is gedaan',
+    de: 'Was in diesem Fenster getan wurde',
+  },
+  'shell.activityTipKept': {
+    en: 'What was done in this scope, by everybody',
+    nl: 'Wat iedereen in deze scope heeft gedaan',
+    de: 'Was alle in diesem Bereich getan haben',
+  },
+  'shell.alsoHere': { en: 'Also here: {names}', nl: 'Ook hier: {names}', de: 'Auch hier: {names}' },
+  'shell.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
+  'shell.backNowhere': {
+    en: 'nowhere to go back to',
+    nl: 'er is niets om naar terug te gaan',
+    de: 'nichts, wohin es zurückginge',
+  },
   'shell.badScopePath': {
     en: 'That scope has no usable address ({path}), so it cannot be saved.',
     nl: 'Die scope heeft geen bruikbaar adres ({path}) en kan dus niet worden opgeslagen.',
@@ -262,6 +350,8 @@ export const shellWords: WordRows = {
     nl: 'Je opgeslagen werk is veilig. Laad opnieuw om verder te gaan; gebeurt het weer, dan helpen de diagnostische gegevens om de oorzaak te vinden.',
     de: 'Ihre gespeicherte Arbeit ist sicher. Laden Sie neu, um weiterzuarbeiten; geschieht es wieder, helfen die Diagnosedaten, den Grund zu finden.',
   },
+  'shell.crumbTip': { en: 'Go to {name}', nl: 'Naar {name}', de: 'Zu {name}' },
+  'shell.crumbsBetween': { en: 'Scopes between', nl: 'Scopes ertussen', de: 'Bereiche dazwischen' },
   'shell.diagnosticsCopied': { en: 'Copied', nl: 'Gekopieerd', de: 'Kopiert' },
   'shell.diskFull': {
     en: 'The disk that folder is on is full. Free some space on it.',
@@ -277,6 +367,12 @@ export const shellWords: WordRows = {
     en: 'That folder is not available. Choose it again, or reconnect the drive it is on.',
     nl: 'Die map is niet beschikbaar. Kies de map opnieuw, of sluit de schijf waarop ze staat weer aan.',
     de: 'Dieser Ordner ist nicht verfügbar. Wählen Sie ihn erneut aus oder schließen Sie das Laufwerk wieder an, auf dem er liegt.',
+  },
+  'shell.forward': { en: 'Forward', nl: 'Vooruit', de: 'Vorwärts' },
+  'shell.forwardNowhere': {
+    en: 'nowhere to go forward to',
+    nl: 'er is niets om vooruit naartoe te gaan',
+    de: 'nichts, wohin es vorwärtsginge',
   },
   'shell.gitMissing': {
     en: 'The history needs git on this machine. Install git, then try again.',
@@ -327,6 +423,17 @@ export const shellWords: WordRows = {
     en: 'That change was not saved.',
     nl: 'Die wijziging is niet opgeslagen.',
     de: 'Diese Änderung wurde nicht gespeichert.',
+  },
+  'shell.notSaved': { en: 'Not saved yet', nl: 'Nog niet opgeslagen', de: 'Noch nicht gespeichert' },
+  'shell.nothingToRedo': {
+    en: 'There is nothing to redo',
+    nl: 'Er is niets om opnieuw te doen',
+    de: 'Es gibt nichts zu wiederholen',
+  },
+  'shell.nothingToUndo': {
+    en: 'There is nothing to undo',
+    nl: 'Er is niets om ongedaan te maken',
+    de: 'Es gibt nichts rückgängig zu machen',
   },
   'shell.orphanOne': {
     en: 'The view “{name}” was deleted too: it was about what you deleted.',
@@ -380,6 +487,13 @@ export const shellWords: WordRows = {
     nl: 'Een kopie van de mijne opslaan',
     de: 'Eine Kopie von meiner speichern',
   },
+  'shell.saved': { en: 'Saved {time}', nl: 'Opgeslagen {time}', de: 'Gespeichert {time}' },
+  'shell.saving': { en: 'Saving…', nl: 'Opslaan…', de: 'Wird gespeichert…' },
+  'shell.savingBeforeClose': {
+    en: 'The window closes as soon as your last changes are saved.',
+    nl: 'Het venster sluit zodra je laatste wijzigingen zijn opgeslagen.',
+    de: 'Das Fenster schließt, sobald Ihre letzten Änderungen gespeichert sind.',
+  },
   'shell.scopeGone': {
     en: 'This scope no longer exists. Somebody may have moved or deleted it.',
     nl: 'Deze scope bestaat niet meer. Misschien heeft iemand hem verplaatst of verwijderd.',
@@ -430,6 +544,8 @@ export const shellWords: WordRows = {
     nl: 'Beginnen bij de organisatie',
     de: 'Bei der Organisation beginnen',
   },
+  'shell.stepsSending': { en: 'Sending…', nl: 'Verzenden…', de: 'Wird gesendet…' },
+  'shell.stepsSent': { en: 'All sent', nl: 'Alles verzonden', de: 'Alles gesendet' },
   'shell.storageBlocked': {
     en: 'Another tab still has an older version of this app open. Close or reload it, and this one carries on.',
     nl: 'In een ander tabblad is nog een oudere versie van deze app open. Sluit of herlaad dat tabblad, dan gaat dit verder.',
@@ -475,4 +591,10 @@ export const shellWords: WordRows = {
     nl: 'Het deel van de app dat werkbestanden leest en schrijft, kon niet worden geladen. Controleer je verbinding en probeer het opnieuw.',
     de: 'Der Teil der App, der Arbeitsdateien liest und schreibt, konnte nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
   },
+  'source.firstTitle': {
+    en: 'Choose where your work is kept',
+    nl: 'Kies waar je werk wordt bewaard',
+    de: 'Wählen Sie, wo Ihre Arbeit aufbewahrt wird',
+  },
+  'source.recent': { en: 'Opened recently', nl: 'Recent geopend', de: 'Zuletzt geöffnet' },
 }

@@ -1,0 +1,35 @@
+import './findField.css'
+import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
+import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { chordName, isMac } from '#shared/words/keyNames.ts'
+
+interface FindFieldProps {
+  readonly openSearch: (() => void) | undefined
+  /** The row has nothing left to fold, so this gives way as far as it can. */
+  readonly least: boolean
+}
+
+/** Looks like a field, and opens the search. */
+export function FindField({ openSearch, least }: FindFieldProps) {
+  const { t, language } = useStrings()
+  const chord = chordName(['Mod', 'K'], isMac(), language)
+  return (
+    <Tooltip title={t('frame.findTip')}>
+      <button
+        type="button"
+        className="kit-frame__find"
+        aria-label={`${t('frame.find')} ${chord}`}
+        aria-keyshortcuts={isMac() ? 'Meta+K' : 'Control+K'}
+        data-least={least || undefined}
+        data-guide="shell.find"
+        onClick={() => openSearch?.()}
+      >
+        <SearchIcon size={14} />
+        <span data-long="">{t('frame.find')}</span>
+        <span data-short="">{t('frame.findShort')}</span>
+        <kbd className="kit-key-cap"> {chord}</kbd>
+      </button>
+    </Tooltip>
+  )
+}

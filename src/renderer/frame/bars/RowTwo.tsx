@@ -1,0 +1,185 @@
+import { useState } from 'react'
+
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { isSheetReading } from '#renderer/records/scopeTree/outlineBoards.ts'
+import type { HomeFacts, ScreenFacts } from '#renderer/shell/frame/screenFacts.ts'
+import {
+  MORE_PLACES,
+  ORGANISATION_PLACES,
+  type PlaceEntry,
+  SCOPE_PLACES,
+} from '#renderer/shell/places/placeTables.ts'
+import type { WayBack } from '#renderer/shell/places/wayBack.ts'
+import { diagramKind, isHomePage, viewPage } from '#shared/places/pages.ts'
+
+import type { FrameParts } from '../frameParts.ts'
+import { placeFrom } from './placeFrom.ts'
+import { PlaceTab } from './PlaceTab.tsx'
+import { showsPlace } from './showsPlace.ts'
+import { useRowFold } from './useRowFold.ts'
+
+interface RowTwoStartProps {
+  readonly parts: FrameParts
+  readonly facts: ScreenFacts | undefined
+  readonly at: string
+  readonly pageUp: boolean
+  readonly back: WayBack | undefined
+}
+
+export function RowTwoStart({ parts, facts, at, pageUp, back }: RowTwoStartProps) {
+  const { t } = useStrings()
+  const { agent, nav } = parts
+  const isHomeUp = !nav.project && !pageUp
+  return (
+    <>
+      <PlaceTab
+        current={isHomeUp}
+        dataGuide="shell.home"
+        onPress={() => agent.openSomewhere({ scope: at, page: 'home' })}
+      >
+        {t('frame.home')}
+      </PlaceTab>
+      {back && <WayBackTab back={back} onPress={() => agent.openSomewhere(back.to)} />}
+      {facts?.kind === 'home' && !isHomeUp && <HomeViews parts={parts} facts={facts} />}
+    </>
+  )
+}
+
+function WayBackTab({ back, onPress }: { back: WayBack; onPress: () => void }) {
+  const { t } = useStrings()
+  const { name } = back
+  const said =
+    back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })
+  return (
+    <PlaceTab
+      current={false}
+      className="kit-way-back"
+      title={said}
+      dataGuide="shell.wayBack"
+      onPress={onPress}
+    >
+      ‹ {name}
+    </PlaceTab>
+  )
+}
+
+/** The views of the home under a page that stands over it. */
+function HomeViews({ parts, facts }: { parts: FrameParts; facts: HomeFacts }) {
+  const { path: scope, views = [], onNewView } = facts
+  const isTab = (view: StoredDiagram) => view.kind !== 'container' && !isSheetReading(view, views)
+  return (
+    <>
+      <div className="kit-home-views">
+        {views.filter(isTab).map(({ id, name, kind }) => (
+          <PlaceTab
+            key={id}
+            current={false}
+            onPress={() => parts.agent.openSomewhere({ scope, page: viewPage(diagramKind(kind)), id })}
+          >
+            {name}
+          </PlaceTab>
+        ))}
+      </div>
+      {onNewView && <HomeNewView parts={parts} at={scope} onLandscape={onNewView} />}
+    </>
+  )
+}
+
+interface HomeNewViewProps {
+  readonly parts: FrameParts
+  readonly at: string
+  readonly onLandscape: () => void
+}
+
+function HomeNewView({ parts, at, onLandscape }: HomeNewViewProps) {
+  const { t } = useStrings()
+  const [open, setOpen] = useState(false)
+  const { organisation, props, screens } = parts
+  const make = organisation.open
+  if (!screens.NewView || !make) return null
+
+  const closing = (act: () => void) => {
+    setOpen(false)
+    act()
+  }
+  return (
+    <>
+      <IconButton
+        size="small"
+        label={t('frame.newView')}
+        data-guide="shell.newView"
+        onClick={() => setOpen(true)}
+      >
+        <AddIcon />
+      </IconButton>
+      <screens.NewView
+        open={open}
+        canDraw={props.provider.drawingOrigin?.() !== undefined}
+        onMake={(kind) =>
+          closing(() => (kind === 'landscape' ? onLandscape() : make(at, { page: 'make', kind })))
+        }
+        onMakeDrawing={(name) => closing(() => make(at, { page: 'make', kind: 'drawing', name }))}
+        onClose={() => setOpen(false)}
+      />
+    </>
+  )
+}
+
+interface RowTwoEndProps {
+  readonly parts: FrameParts
+  readonly at: string
+  /** The page that is up. */
+  readonly page: string | undefined
+}
+
+export function RowTwoEnd({ parts, at, page }: RowTwoEndProps) {
+  const { t } = useStrings()
+  const { textSize, language } = parts.services.prefs
+  const { folded, anchor } = useRowFold(SCOPE_PLACES.length, [textSize, language].join())
+  const shown = SCOPE_PLACES.slice(0, SCOPE_PLACES.length - folded)
+  const inMenu = [...SCOPE_PLACES.slice(shown.length), ...ORGANISATION_PLACES, ...MORE_PLACES]
+
+  const isUp = (place: PlaceEntry) => showsPlace(place, page)
+  const goTo = (scope: string, { page: asked }: PlaceEntry) =>
+    parts.agent.openSomewhere(placeFrom(parts.nav.project !== undefined, at, { scope, page: asked }))
+  const lines = (places: readonly PlaceEntry[], scopeOf: (place: PlaceEntry) => string): MenuEntry[] =>
+    places.map((place) => ({
+      label: t(place.label),
+      checked: isUp(place),
+      onSelect: () => goTo(scopeOf(place), place),
+    }))
+
+  const up = inMenu.find(isUp)
+  const foldedLines = lines(SCOPE_PLACES.slice(shown.length), () => at)
+  return (
+    <>
+      <span hidden ref={anchor} data-places-left={shown.length > 0 || undefined} />
+      <div className="kit-places">
+        {shown.map((place) => (
+          <PlaceTab key={place.page} current={isUp(place)} onPress={() => goTo(at, place)}>
+            {t(place.label)}
+          </PlaceTab>
+        ))}
+        <MenuButton
+          variant="quiet"
+          label={up ? t('frame.moreOn', { place: t(up.label) }) : t('frame.more')}
+          current={up !== undefined}
+          data-guide="shell.places"
+          items={[
+            ...foldedLines,
+            ...(foldedLines.length > 0 ? [{ line: true } as const] : []),
+            ...lines(ORGANISATION_PLACES, () => ROOT_SCOPE),
+            { line: true },
+            ...lines(MORE_PLACES, (place) => (isHomePage(place.page) ? at : ROOT_SCOPE)),
+          ]}
+        />
+      </div>
+    </>
+  )
+}

@@ -1,0 +1,131 @@
+import './safeWords.css'
+import { useEffect, useRef } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
+import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { MarkKind } from '#renderer/kit/marks/drawnMarks.tsx'
+import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+
+import type { FrameParts } from '../frameParts.ts'
+import { Faces } from '../layout/Faces.tsx'
+import { type StatusWord, statusHead } from './statusWord.ts'
+
+interface SafeWordsProps {
+  readonly parts: FrameParts
+  readonly state: FrameState
+  readonly at: string
+  readonly word: StatusWord
+  readonly calm: boolean
+  /** The row has nothing left to fold. */
+  readonly least: boolean
+  /** Whether the press of the activity stands in the row. */
+  readonly activity: boolean
+  readonly wordShown: boolean
+}
+
+/** Whether the work is safe, who else is here, and what was done. */
+export function SafeWords({ parts, state, at, word, calm, least, activity, wordShown }: SafeWordsProps) {
+  const { t } = useStrings()
+  const facts = state.screen
+  const isWorkspace = facts?.kind === 'workspace'
+  const names = (isWorkspace ? facts.alsoHere : parts.props.provider.frame?.alsoHere?.(at)) ?? []
+  return (
+    <>
+      {word.text && (
+        <SaveWord parts={parts} state={state} word={word} calm={calm} least={least} wordShown={wordShown} />
+      )}
+      <AlsoHere names={names} />
+      {activity && parts.screens.Activity && (
+        <Button
+          variant="quiet"
+          title={t(isWorkspace && facts.activityKept ? 'shell.activityTipKept' : 'shell.activityTip')}
+          aria-expanded={state.panel === 'activity'}
+          data-guide="shell.activity"
+          onClick={() => togglePanel(parts, 'activity')}
+        >
+          {t('shell.activity')}
+        </Button>
+      )}
+    </>
+  )
+}
+
+export function togglePanel({ agent, frame }: FrameParts, panel: 'activity' | 'work'): void {
+  agent.setPanel(frame.get().panel === panel ? undefined : panel)
+}
+
+export function AlsoHere({ names }: { names: readonly string[] }) {
+  const { t } = useStrings()
+  if (names.length === 0) return null
+  return (
+    <Faces
+      names={names}
+      label={t('shell.alsoHere', { names: names.join(', ') })}
+      testId="also-here"
+      dataGuide="shell.alsoHere"
+    />
+  )
+}
+
+const MARK_OF: Readonly<Record<string, MarkKind>> = {
+  saved: 'agree',
+  busy: 'partial',
+  waiting: 'review',
+  problem: 'fix',
+  offline: 'info',
+}
+
+type SaveWordProps = Omit<SafeWordsProps, 'activity' | 'at'>
+
+function SaveWord({ parts, state, word, calm, least, wordShown }: SaveWordProps) {
+  const { text, tone, short, alarm } = word
+  const { head, tail } = calm ? { head: text, tail: '' } : statusHead(text)
+  const press = parts.screens.YourWork && {
+    'aria-expanded': state.panel === 'work',
+    onClick: () => togglePanel(parts, 'work'),
+  }
+  const Element = press ? 'button' : 'span'
+  return (
+    <>
+      <Tooltip title={text}>
+        <Element
+          {...press}
+          {...(press && { type: 'button' as const })}
+          className="kit-safe"
+          aria-label={press && text}
+          data-tone={tone}
+          data-calm={calm || undefined}
+          data-alarm={alarm || undefined}
+          data-least={least || undefined}
+          data-guide="shell.status"
+        >
+          <Mark kind={MARK_OF[tone] ?? 'info'} size={12} />
+          {wordShown && (
+            <span className="kit-safe__words" data-shortens={(calm && short !== undefined) || undefined}>
+              <span data-head="">{head}</span>
+              {tail && <span data-tail="">{tail}</span>}
+            </span>
+          )}
+          {wordShown && calm && short && <span className="kit-safe__short">{short}</span>}
+          {press && <CaretIcon />}
+        </Element>
+      </Tooltip>
+      <span role="status" className="kit-safe__said">
+        {text}
+      </span>
+    </>
+  )
+}
+
+/** Tells the shell once that writes are no longer refused, so that the next refusal is told anew. */
+export function useLatchLetGo({ services }: Pick<FrameParts, 'services'>, refusing: boolean): void {
+  const { reportKept } = services
+  const was = useRef(false)
+  useEffect(() => {
+    if (was.current && !refusing) reportKept('letGo')
+    was.current = refusing
+  }, [refusing, reportKept])
+}

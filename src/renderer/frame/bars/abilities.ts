@@ -1,0 +1,24 @@
+import type { Abilities } from '#renderer/shell/commands/offered.ts'
+
+import type { FrameParts } from '../frameParts.ts'
+import { offersExample } from './offersExample.ts'
+
+/** What the app's commands can do on the screen that is up. */
+export function abilitiesNow(parts: FrameParts): Abilities {
+  const { commands, frame, nav, provider } = parts
+  const { screen } = frame.get()
+  const scope = nav.project !== undefined
+  return {
+    scope,
+    // An open scope answers for its history itself, a home only once it has opened the door to it.
+    history: scope || commands.homeHistory.current !== undefined,
+    connect: provider.offered.some(({ hostMenu }) => hostMenu),
+    picture: screen?.kind === 'workspace' && screen.boardUp === true,
+    example: offersExample(parts),
+  }
+}
+
+/** Whether an example is looked at, and whether the person would lose work of their own in it. */
+export function visitNow({ props }: Pick<FrameParts, 'props'>): true | 'copy' | undefined {
+  return props.visiting && (props.visiting.holdsWork ? 'copy' : true)
+}

@@ -1,0 +1,19 @@
+import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { CommandBus } from '#renderer/shell/parts/commands.ts'
+import type { MenuCommand } from '#shared/appCommands/menuTables.ts'
+import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
+import type { Language } from '#shared/words/languages.ts'
+import { translator } from '#shared/words/translate.ts'
+
+/** An item of the app's menus as a line in a menu of the page. */
+export function commandEntry(
+  { label, command, accelerator }: MenuCommand,
+  bus: Pick<CommandBus, 'send'>,
+  language: Language,
+): MenuAct {
+  return {
+    label: translator(language)(label),
+    shortcut: accelerator && acceleratorName(accelerator, isMac(), language),
+    onSelect: () => bus.send(command),
+  }
+}

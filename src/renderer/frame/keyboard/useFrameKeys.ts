@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent } from 'react'
+
+import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
+import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { takesText } from '#renderer/kit/keys/takesText.ts'
+import { closeMenus } from '#renderer/kit/surfaces/openMenus.ts'
+import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+
+import { abilitiesNow, visitNow } from '../bars/abilities.ts'
+import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
+import { pinTree } from '../bars/TreeToggle.tsx'
+import type { FrameParts } from '../frameParts.ts'
+import { exampleWord, menuKey, undoKey } from './menuKey.ts'
+import { usePanelEscape } from './usePanelEscape.ts'
+import { useScreenUndo } from './useScreenUndo.ts'
+
+/** The keys that work on every screen. They are heard before anything in the page hears them. */
+export function useFrameKeys(parts: FrameParts, { panel }: FrameState): void {
+  const hear = useEffectEvent((press: KeyboardEvent) => frameKey(parts, press))
+  useEffect(() => {
+    const listener = (press: KeyboardEvent) => hear(press)
+    window.addEventListener('keydown', listener, true)
+    return () => window.removeEventListener('keydown', listener, true)
+  }, [])
+  usePanelEscape(parts, panel !== undefined)
+  useScreenUndo(parts)
+}
+
+function frameKey(parts: FrameParts, press: KeyboardEvent): void {
+  const { commands, frame, hostMenu, services } = parts
+  const isMod = commandKey(press)
+  if (isMod && press.key === '\\') {
+    press.preventDefault()
+    if (!modalUp() && !treeAlwaysOn(parts)) pinTree(parts)
+    return
+  }
+  if (takeUndo(parts, press) || hostMenu) return
+
+  const { screen } = frame.get()
+  const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
+  const isPrint = isMod && press.key.toLowerCase() === 'p' && !press.shiftKey && !press.altKey
+  if (boardUp && isPrint && !modalUp()) {
+    press.preventDefault()
+    commands.bus.send({ type: 'exportPicture' })
+    return
+  }
+
+  if (!press.metaKey && !press.ctrlKey) return
+  const visiting = visitNow(parts)
+  const answer = menuKey(press, abilitiesNow(parts), {
+    boardUp,
+    modal: modalUp(),
+    visiting: visiting !== undefined,
+  })
+  if (!answer) return
+  press.preventDefault()
+  closeMenus()
+  if (answer.run) commands.bus.send(answer.run)
+  if (!answer.refused) return
+  press.stopPropagation()
+  services.toasts.notify(services.s(exampleWord(answer.refused, visiting)), 'info')
+}
+
+/** Answers whether the key is the frame's, even where there is nothing to take back. */
+function takeUndo({ frame, hostMenu }: FrameParts, press: KeyboardEvent): boolean {
+  const way = undoKey(press)
+  const { screen } = frame.get()
+  const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
+  // The host's menu knows the other chords; a board in a page answers them all itself.
+  const isOurs = hostMenu ? press.key.toLowerCase() === 'y' : !boardUp
+  if (!way || !isOurs || takesText(press.target) || modalUp()) return false
+
+  const step = screen?.[way]
+  if (step?.can) {
+    claimKey(press)
+    step.run()
+  }
+  return true
+}

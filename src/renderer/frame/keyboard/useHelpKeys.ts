@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent } from 'react'
+
+import { acceleratorMatches } from '#renderer/kit/keys/accelerator.ts'
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { takesText } from '#renderer/kit/keys/takesText.ts'
+import type { CommandBus } from '#renderer/shell/parts/commands.ts'
+import type { Screen } from '#renderer/shell/places/screenOf.ts'
+import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+import { HELP_MENU_ITEM } from '#shared/appCommands/menuTables.ts'
+
+import { tabPageOf } from '../layout/usePlaceChoices.ts'
+import { FIRST_RUN_HELP, helpForScreen, SHORTCUTS_HELP } from './helpTopics.ts'
+
+interface HelpKeys extends CommandBus {
+  /** The frame is up, which alone can show the sheet of keys. */
+  readonly framed: boolean
+  readonly hostMenu: boolean
+  /** The section of the help for where the person is. */
+  readonly place: () => string
+}
+
+/** Help by key, for as long as the app is there. */
+export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): void {
+  const answer = useEffectEvent((command: AppCommand) => {
+    if (command.type === 'manualHere') send({ type: 'manual', section: place() })
+  })
+  const hear = useEffectEvent((press: KeyboardEvent) => {
+    const wanted = wantedBy(press)
+    if (!wanted || keyClaimed(press) || (hostMenu && wanted !== 'shortcuts')) return
+    if (takesText(press.target) && !(press.key === '?' && isEmptySearch(press.target))) return
+    claimKey(press)
+    if (wanted === 'help') send({ type: 'manual', section: place() })
+    else if (wanted === 'whole') send({ type: 'manual' })
+    else send(framed ? { type: 'shortcuts' } : { type: 'manual', section: SHORTCUTS_HELP })
+  })
+
+  useEffect(() => on((command) => answer(command)), [on])
+  useEffect(() => {
+    const listener = (press: KeyboardEvent) => hear(press)
+    window.addEventListener('keydown', listener, true)
+    return () => window.removeEventListener('keydown', listener, true)
+  }, [])
+}
+
+function wantedBy(press: KeyboardEvent): 'help' | 'shortcuts' | 'whole' | undefined {
+  if (acceleratorMatches('F1', press)) return 'help'
+  if (acceleratorMatches(HELP_MENU_ITEM.accelerator ?? '', press)) return 'whole'
+  return acceleratorMatches('?', press) ? 'shortcuts' : undefined
+}
+
+function isEmptySearch(target: EventTarget | null): boolean {
+  return target instanceof HTMLInputElement && target.type === 'search' && target.value === ''
+}
+
+/** The section of the help for a screen; `tab` is that of the view, where the page has none of its own. */
+export function helpPlaceOf(screen: Screen | undefined, tab?: string): string {
+  if (!screen) return FIRST_RUN_HELP
+  if (screen.panel) return helpForScreen(screen.panel)
+  return helpForScreen(tabPageOf(screen), screen.page?.tab ?? tab)
+}

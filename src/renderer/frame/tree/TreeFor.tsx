@@ -1,0 +1,103 @@
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { holdingsOf } from '#renderer/records/scopeTree/holdings.ts'
+import { newViewChoices } from '#renderer/records/scopeTree/newViewChoices.ts'
+import type { TreeTally } from '#renderer/records/scopeTree/treeRows.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { placeFact } from '../bars/placeFact.ts'
+import { placeFrom } from '../bars/placeFrom.ts'
+import type { FrameParts } from '../frameParts.ts'
+import { ScopeTreePanel } from './ScopeTreePanel.tsx'
+import { TALLY_WORDS, tallyKindOf } from './tallyKinds.ts'
+import { tallyOf } from './tallyOf.ts'
+
+interface TreeForProps {
+  readonly parts: FrameParts
+  readonly at: string
+  readonly page: string | undefined
+  /** Called before every move. */
+  readonly onDone?: () => void
+  readonly findFirst?: boolean
+}
+
+/** The scope tree for the place where the person is. */
+export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForProps) {
+  const { t } = useStrings()
+  const { agent, frame, nav, order, organisation } = parts
+  const { tree, open } = organisation
+  const { models } = parts.tree
+  const holdings = useMemo(() => holdingsOf(tree, models), [tree, models])
+  const tally = useTally(parts, page, holdings)
+
+  /** The home asks its questions itself, so it must be up first. */
+  const fromHome = <Given,>(act: ((given: Given) => void) | undefined) =>
+    act &&
+    ((given: Given) => {
+      onDone?.()
+      if (nav.project) nav.goHome(at)
+      act(given)
+    })
+  const go: FrameParts['agent']['openSomewhere'] = (place) => {
+    onDone?.()
+    agent.openSomewhere(place)
+  }
+  const { screen } = frame.get()
+  const onLandscape = fromHome(organisation.addBoard)
+  return (
+    <ScopeTreePanel
+      tree={tree}
+      at={at}
+      page={page}
+      order={order.order}
+      onOrderChange={order.chooseOrder}
+      folds={parts.folds}
+      holdings={holdings}
+      onHome={(scope) => go({ scope, page: tally && tally.own(scope) > 0 ? tally.kind : 'home' })}
+      go={(place) => go(placeFrom(nav.project !== undefined, at, place))}
+      writable={(path) => parts.writable(path)}
+      typeLink={screen?.kind === 'home' ? screen.typeLink : undefined}
+      placeFact={(place) => placeFact(place, parts, t)}
+      today={parts.todayDay}
+      findFirst={findFirst}
+      tally={tally}
+      onNewScopeUnder={fromHome(organisation.addUnder)}
+      newViewItems={(path) =>
+        newViewChoices(
+          t,
+          onLandscape && (() => onLandscape(path)),
+          open &&
+            ((kind) => {
+              onDone?.()
+              open(path, { page: 'make', kind })
+            }),
+        )
+      }
+      onSettings={({ path }) => go({ scope: path, page: 'settings' })}
+      onMove={({ path }) => go({ scope: path, page: 'settings', field: 'filedUnder' })}
+      onDelete={fromHome(organisation.askDelete)}
+    />
+  )
+}
+
+function useTally(
+  { organisation, tree }: FrameParts,
+  page: string | undefined,
+  holdings: ReturnType<typeof holdingsOf>,
+): TreeTally | undefined {
+  const { t } = useStrings()
+  const kind = tallyKindOf(page)
+  const root = organisation.tree
+  return useMemo(() => {
+    if (!kind) return undefined
+    const { head, withLabel, one, other } = TALLY_WORDS[kind]
+    return {
+      kind,
+      ...tallyOf(kind, root, tree, holdings),
+      head: t(head),
+      withLabel: t(withLabel),
+      words: (count) => plural(t, { one, other }, count),
+    }
+  }, [kind, root, tree, holdings, t])
+}

@@ -1,0 +1,33 @@
+import { matchesQuery } from '#renderer/model/days/searchStems.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import { parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+
+import { linkHolds } from './topicRows.ts'
+
+/** The paths of the scopes that a find text names, and of those to which a topic of that name matters today. */
+export function scopesFound(tree: ScopeSummary, asked: string, today: string): ReadonlySet<string> {
+  const scopes = flattenScopes(tree).filter(({ path }) => path !== ROOT_SCOPE)
+  const named = scopes.filter(({ name }) => matchesQuery(asked, [name]))
+  const related = named.flatMap(({ relevantTo = [] }) => relevantTo.filter((link) => linkHolds(link, today)))
+  const paths = new Set([...named, ...related].map(({ path }) => path))
+  return new Set(scopes.map(({ path }) => path).filter((path) => paths.has(path)))
+}
+
+/** The tree with a bare row for each scope that is there and would not read. */
+export function withUnread(tree: ListedScopes): { tree: ScopeSummary; unread: ReadonlySet<string> } {
+  const unread = (tree.unreadable ?? []).filter((path) => path !== ROOT_SCOPE)
+  const placed = (scope: ScopeSummary): ScopeSummary => ({
+    ...scope,
+    children: [
+      ...scope.children.map(placed),
+      ...unread.filter((path) => parentScope(path) === scope.path).map(bareLeaf),
+    ],
+  })
+  return { tree: unread.length > 0 ? placed(tree) : tree, unread: new Set(unread) }
+}
+
+function bareLeaf(path: string): ScopeSummary {
+  return { path, name: scopePathLabel(path), diagrams: 0, children: [] }
+}

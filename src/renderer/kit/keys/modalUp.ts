@@ -1,0 +1,6 @@
+const MODALS = ['[role="dialog"][aria-modal="true"]', '[role="alertdialog"]', '.kit-dialog'].join()
+
+/** Whether a dialog waits for its answer; what lies under it takes no keys. */
+export function modalUp(): boolean {
+  return [...document.querySelectorAll(MODALS)].some((modal) => !modal.closest('[aria-hidden="true"]'))
+}

@@ -1,0 +1,14 @@
+import type { Translate } from '#shared/words/interpolate.ts'
+import { type Language, LOCALE } from '#shared/words/languages.ts'
+
+export function whenChanged(updatedAt: string | undefined, language: Language, s: Translate): string {
+  const date = new Date(updatedAt ?? '')
+  if (Number.isNaN(date.getTime())) return s('picker.never')
+  const when = date.toLocaleString(LOCALE[language], {
+    day: 'numeric',
+    month: 'short',
+    hour: '2-digit',
+    minute: '2-digit',
+  })
+  return s('picker.changed', { when })
+}
