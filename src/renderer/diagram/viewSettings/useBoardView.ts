@@ -1,0 +1,122 @@
+import { useCallback, useMemo, useState } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import type { EditorActions } from '../editor/editorActions.ts'
+import { type BandsOn, type Overlay, useOverlay } from './useOverlay.ts'
+
+/** The boards at which a person looks on another day than the saved one; an entry without a day is today. */
+export interface LooksAtDays {
+  readonly days: Readonly<Record<string, { readonly day?: string }>>
+}
+
+export interface BoardViewInputs<Viewing extends LooksAtDays> {
+  readonly model: StoredModel
+  /** As it is drawn. */
+  readonly board: StoredDiagram | undefined
+  readonly viewing: Viewing
+  readonly bandsOn: BandsOn
+  readonly actions: Pick<EditorActions, 'setColourBy' | 'setShowDeployment'>
+}
+
+export interface ShownDiagram<Viewing extends LooksAtDays> {
+  readonly viewing: Viewing
+  readonly lookingAt: string | undefined
+  readonly shownDiagram: StoredDiagram | undefined
+}
+
+export interface BoardView<Viewing extends LooksAtDays> extends ShownDiagram<Viewing>, Overlay {
+  readonly showDeployment: boolean
+  toggleDeployment(): void
+  readonly colourBy: string | undefined
+  chooseColourBy(colourBy?: string): void
+  /** The board is coloured by something else than what is saved with it. */
+  readonly lensIsOwn: boolean
+  /** Saves it with the board. */
+  keepLens(): void
+}
+
+/** By the id of the board. These live as long as the editor. */
+type Held<Choice> = ReadonlyMap<string, Choice>
+
+const NO_LENS = 'none'
+
+/** How the open board is looked at for now, and what of it is saved with the board. */
+export function useBoardView<Viewing extends LooksAtDays>({
+  model,
+  board,
+  viewing,
+  bandsOn,
+  actions,
+}: BoardViewInputs<Viewing>): BoardView<Viewing> {
+  const [deployments, setDeployments] = useState<Held<boolean>>(new Map())
+  const [lenses, setLenses] = useState<Held<string>>(new Map())
+  const shown = useShownDiagram(board, viewing)
+  const showDeployment = shownDeployment(board, deployments)
+  const colourBy = shownColourBy(board, lenses)
+  const overlay = useOverlay(model, shown.shownDiagram, colourBy, bandsOn)
+  const lensIsOwn = board !== undefined && lenses.has(board.id)
+
+  const toggleDeployment = useCallback(() => {
+    if (!board) return
+    setDeployments((held) => new Map(held).set(board.id, !showDeployment))
+    actions.setShowDeployment(!showDeployment)
+  }, [board, showDeployment, actions])
+
+  const chooseColourBy = useCallback(
+    (chosen?: string) => {
+      if (!board) return
+      setLenses((held) =>
+        chosen === board.colourBy ? without(held, board.id) : new Map(held).set(board.id, chosen ?? NO_LENS),
+      )
+    },
+    [board],
+  )
+
+  const keepLens = useCallback(() => {
+    if (!board || !lensIsOwn) return
+    actions.setColourBy(colourBy)
+    setLenses((held) => without(held, board.id))
+  }, [board, lensIsOwn, colourBy, actions])
+
+  return {
+    ...shown,
+    ...overlay,
+    showDeployment,
+    toggleDeployment,
+    colourBy,
+    chooseColourBy,
+    lensIsOwn,
+    keepLens,
+  }
+}
+
+/** The board on the day at which the person looks. */
+export function useShownDiagram<Viewing extends LooksAtDays>(
+  board: StoredDiagram | undefined,
+  viewing: Viewing,
+): ShownDiagram<Viewing> {
+  const look = board && viewing.days[board.id]
+  const lookingAt = look ? look.day : board?.asOf
+  const shownDiagram = useMemo(() => {
+    if (!board || board.asOf === lookingAt) return board
+    const { asOf: _saved, ...rest } = board
+    return { ...rest, ...(lookingAt !== undefined && { asOf: lookingAt }) }
+  }, [board, lookingAt])
+  return { viewing, lookingAt, shownDiagram }
+}
+
+function shownDeployment(board: StoredDiagram | undefined, held: Held<boolean>): boolean {
+  return board ? (held.get(board.id) ?? board.showDeployment ?? false) : false
+}
+
+function shownColourBy(board: StoredDiagram | undefined, held: Held<string>): string | undefined {
+  if (!board) return undefined
+  const lens = held.get(board.id) ?? board.colourBy
+  return lens === NO_LENS ? undefined : lens
+}
+
+function without(held: Held<string>, boardId: string): Held<string> {
+  return new Map([...held].filter(([id]) => id !== boardId))
+}

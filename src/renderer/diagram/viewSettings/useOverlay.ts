@@ -1,0 +1,64 @@
+import { useTheme } from '@mui/material/styles'
+import { useMemo } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { today } from '#renderer/model/days/storedDays.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import type { OverlayMark } from '../items/boardItems.ts'
+import { type ColourBand, overlayMark } from './overlayColours.ts'
+
+/** Sorts the applications of a board by what it is coloured by, on a day. */
+export type BandsOn = (
+  model: StoredModel,
+  board: StoredDiagram,
+  colourBy: string | undefined,
+  day: string,
+) => readonly ColourBand[]
+
+export interface Overlay {
+  readonly overlay: readonly ColourBand[]
+  /** By application. One that stands in two bands has the mark of the later. */
+  readonly overlayMarks: ReadonlyMap<string, OverlayMark>
+  readonly overlayFaded: ReadonlySet<string>
+  /** The platforms and services that a board can be coloured by, one at a time. */
+  readonly overlayCandidates: readonly { readonly id: string; readonly name: string }[]
+}
+
+export function useOverlay(
+  model: StoredModel,
+  board: StoredDiagram | undefined,
+  colourBy: string | undefined,
+  bandsOn: BandsOn,
+): Overlay {
+  const theme = useTheme()
+  const overlay = useMemo(
+    () => (board ? bandsOn(model, board, colourBy, board.asOf ?? today()) : []),
+    [model, board, colourBy, bandsOn],
+  )
+  const overlayMarks = useMemo(
+    () =>
+      new Map(
+        overlay
+          .filter(({ faded }) => !faded)
+          .flatMap((band) => {
+            const mark = overlayMark(theme, band)
+            return band.memberIds.map((id) => [id, mark] as const)
+          }),
+      ),
+    [overlay, theme],
+  )
+  const overlayFaded = useMemo(
+    () => new Set(overlay.flatMap(({ faded, memberIds }) => (faded ? memberIds : []))),
+    [overlay],
+  )
+  const overlayCandidates = useMemo(
+    () =>
+      model.elements
+        .filter(({ kind }) => kind === 'platform' || kind === 'platformService')
+        .map(({ id, name }) => ({ id, name }))
+        .toSorted((one, other) => one.name.localeCompare(other.name)),
+    [model.elements],
+  )
+  return { overlay, overlayMarks, overlayFaded, overlayCandidates }
+}
