@@ -70,16 +70,18 @@ export function pruneSelection(
   return selectionCount(pruned) === selectionCount(selection) ? selection : pruned
 }
 
-/** The selection after records that were made here got other ids. */
-export function renameSelected(
-  selection: BoardSelection,
-  newIds: Readonly<Record<string, string>>,
-): BoardSelection {
-  const renamed = (ids: readonly string[]) => ids.map((id) => (Object.hasOwn(newIds, id) ? newIds[id]! : id))
+/** The new id for each old one, of records that were made here. */
+export type NewIds = Readonly<Record<string, string>>
+
+export function newIdOf(newIds: NewIds, id: string): string {
+  return Object.hasOwn(newIds, id) ? newIds[id]! : id
+}
+
+export function renameSelected(selection: BoardSelection, newIds: NewIds): BoardSelection {
   return {
     ...selection,
-    elementIds: renamed(selection.elementIds),
-    connectionIds: renamed(selection.connectionIds),
+    elementIds: selection.elementIds.map((id) => newIdOf(newIds, id)),
+    connectionIds: selection.connectionIds.map((id) => newIdOf(newIds, id)),
   }
 }
 

@@ -10,7 +10,13 @@ import type { Language } from '#shared/words/languages.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { boardActions } from './boardActions.ts'
-import { type BoardSelection, pruneSelection, renameSelected, selectionCount } from './boardSelection.ts'
+import {
+  type BoardSelection,
+  type NewIds,
+  pruneSelection,
+  renameSelected,
+  selectionCount,
+} from './boardSelection.ts'
 import type { EditorActions } from './editorActions.ts'
 import { liveEditor, type NextSelection } from './liveEditor.ts'
 
@@ -40,8 +46,7 @@ export interface EditorHistory {
   readonly keysOwnedByHost?: boolean | undefined
   /** Hears every undo and redo, whoever asked for it. */
   onMoved(listener: () => void): () => void
-  /** Hears the new id for each old one of records that were made here. */
-  onRenamed(listener: (newIds: Readonly<Record<string, string>>) => void): () => void
+  onRenamed(listener: (newIds: NewIds) => void): () => void
 }
 
 export interface EditorState extends Pick<EditorHistory, 'canRedo' | 'canUndo' | 'redo' | 'undo'> {

@@ -1,0 +1,30 @@
+/** What the screen around a board editor asks of it. Each nonce is a request of its own, for the same thing too. */
+export interface HostRequests {
+  readonly focus?: FocusRequest | undefined
+  readonly documentation?: DocumentationRequest | undefined
+  readonly leaveDocumentation?: { readonly nonce: number } | undefined
+  /** Hears whose documentation is shown, or that none is. */
+  readonly onDocumentation?: ((elementId?: string) => void) | undefined
+}
+
+export interface FocusRequest {
+  readonly id: string
+  readonly nonce: number
+  /** A line at the element, to select in its place. */
+  readonly line?: string | undefined
+  /** A field of the inspector to write in. */
+  readonly field?: string | undefined
+}
+
+export interface DocumentationRequest {
+  readonly nonce: number
+  readonly elementId?: string | undefined
+  readonly diagramId?: string | undefined
+}
+
+export function isNewRequest(
+  seen: Pick<FocusRequest, 'id' | 'nonce'> | undefined,
+  asked: Pick<FocusRequest, 'id' | 'nonce'> | undefined,
+): boolean {
+  return asked !== undefined && (seen?.id !== asked.id || seen.nonce !== asked.nonce)
+}

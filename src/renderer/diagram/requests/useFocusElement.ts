@@ -1,0 +1,65 @@
+import { useReactFlow } from '@xyflow/react'
+import { useEffect, useRef } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'
+import type { FocusRequest } from './hostRequests.ts'
+
+/** How long a field is waited for while its panel opens. */
+const FIELD_FRAMES = 30
+
+interface FocusInputs {
+  readonly request: FocusRequest | undefined
+  readonly model: StoredModel
+  readonly activeDiagramId: string
+  select(selection: BoardSelection): void
+  onActiveDiagramChange(id: string): void
+}
+
+/** Selects an element that was asked for and brings it into view, going to a board that shows it. */
+export function useFocusElement(inputs: FocusInputs): void {
+  const { request, model, activeDiagramId } = inputs
+  const latest = useLatest(inputs)
+  const { fitView } = useReactFlow()
+  const handled = useRef<number>(undefined)
+  const asked = useRef<number>(undefined)
+  const frame = useRef(0)
+
+  useEffect(() => {
+    if (!request || handled.current === request.nonce) return
+    const { id, nonce, line, field } = request
+    const shows = ({ members }: StoredDiagram) => members.some((member) => member.id === id)
+    const { diagrams } = model
+    const active = diagrams.find((diagram) => diagram.id === activeDiagramId)
+
+    if (active && shows(active)) {
+      handled.current = nonce
+      latest.current.select(line === undefined ? selectElement(id) : selectConnection(line))
+      if (field !== undefined) focusFieldWhenDrawn(field)
+      cancelAnimationFrame(frame.current)
+      frame.current = requestAnimationFrame(
+        () => void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: 300 }),
+      )
+      return
+    }
+    const other = diagrams.find(shows)
+    if (!other) handled.current = nonce
+    else if (asked.current !== nonce) {
+      asked.current = nonce
+      latest.current.onActiveDiagramChange(other.id)
+    }
+  }, [request, model, activeDiagramId, latest, fitView])
+
+  useEffect(() => () => cancelAnimationFrame(frame.current), [])
+}
+
+/** The name may come from an address or an agent, so it is compared and never made part of a selector. */
+export function focusFieldWhenDrawn(field: string, frames = FIELD_FRAMES): void {
+  const fields = [...document.querySelectorAll<HTMLElement>('[data-field]')]
+  const drawn = fields.find((each) => each.dataset['field'] === field)
+  if (drawn) drawn.focus()
+  else if (frames > 0) requestAnimationFrame(() => focusFieldWhenDrawn(field, frames - 1))
+}
