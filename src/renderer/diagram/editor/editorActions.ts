@@ -1,8 +1,8 @@
 import type { ResizableZone, Zone } from '#renderer/geometry/boardLimits.ts'
-import type { EdgeRoute, SidesPatch } from '#renderer/geometry/lineRoutes.ts'
+import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
-import type { BoardGroup, PlacedBox, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { BoardGroup, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Placement } from '#renderer/model/boards/placements.ts'
 import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command, StepFields } from '#renderer/model/commands/command.ts'
@@ -11,6 +11,7 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
+import type { TidyResult } from '../routing/tidyResult.ts'
 import type { BoardSelection } from './boardSelection.ts'
 
 /**
@@ -133,15 +134,4 @@ export interface ClipboardPayload {
 export interface LayoutRun {
   readonly board?: StoredDiagram
   readonly turns: number
-}
-
-/** What a layout answers, as far as it is written. */
-export interface TidyResult {
-  readonly placements: readonly Placement[]
-  readonly domainGroups?: readonly PlacedBox[]
-  readonly canvas?: Size
-  readonly edgeRoutes?: readonly EdgeRoute[]
-  readonly routingError?: unknown
-  /** Only one group, or only the lines, were laid out. */
-  readonly partial?: boolean
 }

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
-import type { TidyResult } from '../editor/editorActions.ts'
+import type { TidyResult } from '../routing/tidyResult.ts'
 import { tidyCommands } from './layoutResult.ts'
 
 const bend = (x: number) => [{ x, y: 10 }]

@@ -4,7 +4,7 @@ import { edgeRoutesOf, routeFor } from '#renderer/model/boards/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 
-import type { TidyResult } from '../editor/editorActions.ts'
+import type { TidyResult } from '../routing/tidyResult.ts'
 import { clearedRoute, edgeRoutesEqual, routeCommands } from './storedRoutes.ts'
 
 /**

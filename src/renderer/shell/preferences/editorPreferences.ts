@@ -6,6 +6,8 @@ import {
 } from '#renderer/model/boards/tidyOptions.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
+import { OUTLINE_LIMITS, PANEL_LIMITS, widthWithin } from './panelWidths.ts'
+
 /** What a person chose for every board editor. */
 export interface EditorPreferences {
   readonly snapToGrid: boolean
@@ -35,8 +37,8 @@ export const DEFAULT_EDITOR_PREFERENCES: EditorPreferences = {
   cardDescriptions: false,
   showKey: true,
   inspectorCollapsed: false,
-  inspectorWidth: 320,
-  outlineWidth: 280,
+  inspectorWidth: PANEL_LIMITS.inspector.default,
+  outlineWidth: OUTLINE_LIMITS.default,
   showMinimap: false,
   showEdgeLabels: false,
   containerLabels: true,
@@ -45,32 +47,19 @@ export const DEFAULT_EDITOR_PREFERENCES: EditorPreferences = {
   groupTidyOptions: DEFAULT_TIDY_OPTIONS,
 }
 
-/** A panel wider than the window is worse than a forgotten width. */
-const WIDTHS: Readonly<Record<string, readonly [least: number, most: number]>> = {
-  inspectorWidth: [260, 520],
-  outlineWidth: [180, 480],
-}
-
 /** The editor's part of a stored record; what does not read has its default. */
 export function mergePreferences(stored: unknown): EditorPreferences {
   const defaults = DEFAULT_EDITOR_PREFERENCES
   if (!isPlainRecord(stored)) return defaults
-  const fields = Object.entries(defaults).map(([field, fallback]) => [
-    field,
-    valueOf(field, stored[field], fallback),
-  ])
+  const fields = Object.entries(defaults).map(([field, fallback]) => {
+    const value = stored[field]
+    return [field, typeof value === 'boolean' ? value : fallback]
+  })
   return {
     ...(Object.fromEntries(fields) as EditorPreferences),
+    inspectorWidth: widthWithin(PANEL_LIMITS.inspector, stored.inspectorWidth),
+    outlineWidth: widthWithin(OUTLINE_LIMITS, stored.outlineWidth),
     tidyOptions: tidyOptions(stored.tidyOptions, defaults.tidyOptions),
     groupTidyOptions: tidyOptions(stored.groupTidyOptions, defaults.groupTidyOptions),
   }
-}
-
-function valueOf(field: string, value: unknown, fallback: unknown): unknown {
-  if (typeof fallback !== 'number') return typeof value === 'boolean' ? value : fallback
-
-  const [least, most] = WIDTHS[field] ?? [0, Infinity]
-  return typeof value === 'number' && Number.isFinite(value)
-    ? Math.round(Math.min(Math.max(value, least), most))
-    : fallback
 }
