@@ -33,7 +33,9 @@ test('the desktop window shows the organisation, and the page follows the comman
   const engine = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
   const page = engine.contexts()[0]?.pages()[0]
   if (!page) throw new Error('The window has no page.')
-  await page.getByRole('heading', { level: 1, name: 'the organisation' }).waitFor()
+  await page.getByRole('textbox').fill('Northwind')
+  await page.keyboard.press('Enter')
+  await page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
 
   const [window] = runtime.windows
   window?.send('commands:command', { type: 'theme', mode: 'dark' })
@@ -42,5 +44,5 @@ test('the desktop window shows the organisation, and the page follows the comman
   await page.evaluate(() => location.reload())
   const begunOn = () => page.evaluate(() => document.documentElement.dataset['ground']).catch(() => undefined)
   await expect.poll(begunOn).toBe('dark')
-  await page.getByRole('heading', { level: 1 }).waitFor()
+  await page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
 })

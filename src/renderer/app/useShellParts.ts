@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react'
 
+import type { FrameGiven } from '#renderer/frame/frameParts.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
@@ -7,7 +8,6 @@ import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { useMoves } from '#renderer/shell/moves/useMoves.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
-import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
@@ -17,11 +17,12 @@ import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
+import { useHomeActs } from './parts/useHomeActs.ts'
 import { useHomeStillThere } from './parts/useHomeStillThere.ts'
 import { useShellBase } from './useShellBase.ts'
 
 /** All that the screens are handed, made once for each source that is opened. */
-export function useShellParts(props: AppProps, refusals: WriteRefusalStore): ShellParts {
+export function useShellParts(props: AppProps, refusals: WriteRefusalStore): FrameGiven {
   const { boot, diagnostics, repositories, source, provider: given, visiting } = props
   const base = useShellBase(props)
   const { navigation, nav, organisation, tree, services, frame, preferencesPage, share, commands } = base
@@ -36,6 +37,13 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): She
   }, [refreshTree, refreshIndex])
   const readHere = useCallback((path: string) => readScope(repositories.scopes, path), [repositories.scopes])
 
+  const acts = useHomeActs({
+    scopes: repositories.scopes,
+    organisation,
+    treeChanged,
+    notify,
+    failed: services.failed,
+  })
   const shellTree = useShellTree(organisation.tree, tree.index, repositories.scopes)
   const findings = useTreeFindings(tree.index, nav.home)
   const ancestry = useScopeAncestry({
@@ -106,6 +114,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): She
     ancestry,
     commands,
     findings: { ...findings, shellTree },
+    organisation: { ...organisation, ...acts },
     props,
     provider,
     refusals,
