@@ -239,10 +239,6 @@ export const frameWords: WordRows = {
   },
   'palette.existingShort': { en: 'Existing', nl: 'Bestaand', de: 'Vorhanden' },
   'palette.logo': { en: 'Logo', nl: 'Logo', de: 'Logo' },
-  'palette.section.architecture': { en: 'Architecture', nl: 'Architectuur', de: 'Architektur' },
-  'palette.section.people': { en: 'People and groups', nl: 'Mensen en groepen', de: 'Personen und Gruppen' },
-  'palette.section.systems': { en: 'Systems', nl: 'Systemen', de: 'Systeme' },
-  'palette.section.technology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
   'work.refusedChange': { en: 'A change', nl: 'Een wijziging', de: 'Eine Änderung' },
   'work.refusedMoveScope': {
     en: 'Moving a scope',
