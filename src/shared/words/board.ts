@@ -175,6 +175,41 @@ export const boardWords: WordRows = {
     nl: 'Nummer {index} in de legenda',
     de: 'Nummer {index} in der Legende',
   },
+  'paletteDescription.actor': {
+    en: 'Somebody who works with the systems: a person, a role or a group',
+    nl: 'Iemand die met de systemen werkt: een persoon, een rol of een groep',
+    de: 'Wer mit den Systemen arbeitet: eine Person, eine Rolle oder eine Gruppe',
+  },
+  'paletteDescription.application': {
+    en: 'A system that does work for the organisation',
+    nl: 'Een systeem dat werk doet voor de organisatie',
+    de: 'Ein System, das für die Organisation arbeitet',
+  },
+  'paletteDescription.buildingBlock': {
+    en: 'A reusable answer to something many systems need',
+    nl: 'Een herbruikbare oplossing voor wat veel systemen nodig hebben',
+    de: 'Eine wiederverwendbare Lösung für etwas, das viele Systeme brauchen',
+  },
+  'paletteDescription.component': {
+    en: 'A part of the application that runs by itself, such as its screens, a service or a store',
+    nl: 'Een deel van de applicatie dat op zichzelf draait, zoals de schermen, een dienst of de opslag',
+    de: 'Ein Teil der Anwendung, der für sich läuft, etwa die Oberfläche, ein Dienst oder ein Speicher',
+  },
+  'paletteDescription.domainGroup': {
+    en: 'An area around the cards that belong together',
+    nl: 'Een vlak om de kaarten die bij elkaar horen',
+    de: 'Ein Bereich um die Karten, die zusammengehören',
+  },
+  'paletteDescription.platform': {
+    en: 'Where applications run, or what they are built on',
+    nl: 'Waar applicaties op draaien of op gebouwd zijn',
+    de: 'Worauf Anwendungen laufen oder aufbauen',
+  },
+  'paletteDescription.platformService': {
+    en: 'Something that a platform offers to applications',
+    nl: 'Iets wat een platform aan applicaties biedt',
+    de: 'Etwas, das eine Plattform den Anwendungen bietet',
+  },
   'toolbar.redo': { en: 'Redo', nl: 'Opnieuw', de: 'Wiederholen' },
   'toolbar.redoTip': {
     en: 'Redo the last step that was undone',

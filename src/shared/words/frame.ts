@@ -230,6 +230,15 @@ export const frameWords: WordRows = {
   'menu.zoomActual': { en: 'Actual Size', nl: 'Ware grootte', de: 'Originalgröße' },
   'menu.zoomIn': { en: 'Zoom In', nl: 'Inzoomen', de: 'Vergrößern' },
   'menu.zoomOut': { en: 'Zoom Out', nl: 'Uitzoomen', de: 'Verkleinern' },
+  'palette.add': { en: 'Add: {name}', nl: '{name} toevoegen', de: '{name} hinzufügen' },
+  'palette.aside': { en: 'Add to the board', nl: 'Aan het bord toevoegen', de: 'Zum Board hinzufügen' },
+  'palette.existing': {
+    en: 'Add what the scope has already',
+    nl: 'Toevoegen wat de scope al heeft',
+    de: 'Hinzufügen, was der Bereich schon hat',
+  },
+  'palette.existingShort': { en: 'Existing', nl: 'Bestaand', de: 'Vorhanden' },
+  'palette.logo': { en: 'Logo', nl: 'Logo', de: 'Logo' },
   'work.refusedChange': { en: 'A change', nl: 'Een wijziging', de: 'Eine Änderung' },
   'work.refusedMoveScope': {
     en: 'Moving a scope',

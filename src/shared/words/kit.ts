@@ -2,6 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of kit, field, md. */
 export const kitWords: WordRows = {
+  'field.icon': { en: 'Logo', nl: 'Logo', de: 'Logo' },
   'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
   'kit.card.agent': {
     en: 'Changed by the agent',

@@ -419,6 +419,21 @@ export const shellWords: WordRows = {
     nl: 'Deze scope is niet gewijzigd: een nieuwere versie van de app heeft hem geschreven, en deze versie kan hem niet helemaal lezen. Werk de app bij en open de scope opnieuw.',
     de: 'Dieser Bereich wurde nicht geändert: Eine neuere Version der App hat ihn geschrieben, und diese kann ihn nicht vollständig lesen. Aktualisieren Sie die App und öffnen Sie den Bereich erneut.',
   },
+  'shell.logoBadType': {
+    en: 'A logo is an SVG or PNG file.',
+    nl: 'Een logo is een SVG- of PNG-bestand.',
+    de: 'Ein Logo ist eine SVG- oder PNG-Datei.',
+  },
+  'shell.logoTooBig': {
+    en: 'This file has {size} KB; a logo can have {max} KB at most.',
+    nl: 'Dit bestand is {size} kB; een logo mag hooguit {max} kB zijn.',
+    de: 'Diese Datei hat {size} KB; ein Logo darf höchstens {max} KB haben.',
+  },
+  'shell.logoUnreadable': {
+    en: 'This file could not be read as a picture.',
+    nl: 'Dit bestand kon niet als afbeelding worden gelezen.',
+    de: 'Diese Datei ließ sich nicht als Bild lesen.',
+  },
   'shell.notKept': {
     en: 'That change was not saved.',
     nl: 'Die wijziging is niet opgeslagen.',

@@ -2,7 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 
-import { isLogoPicture, LogoLibraryContext } from './logoLibrary.ts'
+import { isLogoOfScope, isLogoPicture, LogoLibraryContext } from './logoLibrary.ts'
 
 /** Hands a scope's own logos to all that draws elements inside it. */
 export function LogoLibraryProvider({
@@ -12,6 +12,9 @@ export function LogoLibraryProvider({
   library: readonly LogoEntry[]
   children: ReactNode
 }) {
-  const pictures = useMemo(() => library.filter(isLogoPicture), [library])
-  return <LogoLibraryContext value={pictures}>{children}</LogoLibraryContext>
+  const logos = useMemo(
+    () => library.filter((entry) => isLogoPicture(entry) && isLogoOfScope(entry)),
+    [library],
+  )
+  return <LogoLibraryContext value={logos}>{children}</LogoLibraryContext>
 }

@@ -1,4 +1,6 @@
 import './logos.css'
+import { useTheme } from '@mui/material/styles'
+
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 
 import { ROUNDED, iconSize } from '../icons/icon.tsx'
@@ -39,10 +41,12 @@ export function PathMark({ entry, size = 14, decorative = false }: Drawn & { ent
 
 /** Always an image element: a drawing in it can run no script and load nothing. */
 function UploadedMark({ entry, size = 14, decorative = false }: Drawn & { entry: LogoEntry }) {
+  const { palette } = useTheme()
   return (
     <img
       {...iconSize(size)}
       className="kit-icon kit-logo"
+      data-plate={palette.mode === 'dark' || undefined}
       src={entry.url}
       alt={decorative ? '' : entry.label}
       draggable={false}

@@ -236,7 +236,7 @@ const PLATFORM = lineMarks('platform', [
     'delivery-pipeline',
     'Delivery pipeline',
     ['ci', 'cd', 'uitrol', 'bouwstraat', 'release'],
-    'M8 12a4 4 0 1 1 4 4h8M17 13l3 3-3 3M4 12v.1',
+    'M12 12c-2-3-3.5-4.5-5.5-4.5a4.5 4.5 0 0 0 0 9c2 0 3.5-1.5 5.5-4.5s3.5-4.5 5.5-4.5a4.5 4.5 0 0 1 0 9c-2 0-3.5-1.5-5.5-4.5z',
   ],
   [
     'code',

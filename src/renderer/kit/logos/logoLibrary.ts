@@ -11,7 +11,7 @@ export type ResolvedLogo =
   | { readonly source: 'builtin'; readonly entry: BuiltInLogo }
   | { readonly source: 'uploaded'; readonly entry: LogoEntry }
 
-/** The logos that somebody added to the scope. Given by `LogoLibraryProvider`, which checks them. */
+/** The logos that somebody added to the scope. `LogoLibraryProvider` gives them, and only those that may be drawn. */
 export const LogoLibraryContext = createContext<readonly LogoEntry[]>([])
 
 export function useLogoLibrary(): readonly LogoEntry[] {
@@ -23,10 +23,9 @@ export function useResolvedLogo(key?: string): ResolvedLogo | undefined {
   const library = useLogoLibrary()
   if (!key) return undefined
 
-  const built = builtInLogo(key)
   const uploaded = library.find((entry) => entry.key === key)
-  const prefersUploaded = key.startsWith(UPLOADED_KEY_PREFIX)
-  if (uploaded && (prefersUploaded || !built)) return { source: 'uploaded', entry: uploaded }
+  if (uploaded) return { source: 'uploaded', entry: uploaded }
+  const built = builtInLogo(key)
   return built && { source: 'builtin', entry: built }
 }
 
@@ -40,6 +39,11 @@ export function takenLogoKeys(library: readonly LogoEntry[]): Set<string> {
 }
 
 /** Whether a stored logo is a picture. It came with the scope, from anybody, and may name any address. */
-export function isLogoPicture({ url }: LogoEntry): boolean {
+export function isLogoPicture({ url }: Pick<LogoEntry, 'url'>): boolean {
   return /^data:image\/(png|svg\+xml)[;,]/.test(url)
+}
+
+/** A key without the prefix belongs to the built-in logo, if there is one. */
+export function isLogoOfScope({ key }: LogoEntry): boolean {
+  return key.startsWith(UPLOADED_KEY_PREFIX) || !builtInLogo(key)
 }
