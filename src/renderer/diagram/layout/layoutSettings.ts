@@ -11,7 +11,7 @@ export interface LayoutSettings {
   readonly spacing?: number
 }
 
-const DENSITY_SPACING = { compact: 40, normal: 64, spacious: 96 } as const
+export const DENSITY_SPACING = { compact: 40, normal: 64, spacious: 96 } as const
 
 /** The settings for as many boxes at the top as are to fill the given room. */
 export function layoutOptionsFor(

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+
+import type { Relation } from '#renderer/model/relations/relation.ts'
+
+import { bandTargets, flowBand } from './flowBand.ts'
+
+/** From 0 to 1680, and its middle at 75. */
+const geometry = {}
+const card = (id: string, x: number, width = 100) => ({
+  placement: { id, zone: 'actors', x, y: 0 } as const,
+  size: { width, height: 50 },
+})
+const flow = (
+  cards: readonly ReturnType<typeof card>[],
+  targets: Parameters<typeof flowBand>[3] = new Map(),
+) => flowBand('actors', cards, geometry, targets).map(({ placement: { id, x } }) => `${id} ${x}`)
+
+test.each([
+  { what: 'cards keep their places', cards: [card('b', 500), card('a', 100)], flowed: ['a 100', 'b 500'] },
+  {
+    what: 'of two at one place the second moves along',
+    cards: [card('a', 300), card('b', 300)],
+    flowed: ['a 300', 'b 422'],
+  },
+  {
+    what: 'cards past the end move back together',
+    cards: [card('a', 1400), card('b', 1600)],
+    flowed: ['a 1352', 'b 1552'],
+  },
+  {
+    what: 'gaps close before a card stays past the end',
+    cards: [card('a', 0, 1000), card('b', 1500, 200), card('c', 1500, 300)],
+    flowed: ['a 28', 'b 1130', 'c 1352'],
+  },
+  {
+    what: 'what is too long for the band goes on past its end',
+    cards: [card('a', 900, 1000), card('b', 900, 1000)],
+    flowed: ['a 28', 'b 1050'],
+  },
+])('$what', ({ cards, flowed }) => {
+  expect(flow(cards)).toEqual(flowed)
+})
+
+test('a card stands beside what it is related to, of two at one place the nearer first', () => {
+  const relations = ['far low', 'near high', 'both low', 'other both'].map((ends, i): Relation => {
+    const [sourceId, targetId] = ends.split(' ') as [string, string]
+    return { id: `${i}`, type: 'flow', sourceId, targetId }
+  })
+  const landscape = new Map([
+    ['low', { x: 400, y: 600, width: 200, height: 100 }],
+    ['high', { x: 400.2, y: 200, width: 200, height: 100 }],
+    ['other', { x: 1000, y: 600, width: 200, height: 100 }],
+  ])
+  const cards = [card('both', 0), card('far', 0), card('near', 0), card('none', 28)]
+  const targets = bandTargets(relations, cards, landscape, 'actors')
+  expect(flow(cards, targets)).toEqual(['none 28', 'near 450.2', 'far 572.2', 'both 750'])
+})

@@ -1,0 +1,91 @@
+import type { BoardGeometry, ResizableZone } from '#renderer/geometry/boardLimits.ts'
+import { type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+import type { Relation } from '#renderer/model/relations/relation.ts'
+
+import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
+
+const BAND_INSET = 28
+const BAND_GAP = 22
+
+/** Actors and management run from left to right, the columns from top to bottom. */
+const ROW = { along: 'x', length: 'width', across: 'y', depth: 'height' } as const
+const COLUMN = { along: 'y', length: 'height', across: 'x', depth: 'width' } as const
+const AXES = { actors: ROW, management: ROW, inputChannels: COLUMN, externalSystems: COLUMN } as const
+
+/** Where a card of a band would best stand: beside the cards of the landscape that it is related to. */
+interface BandTarget {
+  readonly along: number
+  readonly across: number
+}
+
+export function bandTargets(
+  relations: readonly Relation[],
+  cards: readonly TidyCard[],
+  landscape: ReadonlyMap<string, Rect>,
+  zone: ResizableZone,
+): ReadonlyMap<string, BandTarget> {
+  const { along, across } = AXES[zone]
+  return new Map(
+    cards.flatMap(({ placement: { id } }) => {
+      const related = relations.flatMap(({ sourceId, targetId }) => {
+        const rect = landscape.get(sourceId === id ? targetId : sourceId)
+        return rect && (sourceId === id || targetId === id) ? [rectCenter(rect)] : []
+      })
+      if (related.length === 0) return []
+      const mean = (axis: 'x' | 'y') => related.reduce((sum, at) => sum + at[axis], 0) / related.length
+      return [[id, { along: mean(along), across: mean(across) }]]
+    }),
+  )
+}
+
+/** The cards one after another along their band, each as near to its target as those before it allow. */
+export function flowBand(
+  zone: ResizableZone,
+  cards: readonly TidyCard[],
+  geometry: BoardGeometry,
+  targets: ReadonlyMap<string, BandTarget>,
+): readonly TidyCard[] {
+  const { along, length, across, depth } = AXES[zone]
+  const band = zoneRect(zone, geometry)
+  const inOrder = cards
+    .map((card) => {
+      const target = targets.get(card.placement.id)
+      const centre = target?.along ?? rectCenter(cardRect(card))[along]
+      return {
+        card,
+        desired: centre - card.size[length] / 2,
+        distance: target ? Math.abs(target.across - rectCenter(band)[across]) : 0,
+      }
+    })
+    .toSorted((a, b) => Math.round(a.desired) - Math.round(b.desired) || a.distance - b.distance)
+
+  const first = band[along] + BAND_INSET
+  const last = band[along] + band[length] - BAND_INSET
+  let [next, least] = [first, first]
+  const swept = inOrder.map(({ card, desired }) => {
+    const taken = card.size[length] + BAND_GAP
+    const place = { card, start: Math.max(desired, next), least }
+    next = place.start + taken
+    least += taken
+    return place
+  })
+  const overflow = next - BAND_GAP - last
+  const back = Math.max(0, Math.min(overflow, (swept[0]?.start ?? first) - first))
+
+  // What still lies past the end closes the gaps before it; only cards that are too many for the band stay beyond it.
+  let end = last
+  const placed = swept.toReversed().map(({ card, start, least: packed }) => {
+    const at = Math.max(packed, Math.min(start - back, end - card.size[length]))
+    end = at - BAND_GAP
+    const middle = band[across] + (band[depth] - card.size[depth]) / 2
+    return cardAt(card, along === 'x' ? { x: at, y: middle } : { x: middle, y: at })
+  })
+  return placed.toReversed()
+}
+
+/** How long a band must be for its cards. */
+export function bandLength(zone: ResizableZone, cards: readonly TidyCard[]): number {
+  const { length } = AXES[zone]
+  return cards.reduce((sum, { size }) => sum + size[length] + BAND_GAP, 2 * BAND_INSET - BAND_GAP)
+}

@@ -1,0 +1,33 @@
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { memberOf, nodeGeometryOf } from '#renderer/model/boards/placements.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import { routeOrDegrade } from '../routing/boardRouting.ts'
+import type { TidyResult } from '../routing/tidyResult.ts'
+
+type Laid = Pick<TidyResult, 'canvas' | 'domainGroups' | 'placements'>
+
+/** The board as it will be with the given cards, groups and canvas. */
+export function boardWith(diagram: StoredDiagram, { placements, domainGroups, canvas }: Laid): StoredDiagram {
+  return {
+    ...diagram,
+    members: placements.map(memberOf),
+    geometry: {
+      ...diagram.geometry,
+      nodes: placements.map(nodeGeometryOf),
+      ...(canvas && { canvas }),
+      ...(domainGroups && { groups: domainGroups }),
+    },
+  }
+}
+
+/** What was laid out, with the routes of its lines. A line that the router does not lead loses its old bends. */
+export async function withRoutes(
+  model: StoredModel,
+  diagram: StoredDiagram,
+  laid: Laid,
+  preserved?: ReadonlySet<string>,
+): Promise<TidyResult> {
+  const routed = await routeOrDegrade(model, boardWith(diagram, laid), 'clear', undefined, preserved)
+  return { ...laid, ...routed }
+}

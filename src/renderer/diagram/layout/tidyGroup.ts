@@ -1,0 +1,42 @@
+import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
+import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { placedNodes } from '#renderer/model/boards/placements.ts'
+import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import { preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
+import type { TidyResult } from '../routing/tidyResult.ts'
+import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
+import { boardWith } from './tidiedBoard.ts'
+import { cardRect, tidyCards } from './tidyCards.ts'
+
+/** Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone. */
+export async function tidyGroup(
+  model: StoredModel,
+  diagram: StoredDiagram,
+  groupId: string,
+  options: TidyOptions = DEFAULT_TIDY_OPTIONS,
+): Promise<TidyResult> {
+  const boxes = diagram.geometry?.groups ?? []
+  const group = boxes.find(({ id }) => id === groupId)
+  const rects = domainGroupRectMap(boxes)
+  const members = tidyCards(model, diagram).filter(
+    (card) =>
+      (card.placement.zone ?? 'landscape') === 'landscape' &&
+      domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
+  )
+  const laid = group && (await layoutGroupInPlace(model.relations, members, group, options))
+  if (!laid) return { placements: [], partial: true }
+
+  const box = { ...laid.rect, id: groupId }
+  const placements = laid.cards.map(({ placement }) => placement)
+  const moved = new Map(placements.map((placement) => [placement.id, placement]))
+  const tidied = boardWith(diagram, {
+    placements: placedNodes(diagram).map((placement) => moved.get(placement.id) ?? placement),
+    domainGroups: boxes.map((each) => (each === group ? box : each)),
+  })
+  const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
+  const routed = await routeOrDegrade(model, tidied, 'clear', new Set(moved.keys()), preserved)
+  return { placements, domainGroups: [box], ...routed, partial: true }
+}

@@ -1,0 +1,181 @@
+import { expect, test } from 'vitest'
+
+import type { Zone } from '#renderer/geometry/boardLimits.ts'
+import { domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
+import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+import { diagramWithRoutes } from '#renderer/model/boards/boardRoutes.ts'
+import type { Member, StoredDiagram, StoredGeometry } from '#renderer/model/boards/diagram.ts'
+import {
+  BOARD_TIDY_DEFAULTS,
+  DEFAULT_TIDY_OPTIONS,
+  type TidyOptions,
+} from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import type { TidyResult } from '../routing/tidyResult.ts'
+import { pathHitsObstacles } from '../routing/ways.ts'
+import { boardWith } from './tidiedBoard.ts'
+import { cardRect, tidyCards } from './tidyCards.ts'
+import { tidyGroup } from './tidyGroup.ts'
+import { tidyLayer7 } from './tidyLayer7.ts'
+
+const modelOf = (ids: readonly string[], lines: readonly string[]) =>
+  ({
+    elements: ids.map((id) => ({ id, kind: 'application', name: id })),
+    relations: lines.map((ends, i) => {
+      const [sourceId, targetId] = ends.split(' ')
+      return { id: `line ${i}`, type: 'flow', sourceId, targetId, ...(i % 2 && { label: 'new orders' }) }
+    }),
+    diagrams: [],
+  }) as unknown as StoredModel
+
+const boardOf = (members: readonly Member[], geometry: Partial<StoredGeometry> = {}): StoredDiagram => ({
+  id: 'board',
+  kind: 'layer7',
+  name: 'Board',
+  members,
+  geometry: { nodes: [], ...geometry },
+})
+
+const rectsOn = (model: StoredModel, diagram: StoredDiagram, result: TidyResult) => {
+  const cards = tidyCards(model, boardWith(diagram, result))
+  return new Map(cards.map((card) => [card.placement.id, cardRect(card)]))
+}
+const overlapping = (rects: readonly Rect[]) =>
+  rects.filter((rect, i) => rects.slice(0, i).some((other) => rectsIntersect(rect, other)))
+
+/** 144 cards in twelve groups, in none and in all bands, with 320 lines. */
+function crowdedBoard() {
+  const zones: readonly Zone[] = ['actors', 'management', 'inputChannels', 'externalSystems']
+  const members = Array.from({ length: 144 }, (_, i): Member => {
+    if (i >= 120) return { id: `c${i}`, zone: zones[i % 4]! }
+    return { id: `c${i}`, ...(i < 108 && { group: `group ${i % 12}` }) }
+  })
+  const lines = Array.from({ length: 320 }, (_, i) => {
+    const from = (i * 37) % 144
+    const staysInGroup = i % 5 > 0 && from < 108
+    const to = staysInGroup ? (from + 12 * (1 + (i % 7))) % 108 : (from + 1 + ((i * 53) % 142)) % 144
+    return `c${from} c${to}`
+  })
+  const ids = members.map(({ id }) => id)
+  return { model: modelOf(ids, lines), diagram: boardOf(members) }
+}
+
+test('a crowded board is tidied whole: no card over another, no line through one, and always the same', async () => {
+  const { model, diagram } = crowdedBoard()
+  const tidied = await tidyLayer7(model, diagram, BOARD_TIDY_DEFAULTS)
+  const rects = rectsOn(model, diagram, tidied)
+  expect([...rects.keys()].toSorted()).toEqual(diagram.members.map(({ id }) => id).toSorted())
+  expect(overlapping([...rects.values()])).toEqual([])
+  expect(overlapping(tidied.domainGroups!)).toEqual([])
+
+  const groups = domainGroupRectMap(tidied.domainGroups)
+  const astray = tidied.placements.filter(({ id, zone = 'landscape', group }) => {
+    const around = groups.get(group ?? '') ?? zoneRect(zone, { canvas: tidied.canvas! })
+    return !rectHolds(around, rects.get(id)!)
+  })
+  expect(astray).toEqual([])
+
+  const routes = new Map(tidied.edgeRoutes!.map((route) => [route.relationId, route]))
+  const throughCards = model.relations.filter(({ id, sourceId, targetId }) => {
+    const drawn = drawnPolyline(routes.get(id)!.waypoints, rects.get(sourceId)!, rects.get(targetId)!)
+    return pathHitsObstacles(drawn, [...rects.values()]) > 0
+  })
+  expect(throughCards).toEqual([])
+  expect(tidied.skipped).toEqual([])
+  expect(await tidyLayer7(model, diagram, BOARD_TIDY_DEFAULTS)).toEqual(tidied)
+}, 30_000)
+
+const members: readonly Member[] = [
+  { id: 'crm', group: 'sales' },
+  { id: 'shop', group: 'sales' },
+  { id: 'billing' },
+  { id: 'bank', zone: 'externalSystems' },
+]
+const model = modelOf(['crm', 'shop', 'billing', 'bank'], ['crm shop', 'shop billing', 'billing bank'])
+const sales = { id: 'sales', x: 400, y: 200, width: 600, height: 500 }
+const unused = { id: 'unused', x: 500, y: 300, width: 200, height: 200 }
+const diagram = boardOf(members, {
+  nodes: [
+    { id: 'crm', x: 440, y: 300 },
+    { id: 'shop', x: 660, y: 500 },
+    { id: 'billing', x: 1100, y: 300 },
+    { id: 'bank', x: 1500, y: 800 },
+  ],
+  groups: [sales, unused],
+})
+const tidy = (options: Partial<TidyOptions>) =>
+  tidyLayer7(model, diagram, { ...DEFAULT_TIDY_OPTIONS, ...options })
+
+test.each(['hybrid', 'auto', 'vertical'] as const)(
+  'a %s tidy lets cards follow their lines, and takes empty groups along',
+  async (direction) => {
+    const tidied = await tidy({ direction })
+    const rects = rectsOn(model, diagram, tidied)
+    const axis = direction === 'vertical' ? 'y' : 'x'
+    expect(rects.get('billing')![axis]).toBeGreaterThan(rects.get('shop')![axis])
+    expect(overlapping([...tidied.domainGroups!, rects.get('billing')!])).toEqual([])
+    expect(tidied.domainGroups!.map(({ id }) => id)).toEqual(['sales', 'unused'])
+    expect(rects.get('bank')!.y + 48).toBe(rects.get('billing')!.y + 65)
+  },
+)
+
+test('pinned contents move with their group, and pinned groups keep their corner', async () => {
+  const apart = ({ placements }: TidyResult) => {
+    const [crm, shop] = ['crm', 'shop'].map((id) => placements.find((placement) => placement.id === id)!)
+    return { x: shop!.x - crm!.x, y: shop!.y - crm!.y }
+  }
+  const asLeaves = await tidy({ pinGroupContents: true })
+  expect(apart(asLeaves)).toEqual({ x: 220, y: 200 })
+  expect(asLeaves.domainGroups![0]).toMatchObject({ width: 600, height: 500 })
+  expect(overlapping(asLeaves.domainGroups!)).toEqual([])
+
+  const inPlace = await tidy({ pinGroups: true })
+  expect(inPlace.domainGroups).toMatchObject([{ id: 'sales', x: 400, y: 200 }])
+  expect(inPlace.placements.find(({ id }) => id === 'billing')).toMatchObject({ x: 1100, y: 300 })
+  expect(apart(inPlace)).not.toEqual({ x: 220, y: 200 })
+
+  const pinned = await tidy({ pinGroups: true, pinGroupContents: true })
+  expect(pinned.placements.slice(1)).toEqual(
+    tidyCards(model, diagram)
+      .slice(0, 3)
+      .map(({ placement }) => placement),
+  )
+  expect(pinned.domainGroups).toEqual([sales, unused])
+  expect(pinned.canvas).toEqual({ width: 1300 + 250 + 130, height: 700 + 160 + 32 })
+})
+
+test('lines drawn by hand keep their routes, unless a tidy may move them', async () => {
+  const byHand = { relationId: 'line 0', waypoints: [{ x: 1, y: 2 }], source: 'manual' } as const
+  const drawn = diagramWithRoutes(diagram, [byHand])
+  const routeAfter = async (pinAnchorPoints: boolean) => {
+    const options = { ...DEFAULT_TIDY_OPTIONS, pinAnchorPoints }
+    return (await tidyLayer7(model, drawn, options)).edgeRoutes?.[0]
+  }
+  expect(await routeAfter(true)).toEqual(byHand)
+  expect(await routeAfter(false)).toMatchObject({ source: 'auto' })
+})
+
+test('a long band gets the canvas that it needs', async () => {
+  const ids = Array.from({ length: 20 }, (_, i) => `bank ${i}`)
+  const banks = boardOf(ids.map((id) => ({ id, zone: 'externalSystems' })))
+  const tidied = await tidyLayer7(modelOf(ids, []), banks)
+  const rects = [...rectsOn(modelOf(ids, []), banks, tidied).values()]
+  const column = zoneRect('externalSystems', { canvas: tidied.canvas! })
+  expect(rects.filter((rect) => !rectHolds(column, rect))).toEqual([])
+  expect(overlapping(rects)).toEqual([])
+})
+
+test('one group is tidied with the cards that lie in it, and the rest stays', async () => {
+  const inside = { ...diagram, geometry: { ...diagram.geometry!, groups: [sales] } }
+  const tidied = await tidyGroup(model, inside, 'sales')
+  expect(tidied.placements.map(({ id, group }) => [id, group])).toEqual([
+    ['crm', 'sales'],
+    ['shop', 'sales'],
+  ])
+  expect(tidied).toMatchObject({ partial: true, domainGroups: [{ id: 'sales', x: 400, y: 200 }] })
+  expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0'])
+  expect(await tidyGroup(model, inside, 'gone')).toEqual({ placements: [], partial: true })
+})

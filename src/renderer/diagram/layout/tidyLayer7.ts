@@ -1,0 +1,45 @@
+import { RESIZABLE_ZONES, type ResizableZone, type Zone } from '#renderer/geometry/boardLimits.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import { preservedRouteIds } from '../routing/boardRouting.ts'
+import type { TidyResult } from '../routing/tidyResult.ts'
+import { bandLength, bandTargets, flowBand } from './flowBand.ts'
+import { withRoutes } from './tidiedBoard.ts'
+import { cardRect, tidyCards } from './tidyCards.ts'
+import { tidyLandscape } from './tidyLandscape.ts'
+
+/** Lays a landscape board out: its middle first, then each band beside the cards that it is related to. */
+export async function tidyLayer7(
+  model: StoredModel,
+  diagram: StoredDiagram,
+  options: TidyOptions = DEFAULT_TIDY_OPTIONS,
+): Promise<TidyResult> {
+  const { relations } = model
+  const geometry = diagram.geometry ?? { nodes: [] }
+  const cards = tidyCards(model, diagram)
+  const cardsIn = (zone: Zone) => cards.filter(({ placement }) => (placement.zone ?? 'landscape') === zone)
+  const lengthOf = (zone: ResizableZone) => bandLength(zone, cardsIn(zone))
+
+  const landscape = await tidyLandscape({
+    relations,
+    cards: cardsIn('landscape'),
+    geometry,
+    options,
+    roomForBands: ({ actors, management }) => ({
+      width: Math.max(lengthOf('actors'), lengthOf('management')),
+      height: actors + management + Math.max(lengthOf('inputChannels'), lengthOf('externalSystems')),
+    }),
+  })
+  const { canvas, domainGroups } = landscape
+  const places = new Map(landscape.cards.map((card) => [card.placement.id, cardRect(card)]))
+  const bands = RESIZABLE_ZONES.flatMap((zone) => {
+    const targets = bandTargets(relations, cardsIn(zone), places, zone)
+    return flowBand(zone, cardsIn(zone), { ...geometry, canvas }, targets)
+  })
+
+  const placements = [...bands, ...landscape.cards].map(({ placement }) => placement)
+  const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
+  return withRoutes(model, diagram, { placements, domainGroups, canvas }, preserved)
+}
