@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { BoardFocusSheet } from '../focus/BoardFocusSheet.tsx'
 import { BoardFocusContext, useBoardFocusing } from '../focus/useBoardFocus.ts'
+import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
 import { useAskAdd } from '../requests/addRequests.ts'
 import { useTakeArrangeSeat } from './arrangeSeat.ts'
 import { awaitsLayout } from './awaitsLayout.ts'
@@ -77,7 +78,10 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const keys = useBoardKeys(board, container, line)
   const drops = usePaletteDrops(board)
 
-  useTakeArrangeSeat({ ...arranging, group: () => {} })
+  useTakeArrangeSeat({
+    ...arranging,
+    group: () => groupIntoNewDomainGroup(host, selection.elementIds),
+  })
   useLinesAfterCard(container)
   useReadingDistance(
     container,

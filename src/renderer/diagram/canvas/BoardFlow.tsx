@@ -3,12 +3,12 @@ import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
+import { nodeTypes } from '../cards/nodeTypes.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 import { FloatingEdge } from '../lines/FloatingEdge.tsx'
 import { AlignmentGuides } from './AlignmentGuides.tsx'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { BoardConnectionLine } from './BoardConnectionLine.tsx'
-import { nodeTypes } from './plainCards.tsx'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
 import { useSteady } from './useSteady.ts'

@@ -74,6 +74,9 @@ export interface ElementFacts
   readonly standIn: boolean
   /** The board is about this very application. */
   readonly isBoundaryApplication: boolean
+  readonly changeableKinds: readonly ElementKind[]
+  /** The text key of why it can become no other kind. */
+  readonly kindChangeRefusal?: string
 }
 
 export interface ConnectionFacts extends Pick<Relation, 'routing'>, FixedSides {

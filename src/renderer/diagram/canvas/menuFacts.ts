@@ -6,6 +6,8 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { containersOf, landedEnd } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
+import { allowedKindsOn } from '../edits/allowedKindsOn.ts'
+import { canChangeKind, changeableKinds } from '../edits/kindChange.ts'
 import type { CanvasMenuFacts, ConnectionFacts, ElementFacts } from './boardMenu.ts'
 import type { CanvasMenuTarget } from './canvasMenuContext.ts'
 
@@ -43,11 +45,11 @@ function standsInLandscape(diagram: StoredDiagram, id: string): boolean {
 }
 
 function elementFacts(
-  { elements, diagrams }: StoredModel,
+  model: StoredModel,
   diagram: StoredDiagram,
   elementId: string,
 ): ElementFacts | undefined {
-  const element = elements.find(({ id }) => id === elementId)
+  const element = model.elements.find(({ id }) => id === elementId)
   if (!element) return undefined
   const { kind, lifecycle, iconKey, ref } = element
   const { zone, group } = placedNode(diagram, elementId) ?? {}
@@ -59,10 +61,25 @@ function elementFacts(
     ...(iconKey !== undefined && { iconKey }),
     ...(zone !== undefined && { zone }),
     ...(group !== undefined && { group }),
-    hasContainerDiagram: diagrams.some(isAbout),
+    hasContainerDiagram: model.diagrams.some(isAbout),
     standIn: ref !== undefined,
     isBoundaryApplication: isAbout(diagram),
+    changeableKinds: changeableKinds(model, diagram, elementId),
+    ...kindChangeRefusal(model, diagram, elementId),
   }
+}
+
+/** Why the element cannot become any of the other kinds that the board offers, if so. */
+function kindChangeRefusal(
+  model: StoredModel,
+  diagram: StoredDiagram,
+  elementId: string,
+): Pick<ElementFacts, 'kindChangeRefusal'> {
+  for (const kind of allowedKindsOn(diagram)) {
+    const change = canChangeKind(model, diagram, elementId, kind)
+    if (!change.ok && change.reason !== 'kindChange.sameKind') return { kindChangeRefusal: change.reason }
+  }
+  return {}
 }
 
 function connectionFacts(model: StoredModel, diagram: StoredDiagram, relation: Relation): ConnectionFacts {

@@ -4,11 +4,11 @@ import { useRef, useState } from 'react'
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
 
 import type { CardMove, ClipboardPayload } from '../editor/editorActions.ts'
+import { serializeSelection } from '../edits/boardClipboard.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { draggingAfter, snapToOthers } from './cardDragging.ts'
-import { serializeSelection } from './copiedCards.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
 export interface DragListener {

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+
+import { boxFor, newDomainGroup } from './newDomainGroup.ts'
+
+const landscape = { x: 100, y: 50, width: 1000, height: 800 }
+
+test.each([
+  { group: 'the first', count: 0, box: { x: 148, y: 98, width: 420, height: 280 } },
+  { group: 'the sixth, which begins anew', count: 5, box: { x: 148, y: 98, width: 420, height: 280 } },
+  {
+    group: 'one at the edge, pushed inside',
+    count: 0,
+    center: { x: 0, y: 400 },
+    box: { x: 100, y: 260, width: 420, height: 280 },
+  },
+])('$group stands in the landscape', ({ count, center, box }) => {
+  expect(boxFor(landscape, count, center)).toEqual(box)
+})
+
+test('in a narrow landscape a group is as wide as that, but never too small to hold a card', () => {
+  expect(boxFor({ ...landscape, width: 300 }, 0).width).toBe(300)
+  expect(boxFor({ ...landscape, width: 100 }, 0, { x: 0, y: 0 })).toMatchObject({ x: 100, width: 120 })
+})
+
+test('a group without a name gets the usual one, numbered where that is taken', () => {
+  const groups = [
+    { id: 'a', name: 'New group' },
+    { id: 'new-group-3', name: 'New group 2' },
+  ]
+  const diagram = { groups } as unknown as StoredDiagram
+  const { group } = newDomainGroup({ diagram, name: ' ', translate: DEFAULT_TRANSLATE })
+  expect(group).toEqual({ id: 'new-group-3-2', name: 'New group 3' })
+})

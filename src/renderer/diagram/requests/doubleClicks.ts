@@ -1,0 +1,103 @@
+import { useState } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { isFlow, refinementsOf } from '#renderer/model/relations/landings.ts'
+
+import { type BoardSelection, EMPTY_SELECTION } from '../editor/boardSelection.ts'
+
+interface OfferedDrawing {
+  readonly id: string
+  readonly name: string
+}
+
+/** What a double click on a card opens. */
+export type DoubleClickTarget = (
+  | { readonly kind: 'platformReport'; readonly platformId: string }
+  | { readonly kind: 'serviceReport'; readonly serviceId: string }
+  | { readonly kind: 'documentation' }
+  | { readonly kind: 'owner'; readonly show: () => void }
+  | { readonly kind: 'container'; readonly diagramId: string }
+  | { readonly kind: 'drawings' }
+) & {
+  /** The drawings about the element, which can be opened as well. */
+  readonly drawings?: readonly OfferedDrawing[]
+}
+
+/** Shows the scope that defines an element, where that can be shown. */
+export type ShowOwner = (elementId: string) => (() => void) | undefined
+
+export function doubleClickTarget(
+  { elements, diagrams }: StoredModel,
+  elementId: string,
+  showOwner: ShowOwner,
+): DoubleClickTarget | undefined {
+  const element = elements.find(({ id }) => id === elementId)
+  if (!element) return undefined
+  const about = diagrams.filter((diagram) => diagram.kind === 'drawing' && diagram.elementId === elementId)
+  const drawings = about.length > 0 && { drawings: about.map(({ id, name }) => ({ id, name })) }
+  if (element.kind === 'platform') return { kind: 'platformReport', platformId: elementId, ...drawings }
+  if (element.kind === 'platformService') return { kind: 'serviceReport', serviceId: elementId, ...drawings }
+  if (element.kind !== 'application') return { kind: 'documentation', ...drawings }
+
+  const show = element.ref === undefined ? undefined : showOwner(elementId)
+  if (show) return { kind: 'owner', show, ...drawings }
+  const board = containerBoardOf(diagrams, elementId)
+  if (board) return { kind: 'container', diagramId: board.id, ...drawings }
+  return drawings ? { kind: 'drawings', ...drawings } : undefined
+}
+
+function containerBoardOf(diagrams: readonly StoredDiagram[], applicationId: string) {
+  return diagrams.find(
+    ({ kind, applicationElementId }) => kind === 'container' && applicationElementId === applicationId,
+  )
+}
+
+/** The inside of an application at which a line ends, with the lines that land there. */
+export function lineDoubleClickTarget(
+  { relations, diagrams }: StoredModel,
+  diagram: StoredDiagram,
+  relationId: string,
+): { readonly diagramId: string; readonly select: readonly string[] } | undefined {
+  const line = relations.find(({ id }) => id === relationId)
+  if (diagram.kind !== 'layer7' || !line || !isFlow(line)) return undefined
+  const board = containerBoardOf(diagrams, line.targetId) ?? containerBoardOf(diagrams, line.sourceId)
+  return board && { diagramId: board.id, select: refinementsOf(relations, relationId).map(({ id }) => id) }
+}
+
+/** A place that a double click can open. */
+export interface OfferedPlace {
+  readonly key: string
+  readonly label: string
+  open(): void
+}
+
+interface OpenedFromCards {
+  readonly model: StoredModel
+  readonly diagram: StoredDiagram
+  readonly showOwner: ShowOwner
+  placesOf(target: DoubleClickTarget, elementId: string): readonly OfferedPlace[]
+  openDiagram(diagramId: string): void
+  setSelection(selection: BoardSelection): void
+}
+
+/** Opens what lies behind a card or a line; the person chooses where there is more than one place. */
+export function useDoubleClicks({ model, diagram, showOwner, ...board }: OpenedFromCards) {
+  const [offers, setOffers] = useState<readonly OfferedPlace[]>([])
+  return {
+    offers,
+    dismiss: () => setOffers([]),
+    handleDoubleClick(elementId: string) {
+      const target = doubleClickTarget(model, elementId, showOwner)
+      const places = target ? board.placesOf(target, elementId) : []
+      if (places.length === 1) places[0]!.open()
+      else setOffers(places)
+    },
+    handleLineDoubleClick(relationId: string) {
+      const target = lineDoubleClickTarget(model, diagram, relationId)
+      if (!target) return
+      board.setSelection({ ...EMPTY_SELECTION, connectionIds: target.select })
+      board.openDiagram(target.diagramId)
+    },
+  }
+}

@@ -1,0 +1,77 @@
+import { useEffect } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StepFields } from '#renderer/model/commands/command.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+/** What menus outside the editor, and the agent, can do with the board that is open. */
+export interface EditorHandle extends EditorFacts, EditorActs {
+  readonly busy: boolean
+}
+
+interface EditorFacts {
+  readonly activeDiagramId: string
+  readonly selectedElementId?: string | undefined
+  /** The board as it is shown, where that is not as it is stored. */
+  readonly drawn?: StoredDiagram | undefined
+  readonly colourBy?: string | undefined
+}
+
+interface EditorActs {
+  tidy(meta?: StepFields): Promise<void>
+  routeEdges(meta?: StepFields): Promise<void>
+  capture(options?: CaptureOptions): Promise<Blob>
+  deleteSelection(): void
+  selectAll(): void
+  showShortcuts(): void
+  exportPicture(): void
+}
+
+export interface CaptureOptions {
+  readonly pixelRatio?: number
+  readonly padding?: number
+}
+
+/** Why a call on the editor was not done. */
+export class EditorRefused extends Error {
+  override readonly name = 'EditorRefused'
+  readonly reason: string
+  constructor(reason: string) {
+    super(reason)
+    this.reason = reason
+  }
+}
+
+interface PublishedEditor extends EditorFacts, EditorActs {
+  readonly busy: boolean
+  readonly onHandle: ((handle: EditorHandle | undefined) => void) | undefined
+}
+
+/** Publishes the handle for as long as the editor is there, and anew whenever what it says changes. */
+export function useEditorHandle(editor: PublishedEditor): void {
+  const latest = useLatest(editor)
+  const { onHandle, activeDiagramId, selectedElementId, busy, drawn, colourBy } = editor
+  useEffect(() => {
+    const unlessBusy =
+      (act: 'routeEdges' | 'tidy') =>
+      async (meta?: StepFields): Promise<void> => {
+        if (latest.current.busy) throw new EditorRefused('busy')
+        return latest.current[act](meta)
+      }
+    onHandle?.({
+      activeDiagramId,
+      selectedElementId,
+      busy,
+      drawn,
+      colourBy,
+      tidy: unlessBusy('tidy'),
+      routeEdges: unlessBusy('routeEdges'),
+      capture: (options) => latest.current.capture(options),
+      deleteSelection: () => latest.current.deleteSelection(),
+      selectAll: () => latest.current.selectAll(),
+      showShortcuts: () => latest.current.showShortcuts(),
+      exportPicture: () => latest.current.exportPicture(),
+    })
+    return () => onHandle?.(undefined)
+  }, [latest, onHandle, activeDiagramId, selectedElementId, busy, drawn, colourBy])
+}
