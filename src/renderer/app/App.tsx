@@ -1,22 +1,16 @@
-import CssBaseline from '@mui/material/CssBaseline'
-import { ThemeProvider } from '@mui/material/styles'
-import { useEffect, useMemo } from 'react'
+import './app.css'
+import { useEffect } from 'react'
 
 import { ClosingSaving } from '#renderer/frame/bands/ClosingSaving.tsx'
 import { firstRunUp } from '#renderer/frame/firstRun/firstRunUp.ts'
 import { helpPlaceOf, useHelpKeys } from '#renderer/frame/keyboard/useHelpKeys.ts'
 import { AppDialogs, AppNotices } from '#renderer/frame/layout/AppNotices.tsx'
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
-import { ProblemOfferContext } from '#renderer/kit/errors/problemOffer.ts'
-import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
-import { DensityContext } from '#renderer/kit/list/listDensity.ts'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
-import { UnkeptContext } from '#renderer/shell/notKept/useUnkept.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
-import { SeamWidthsContext, useSeamWidths } from '#renderer/shell/preferences/useSeamWidths.ts'
-import { useViewerKeeps, ViewerKeepProvider } from '#renderer/shell/preferences/useViewerKeeps.ts'
 
+import { AppContexts } from './AppContexts.tsx'
 import { useFilled } from './parts/useFilled.ts'
 import { useWatchedWrites } from './parts/useWatchedWrites.ts'
 import { WindowScreen } from './screens/WindowScreen.tsx'
@@ -27,13 +21,8 @@ export function App(given: AppProps) {
   const { props, writes } = useWatchedWrites(given)
   const parts = useShellParts(props, writes.store)
   const { agent, commands, frame, host, services } = parts
-  const { prefs, toasts, problem, reportKept, openWork } = services
+  const { toasts, reportKept, openWork } = services
   const { treeChanged } = parts.writes
-  const { cannotKeep, sourceNeeded } = props.provider
-  const seams = useSeamWidths(prefs)
-  const keeps = useViewerKeeps(prefs)
-  const { density: chosen, chooseDensity } = prefs
-  const density = useMemo(() => [chosen, chooseDensity] as const, [chosen, chooseDensity])
 
   useFilled(writes.toldRef, {
     landed() {
@@ -47,46 +36,29 @@ export function App(given: AppProps) {
     agent.setPanel('work')
   })
   useEffect(() => warmLazyParts(), [])
+
   const firstRun = firstRunUp(parts)
-  const isFramed = !sourceNeeded && firstRun === 'no'
-  useHelpKeys({
-    ...commands.bus,
-    framed: isFramed,
-    hostMenu: parts.hostMenu,
-    place: () => helpPlaceOf(isFramed ? agent.screenNow() : undefined, frame.get().tab),
-  })
+  const framed = !props.provider.sourceNeeded && firstRun === 'no'
+  const place = () => helpPlaceOf(framed ? agent.screenNow() : undefined, frame.get().tab)
+  useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, place })
 
   return (
-    <ThemeProvider theme={prefs.theme}>
-      <CssBaseline />
-      <LanguageProvider language={prefs.language}>
-        <ProblemOfferContext value={problem}>
-          <SeamWidthsContext value={seams}>
-            <DensityContext value={density}>
-              <ViewerKeepProvider value={keeps}>
-                <UnkeptContext value={cannotKeep}>
-                  <WindowScreen parts={parts} firstRun={firstRun} />
-                  <AppNotices parts={parts} />
-                  <AppDialogs parts={parts} />
-                  <DraftQuestion />
-                  <ClosingSaving
-                    on={commands.bus.on}
-                    leave={host.onLeaveAnyway}
-                    keep={host.onKeepWriting}
-                    send={writes.store.sendUnsent}
-                  />
-                  <ToastBar
-                    toast={toasts.toast}
-                    open={toasts.open}
-                    onClose={toasts.close}
-                    onExited={toasts.exited}
-                  />
-                </UnkeptContext>
-              </ViewerKeepProvider>
-            </DensityContext>
-          </SeamWidthsContext>
-        </ProblemOfferContext>
-      </LanguageProvider>
-    </ThemeProvider>
+    <AppContexts services={services} cannotKeep={props.provider.cannotKeep}>
+      <div className="app">
+        <div className="app__screen">
+          <WindowScreen parts={parts} firstRun={firstRun} />
+        </div>
+        <AppNotices parts={parts} />
+      </div>
+      <AppDialogs parts={parts} />
+      <DraftQuestion />
+      <ClosingSaving
+        on={commands.bus.on}
+        leave={host.onLeaveAnyway}
+        keep={host.onKeepWriting}
+        send={writes.store.sendUnsent}
+      />
+      <ToastBar toast={toasts.toast} open={toasts.open} onClose={toasts.close} onExited={toasts.exited} />
+    </AppContexts>
   )
 }

@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
-import { crumbsFor } from '#renderer/shell/navigation/ancestry.ts'
+import { crumbsFor } from '#renderer/shell/navigation/crumbsFor.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { TreeFor } from '../tree/TreeFor.tsx'

@@ -7,13 +7,14 @@ import {
 } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
+import { organisationLabel, scopeClient, scopesByPath } from '#renderer/model/scopes/scopeTrail.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ScopeAncestry } from '../parts/navigation.ts'
 import type { Failed } from '../parts/useShellServices.ts'
 import { useLatest } from '../places/useLatest.ts'
-import { crumbsFor, groupClientOf, groupNameOf } from './ancestry.ts'
+import { crumbsFor } from './crumbsFor.ts'
 
 interface AncestryGiven {
   readonly project: ScopeSnapshot | undefined
@@ -51,14 +52,17 @@ export function useScopeAncestry({ project, scopes, tree, failedRef, s }: Ancest
   return useMemo(() => {
     if (!project) return NONE_OPEN
     const above = read?.of === project.path ? read.above : []
+    const named = scopesByPath(
+      [project, ...above].map(({ path: at, model, client }) => ({ path: at, name: model.name, client })),
+    )
     return {
       ancestorDecisions: above.map(({ path: at, model }) => ({
         path: at,
         name: model.name,
         decisions: model.decisions ?? [],
       })),
-      groupName: groupNameOf(above),
-      groupClient: groupClientOf(project, above),
+      groupName: organisationLabel(project.path, named),
+      groupClient: scopeClient(project.path, named),
       crumbs: crumbsFor(project.path, flattenScopes(tree), s),
     }
   }, [project, read, tree, s])

@@ -1,0 +1,46 @@
+import CssBaseline from '@mui/material/CssBaseline'
+import { ThemeProvider } from '@mui/material/styles'
+import { type ReactNode, useMemo, useState } from 'react'
+
+import { ProblemOfferContext } from '#renderer/kit/errors/problemOffer.ts'
+import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
+import { DensityContext } from '#renderer/kit/list/listDensity.ts'
+import { sessionFolds, SessionMemoryContext } from '#renderer/shell/folds/sessionFolds.ts'
+import { type CannotKeep, UnkeptContext } from '#renderer/shell/notKept/useUnkept.ts'
+import type { ShellServices } from '#renderer/shell/parts/useShellServices.ts'
+import { SeamWidthsContext, useSeamWidths } from '#renderer/shell/preferences/useSeamWidths.ts'
+import { useViewerKeeps, ViewerKeepProvider } from '#renderer/shell/preferences/useViewerKeeps.ts'
+
+interface AppContextsProps {
+  readonly services: ShellServices
+  readonly cannotKeep: CannotKeep | undefined
+  readonly children: ReactNode
+}
+
+/** The person's choices, and what screens keep and ask for wherever they stand. */
+export function AppContexts({ services: { prefs, problem }, cannotKeep, children }: AppContextsProps) {
+  const seams = useSeamWidths(prefs)
+  const keeps = useViewerKeeps(prefs)
+  const [folds] = useState(sessionFolds)
+  const { density: chosen, chooseDensity } = prefs
+  const density = useMemo(() => [chosen, chooseDensity] as const, [chosen, chooseDensity])
+
+  return (
+    <ThemeProvider theme={prefs.theme}>
+      <CssBaseline />
+      <LanguageProvider language={prefs.language}>
+        <ProblemOfferContext value={problem}>
+          <SessionMemoryContext value={folds}>
+            <SeamWidthsContext value={seams}>
+              <DensityContext value={density}>
+                <ViewerKeepProvider value={keeps}>
+                  <UnkeptContext value={cannotKeep}>{children}</UnkeptContext>
+                </ViewerKeepProvider>
+              </DensityContext>
+            </SeamWidthsContext>
+          </SessionMemoryContext>
+        </ProblemOfferContext>
+      </LanguageProvider>
+    </ThemeProvider>
+  )
+}
