@@ -51,6 +51,13 @@ export const kitWords: WordRows = {
   },
   'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'kit.help.on': { en: 'Help on {about}', nl: 'Help over {about}', de: 'Hilfe zu {about}' },
+  'kit.key.keep': {
+    en: 'Keep on this view',
+    nl: 'Bewaren bij deze weergave',
+    de: 'Bei dieser Ansicht behalten',
+  },
+  'kit.key.label': { en: 'Key', nl: 'Legenda', de: 'Legende' },
+  'kit.key.other': { en: 'Other', nl: 'Overige', de: 'Übrige' },
   'kit.line.number': { en: 'Line {number}', nl: 'Lijn {number}', de: 'Linie {number}' },
   'kit.list.bulk': { en: 'Ticked rows', nl: 'Aangevinkte rijen', de: 'Angehakte Zeilen' },
   'kit.list.clearTicks': { en: 'Clear ticks', nl: 'Vinkjes wissen', de: 'Häkchen entfernen' },

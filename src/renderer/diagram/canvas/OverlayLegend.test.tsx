@@ -1,0 +1,76 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import type { OverlayBand } from '../colours/overlayBand.ts'
+import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
+import { boardFocus, BoardFocusContext } from '../focus/useBoardFocus.ts'
+import { BoardKey } from './BoardKey.tsx'
+import { OverlayLegend } from './OverlayLegend.tsx'
+
+const t = translator('en')
+const band = (key: string, slot: number, given: Partial<OverlayBand> = {}): OverlayBand => ({
+  key,
+  slot,
+  memberIds: [`app${slot}`],
+  ...given,
+})
+
+test.each([
+  { band: band('value:Sales', 0, { name: 'Sales' }), label: 'Sales' },
+  { band: band('retiring', 0, { phase: 'retiring' }), label: 'Retiring' },
+  { band: band('atRisk', 0, { status: 'atRisk' }), label: 'At risk' },
+  { band: band('unset', 0, { status: 'unset' }), label: 'Not set' },
+  { band: band('none', 1, { faded: true }), label: 'Not on it' },
+  { band: band('unset', 1), label: 'Not set' },
+  { band: band('none', 1), label: 'On none' },
+])('a band of $band.key is called “$label”', ({ band: called, label }) => {
+  expect(overlayBandLabel(called, t)).toBe(label)
+})
+
+test.each([
+  { colourBy: 'vendor', title: 'Vendor' },
+  { colourBy: 'one:p1', title: 'Mainframe' },
+  { colourBy: 'one:gone', title: 'One platform or service' },
+  { colourBy: 'aspect:security', title: 'Security' },
+  { colourBy: 'aspect:gone', title: 'gone' },
+])('a board coloured by $colourBy says “$title”', ({ colourBy, title }) => {
+  const columns = [{ key: 'security', label: 'Security' }]
+  expect(overlayTitle(colourBy, columns, t, [band('p1', 0, { name: 'Mainframe' })])).toBe(title)
+})
+
+test('pressing a colour brings its cards forward, until it is pressed again or the legend goes', async () => {
+  const focus = boardFocus()
+  const bands = Array.from({ length: 7 }, (_, slot) => band(`value:${slot}`, slot, { name: `Team ${slot}` }))
+  const { unmount } = render(
+    <BoardFocusContext value={focus}>
+      <OverlayLegend colourBy="owner" bands={bands} aspectColumns={[]} onClose={() => {}} />
+    </BoardFocusContext>,
+  )
+  const press = async (name: RegExp) => {
+    await userEvent.click(screen.getByRole('button', { name }))
+    return [...(focus.get()?.nodes ?? [])]
+  }
+  expect(await press(/Team 2/)).toEqual(['app2'])
+  expect(await press(/Other/)).toEqual(['app2'])
+  expect(await press(/Team 2/)).toEqual([])
+  expect(await press(/Team 3/)).toEqual(['app3'])
+  unmount()
+  expect(focus.get()).toBeNull()
+})
+
+test('the key of a board lists its statuses, and is there only when its cards show some', () => {
+  const aspectConfig = [{ key: 'security', label: 'Security' }]
+  const board = { id: 'b', kind: 'layer7', name: 'B', members: [] } satisfies StoredDiagram
+  const { container, rerender } = render(
+    <BoardKey diagram={{ ...board, aspectConfig, showAspects: false }} />,
+  )
+  expect(container.textContent).toBe('')
+  rerender(<BoardKey diagram={{ ...board, aspectConfig }} />)
+  const marks = [...container.querySelectorAll<SVGElement>('.kit-mark')].map((mark) => mark.dataset['kind'])
+  expect(marks).toEqual(['managed', 'partial', 'risk', 'none', 'unset'])
+  expect(screen.getByText('On: Security')).toBeTruthy()
+})
