@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+
+import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import type { TidyResult } from '../routing/tidyResult.ts'
+import { layersByCategory, tidyContainer } from './tidyContainer.ts'
+
+const component = (id: string, category: string) => ({
+  id,
+  kind: 'component',
+  name: id,
+  parentId: 'shop',
+  category,
+})
+const line = (ends: string) => {
+  const [sourceId, targetId] = ends.split(' ')
+  return { id: ends, type: 'flow', sourceId, targetId, label: 'orders' }
+}
+const model = {
+  elements: [
+    { id: 'shop', kind: 'application', name: 'Shop' },
+    { id: 'buyer', kind: 'actor', name: 'Buyer' },
+    { id: 'bank', kind: 'application', name: 'Bank' },
+    component('web', 'Front'),
+    component('api', 'Back'),
+  ],
+  // The last two would make the engine fail if it were told of them.
+  relations: ['buyer web', 'web api', 'api bank', 'bank shop', 'shop web', 'api shop'].map(line),
+  diagrams: [],
+} as unknown as StoredModel
+
+const boardOf = (places: Readonly<Record<string, readonly [number, number]>>): StoredDiagram => ({
+  id: 'board',
+  kind: 'container',
+  name: 'Shop',
+  applicationElementId: 'shop',
+  members: Object.keys(places).map((id) => ({ id })),
+  geometry: { nodes: Object.entries(places).map(([id, [x, y]]) => ({ id, x, y })) },
+})
+const diagram = boardOf({ shop: [0, 0], buyer: [50, 50], web: [100, 200], api: [420, 300], bank: [300, 100] })
+
+const rectOf = ({ placements }: TidyResult, id: string): Rect => {
+  const { x, y, width = 200, height = 130 } = placements.find((placement) => placement.id === id)!
+  return { x, y, width, height }
+}
+
+test.each([
+  { direction: 'hybrid', pinGroupContents: false },
+  { direction: 'horizontal', pinGroupContents: false },
+  { direction: 'hybrid', pinGroupContents: true },
+  { direction: 'vertical', pinGroupContents: true },
+] as const)(
+  'the boundary holds its containers and nothing else: $direction, pinned $pinGroupContents',
+  async ({ direction, pinGroupContents }) => {
+    const tidied = await tidyContainer(model, diagram, {
+      ...DEFAULT_TIDY_OPTIONS,
+      direction,
+      pinGroupContents,
+    })
+    const [boundary, web, api] = ['shop', 'web', 'api'].map((id) => rectOf(tidied, id))
+    expect([web, api].every((rect) => rectHolds(boundary!, rect!))).toBe(true)
+    expect(['buyer', 'bank'].some((id) => rectsIntersect(boundary!, rectOf(tidied, id)))).toBe(false)
+    expect(rectsIntersect(web!, api!)).toBe(false)
+
+    const along = direction === 'vertical' ? 'y' : 'x'
+    expect(rectOf(tidied, 'buyer')[along]).toBeLessThan(boundary![along])
+    expect(api!.x - web!.x === 320 && api!.y - web!.y === 100).toBe(pinGroupContents)
+    expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toContain('web api')
+  },
+)
+
+test('an application without containers keeps an open boundary', async () => {
+  const tidied = await tidyContainer(model, boardOf({ shop: [0, 0], bank: [10, 10] }))
+  expect(tidied.placements.map(({ id }) => id)).toEqual(['shop', 'bank'])
+  expect(rectOf(tidied, 'shop').width).toBeGreaterThanOrEqual(620)
+})
+
+test('containers stand in a row for each category, and other cards stay', async () => {
+  const { placements } = await layersByCategory(model, diagram)
+  expect(placements.map(({ id, x, y }) => [id, x, y])).toEqual([
+    ['shop', 0, 0],
+    ['buyer', 50, 50],
+    ['web', 220, 200],
+    ['api', 220, 416],
+    ['bank', 300, 100],
+  ])
+})
