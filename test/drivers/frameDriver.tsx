@@ -14,6 +14,7 @@ import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import { type FramePatch, frameStore } from '#renderer/shell/frame/frameStore.ts'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
+import type { CommandBus } from '#renderer/shell/parts/commands.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
 import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
@@ -46,7 +47,7 @@ export interface FramedOptions {
 export interface Heard {
   readonly places: Partial<Place>[]
   readonly commands: AppCommand[]
-  send?: (command: AppCommand) => void
+  readonly bus?: CommandBus
 }
 
 const SOURCE: SourceDescriptor = { provider: 'browser', name: '', key: '' }
@@ -68,8 +69,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     screen: () => screen,
   })
   const [frame] = useState(() => frameStore(options.frame))
-  const [bus] = useState(commandBus)
-  heard.send = bus.send
+  const [bus] = useState(() => heard.bus ?? commandBus())
   const [tree] = useState(() => scopeTree(scopes))
   const [indexed] = useState(() =>
     Object.entries(models).map(([path, model]): ModelAt => {

@@ -3,6 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { Framed, type FramedOptions, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
@@ -23,13 +24,14 @@ const YourWork = () => (
 )
 
 function openFrame(options: FramedOptions) {
-  const heard: Heard = { places: [], commands: [] }
+  const bus = commandBus()
+  const heard: Heard = { places: [], commands: [], bus }
   render(
     <Framed options={options} heard={heard}>
       <input aria-label="In the view" />
     </Framed>,
   )
-  return { heard, user: userEvent.setup() }
+  return { heard, bus, user: userEvent.setup() }
 }
 
 const press = (key: string, more: object = {}) =>
@@ -91,8 +93,8 @@ test('the tree is pinned by key and by press, but not where it shows by itself',
 })
 
 test('what a menu or a chord cannot do now is said', async () => {
-  const { heard } = openFrame({ frame: { screen: HOME } })
-  act(() => heard.send?.({ type: 'undo' }))
+  const { heard, bus } = openFrame({ frame: { screen: HOME } })
+  act(() => bus.send({ type: 'undo' }))
   expect(await screen.findByText('There is nothing to undo')).toBeTruthy()
   press('s')
   expect(await screen.findByText('Open a scope first')).toBeTruthy()
