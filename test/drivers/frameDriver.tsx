@@ -4,6 +4,7 @@ import { type ReactNode, useState } from 'react'
 import type { FrameGiven, HomeActs } from '#renderer/frame/frameParts.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
+import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
@@ -13,12 +14,14 @@ import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import { type FramePatch, frameStore } from '#renderer/shell/frame/frameStore.ts'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
+import type { CommandBus } from '#renderer/shell/parts/commands.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
 import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
 import type { StoredPreferences } from '#renderer/shell/preferences/storedPreferences.ts'
 import { useProjectOrder } from '#renderer/shell/preferences/useListPreferences.ts'
 import type { SourceDescriptor } from '#renderer/shell/sources/providerParts.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import type { Place } from '#shared/places/place.ts'
@@ -34,13 +37,17 @@ export interface FramedOptions {
   readonly source?: SourceDescriptor
   readonly provider?: Partial<FrameGiven['props']['provider']>
   readonly organisation?: HomeActs
+  readonly props?: Partial<FrameGiven['props']>
+  readonly agent?: Partial<FrameGiven['agent']>
+  readonly openScope?: Partial<ScopeSession>
   readonly parts?: Partial<FrameGiven>
 }
 
-/** What the frame asked for, in words a test can compare. */
+/** What the frame asked for, and the way for a menu to ask the frame. */
 export interface Heard {
   readonly places: Partial<Place>[]
   readonly commands: AppCommand[]
+  readonly bus?: CommandBus
 }
 
 const SOURCE: SourceDescriptor = { provider: 'browser', name: '', key: '' }
@@ -62,7 +69,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     screen: () => screen,
   })
   const [frame] = useState(() => frameStore(options.frame))
-  const [bus] = useState(commandBus)
+  const [bus] = useState(() => heard.bus ?? commandBus())
   const [tree] = useState(() => scopeTree(scopes))
   const [indexed] = useState(() =>
     Object.entries(models).map(([path, model]): ModelAt => {
@@ -92,6 +99,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
       stop: ignore,
       setPanel: (panel: FramePatch['panel']) => frame.set({ panel }),
       lookAgain: ignore,
+      ...options.agent,
     },
     commands: {
       bus: { ...bus, send: (command: AppCommand) => (heard.commands.push(command), bus.send(command)) },
@@ -119,8 +127,9 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
       diagnostics,
       offersFirstRun: true,
       hostControls: { editInField: () => false, copyText: () => Promise.resolve(), reload: ignore },
+      ...options.props,
     },
-    provider,
+    provider: { ...provider, openScope: options.openScope },
     refusals: { list: () => [], subscribe: () => ignore },
     screens: {},
     services,
@@ -144,11 +153,13 @@ export function Framed({
   readonly children?: ReactNode
 }) {
   const parts = useFrameParts(options, heard)
+  const { toasts } = parts.services
   return (
     <ThemeProvider theme={parts.services.prefs.theme}>
       <LanguageProvider language={parts.services.prefs.language}>
         <FrameStoreContext value={parts.frame}>
           <AppFrame parts={parts}>{children}</AppFrame>
+          <ToastBar toast={toasts.toast} open={toasts.open} onClose={toasts.close} onExited={toasts.exited} />
         </FrameStoreContext>
       </LanguageProvider>
     </ThemeProvider>

@@ -176,7 +176,7 @@ export const frameWords: WordRows = {
   'menu.help': { en: 'Help', nl: 'Help', de: 'Hilfe' },
   'menu.helpHere': { en: 'Help on This Screen', nl: 'Hulp bij dit scherm', de: 'Hilfe zu dieser Ansicht' },
   'menu.history': { en: 'History…', nl: 'Geschiedenis…', de: 'Verlauf…' },
-  'menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
+  'menu.more': { en: 'Menu', nl: 'Menu', de: 'Menü' },
   'menu.noRecent': {
     en: 'No Recent Folders',
     nl: 'Geen recente mappen',

@@ -1,4 +1,5 @@
 import './safeWords.css'
+import '#renderer/kit/tabs/spoken.css'
 import { useEffect, useRef } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -113,7 +114,7 @@ function SaveWord({ parts, state, word, calm, least, wordShown }: SaveWordProps)
           {press && <CaretIcon />}
         </Element>
       </Tooltip>
-      <span role="status" className="kit-safe__said">
+      <span role="status" className="kit-spoken">
         {text}
       </span>
     </>

@@ -106,7 +106,7 @@ function Foot({ parts }: { parts: FrameGiven }) {
   return (
     <>
       <p>
-        {t('first.keptAt', { place })}
+        {place && t('first.keptAt', { place })}
         {provider.offered.map((way) => (
           <button key={way.kind} type="button" className="kit-link" onClick={() => way.onConnect()}>
             {t(way.firstLabelKey ?? way.labelKey)}

@@ -3,6 +3,7 @@ import { type KeyboardEvent, useEffect, useEffectEvent, useMemo, useRef, useStat
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FindField } from '#renderer/kit/list/FindField.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
@@ -19,7 +20,6 @@ import type { ScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import type { TypeLink } from '#renderer/shell/frame/screenFacts.ts'
 import type { Place } from '#shared/places/place.ts'
 
-import { FindField } from './FindField.tsx'
 import { scopesFound, withUnread } from './scopesFound.ts'
 import { topicRowsAt } from './topicRows.ts'
 import { type PlaceFact, TreeFoot } from './TreeFoot.tsx'

@@ -1,0 +1,93 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import type { WayIn } from '#renderer/shell/parts/appProps.ts'
+import { type FramedOptions, type Heard, useFrameParts } from '#test/drivers/frameDriver.tsx'
+
+import type { HomeActs } from '../frameParts.ts'
+import { FirstRun } from './FirstRun.tsx'
+import { FirstRunScreen } from './FirstRunScreen.tsx'
+import { firstRunUp } from './firstRunUp.ts'
+
+const EMPTY: HomeActs = { ready: true, holdsWork: false, nameOrganisation: () => {} }
+
+test.each<{ when: string; options?: FramedOptions; says: string }>([
+  { when: 'the organisation is empty', says: 'up' },
+  { when: 'it holds work', options: { organisation: { ...EMPTY, holdsWork: true } }, says: 'no' },
+  { when: 'it has yet to be read', options: { organisation: { ...EMPTY, ready: false } }, says: 'waiting' },
+  { when: 'nothing may be changed', options: { readOnly: true }, says: 'no' },
+  { when: 'the preferences are open', options: { frame: { preferences: true } }, says: 'no' },
+  { when: 'a scope is open', options: { screen: { open: { path: 'a', name: 'A' } } }, says: 'no' },
+  { when: 'steps travel to a server', options: { provider: { publishesSteps: true } }, says: 'no' },
+])('when $when, the first run answers “$says”', ({ options, says }) => {
+  const Answer = () =>
+    firstRunUp(useFrameParts({ organisation: EMPTY, ...options }, { places: [], commands: [] }))
+  const { container } = render(<Answer />)
+  expect(container.textContent).toBe(says)
+})
+
+const way = (more: Partial<WayIn>): WayIn => ({
+  kind: 'folder',
+  labelKey: 'menu.connect',
+  onConnect: () => {},
+  ...more,
+})
+
+function openFirstRun(options: FramedOptions) {
+  const heard: Heard = { places: [], commands: [] }
+  const Screen = () => <FirstRunScreen parts={useFrameParts({ organisation: EMPTY, ...options }, heard)} />
+  render(<Screen />)
+  return heard
+}
+
+test('an organisation begins with a name, said without the blanks around it', async () => {
+  const nameOrganisation = vi.fn<(name: string, landed: object) => void>()
+  openFirstRun({
+    organisation: { ...EMPTY, nameOrganisation },
+    source: { provider: 'memory', name: '', key: '', transient: true },
+  })
+  const name = screen.getByRole('textbox', { name: 'Name of the organisation' })
+  expect(document.activeElement).toBe(name)
+
+  await userEvent.type(name, '  {Enter}')
+  await userEvent.click(screen.getByRole('button', { name: 'Start' }))
+  expect(nameOrganisation).not.toHaveBeenCalled()
+  await userEvent.type(name, 'Vennmark {Enter}')
+  expect(nameOrganisation.mock.calls).toEqual([
+    ['Vennmark', { message: 'Vennmark has begun.', severity: 'warning' }],
+  ])
+})
+
+test('the menu’s chords work here in a browser, but not under a dialog', () => {
+  const onConnect = vi.fn<() => void>()
+  const heard = openFirstRun({
+    provider: { waysIn: [way({ kind: 'server' }), way({ hostMenu: true, onConnect })] },
+  })
+  const press = (key: string, shiftKey = false) => fireEvent.keyDown(window, { key, shiftKey, ctrlKey: true })
+  press('O', true)
+  press('o')
+  expect(onConnect).toHaveBeenCalledTimes(1)
+  expect(heard.commands).toEqual([{ type: 'open' }])
+
+  render(<div role="alertdialog" />)
+  press('o')
+  expect(heard.commands).toHaveLength(1)
+})
+
+test('where a place is needed first, it is asked for first, with those opened before', async () => {
+  const onReopen = vi.fn<(key: string) => void>()
+  const recent = [{ key: '/work', label: 'architecture' }]
+  render(
+    <FirstRun
+      waysIn={[
+        way({ kind: 'server' }),
+        way({ required: true, firstLabelKey: 'menu.open', recent, onReopen }),
+      ]}
+    />,
+  )
+  const labels = screen.getAllByRole('button').map(({ textContent }) => textContent)
+  expect(labels).toEqual(['Open Working File…', 'Open Folder…', 'architecture'])
+  await userEvent.click(screen.getByRole('button', { name: 'architecture' }))
+  expect(onReopen).toHaveBeenCalledWith('/work')
+})

@@ -1,0 +1,166 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
+import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { Framed, type FramedOptions, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
+
+const HOME: HomeFacts = { kind: 'home', path: '', name: 'Vennmark Water', openSearch: () => {} }
+const BOARD: WorkspaceFacts = {
+  kind: 'workspace',
+  path: 'sales',
+  name: 'Sales',
+  openSearch: () => {},
+  status: 'clean',
+  boardUp: true,
+}
+const ON_BOARD = { open: { path: 'sales', name: 'Sales', view: { id: 'b', name: 'Today', kind: 'layer7' } } }
+const YourWork = () => (
+  <Panel kind="" name="Your work">
+    <input aria-label="Note" />
+  </Panel>
+)
+
+function openFrame(options: FramedOptions) {
+  const bus = commandBus()
+  const heard: Heard = { places: [], commands: [], bus }
+  render(
+    <Framed options={options} heard={heard}>
+      <input aria-label="In the view" />
+    </Framed>,
+  )
+  return { heard, bus, user: userEvent.setup() }
+}
+
+const press = (key: string, more: object = {}) =>
+  fireEvent.keyDown(document.activeElement ?? document.body, { key, ctrlKey: true, ...more })
+
+test('the side panel takes the focus from the bar, lets Escape out of its fields first, and gives it back', async () => {
+  const { user } = openFrame({ frame: { screen: HOME }, parts: { screens: { YourWork } } })
+  const word = screen.getByRole('button', { name: 'All saved' })
+  await user.click(word)
+  expect(document.activeElement).toBe(screen.getByTestId('frame-panel'))
+
+  await user.click(screen.getByLabelText('In the view'))
+  await user.keyboard('{Escape}')
+  await user.click(screen.getByLabelText('Note'))
+  await user.keyboard('{Escape}')
+  expect(document.activeElement).toBe(screen.getByTestId('frame-panel'))
+
+  await user.keyboard('{Escape}')
+  expect(screen.queryByTestId('frame-panel')).toBeNull()
+  expect(document.activeElement).toBe(word)
+})
+
+test('a panel that nobody draws has no press that leads to it', () => {
+  openFrame({ frame: { screen: HOME } })
+  expect(screen.queryByRole('button', { name: 'All saved' })).toBeNull()
+  expect(screen.queryByRole('button', { name: 'Activity' })).toBeNull()
+  expect(screen.getByText('All saved', { selector: '[role=status]' })).toBeTruthy()
+})
+
+test('a home takes back its own step by key, and typing and boards keep theirs', () => {
+  const run = vi.fn<() => void>()
+  openFrame({ frame: { screen: { ...HOME, undo: { can: true, run } } } })
+  press('z')
+  screen.getByLabelText('In the view').focus()
+  press('z')
+  expect(run).toHaveBeenCalledTimes(1)
+})
+
+test('on the desktop the menu undoes, and only Ctrl Y is the page’s', () => {
+  const [undo, redo] = [vi.fn<() => void>(), vi.fn<() => void>()]
+  const steps = { undo: { can: true, run: undo }, redo: { can: true, run: redo } }
+  openFrame({ hostMenu: true, screen: ON_BOARD, frame: { screen: { ...BOARD, ...steps } } })
+  press('z')
+  press('y')
+  expect([undo, redo].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
+})
+
+test('the tree is pinned by key and by press, but not where it shows by itself', async () => {
+  const { user } = openFrame({
+    screen: ON_BOARD,
+    frame: { screen: BOARD },
+    scopes: [scopeNamed('sales', 'Sales')],
+  })
+  expect(screen.queryByRole('tree')).toBeNull()
+  press('\\')
+  expect(screen.getByRole('tree')).toBeTruthy()
+  await user.click(screen.getByRole('button', { name: 'Scope tree' }))
+  expect(screen.queryByRole('tree')).toBeNull()
+})
+
+test('what a menu or a chord cannot do now is said', async () => {
+  const { heard, bus } = openFrame({ frame: { screen: HOME } })
+  act(() => bus.send({ type: 'undo' }))
+  expect(await screen.findByText('There is nothing to undo')).toBeTruthy()
+  press('s')
+  expect(await screen.findByText('Open a scope first')).toBeTruthy()
+  expect(heard.commands).toEqual([])
+})
+
+test('a part of the source that fails takes nothing else along', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const BarButton = () => {
+    throw new Error('broken')
+  }
+  openFrame({ frame: { screen: HOME }, provider: { barButton: BarButton } })
+  expect(screen.getByLabelText('In the view')).toBeTruthy()
+})
+
+test('a drawing that keeps its own work has no undo in the bar, and is what the word speaks of', () => {
+  openFrame({ screen: ON_BOARD, frame: { screen: BOARD, work: { state: 'dirty' } } })
+  expect(screen.queryByRole('button', { name: 'Undo' })).toBeNull()
+  expect(screen.getByText('Not saved yet', { selector: '[role=status]' })).toBeTruthy()
+})
+
+test('the places of row two open where they belong', async () => {
+  const { user, heard } = openFrame({ screen: ON_BOARD, frame: { screen: BOARD } })
+  await user.click(screen.getByRole('button', { name: 'Decisions' }))
+  for (const place of ['Operating model', 'People', 'Settings']) {
+    await user.click(screen.getByRole('button', { name: 'More' }))
+    await user.click(await screen.findByRole('menuitemcheckbox', { name: place }))
+  }
+  expect(heard.places).toEqual([
+    { scope: 'sales', page: 'decisions' },
+    { scope: 'sales', page: 'operating' },
+    { scope: '', page: 'people' },
+    { scope: 'sales', page: 'settings' },
+  ])
+})
+
+test('an agent that has ended is told of until the person has seen it', async () => {
+  const undo = vi.fn<() => void>()
+  const facts = { ...BOARD, agentRun: () => ({ steps: 2, undo }) }
+  const driving = { session: { client: 'Scribe', since: '', calls: 2 } }
+  const at = (now: object) => (
+    <Framed options={{ screen: ON_BOARD, frame: { screen: facts }, agent: { driving: now } }} />
+  )
+  const { rerender } = render(at(driving))
+  expect(screen.getByText('Scribe is moving the app')).toBeTruthy()
+
+  rerender(at({}))
+  expect(screen.getByText('Scribe has finished after 2 steps')).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: 'Undo them' }))
+  expect(undo).toHaveBeenCalled()
+  await userEvent.click(screen.getByRole('button', { name: 'Dismiss' }))
+  expect(screen.queryByText(/Scribe/)).toBeNull()
+})
+
+test('an example is kept only once what was written in it last has landed', async () => {
+  const onKeep = vi.fn<() => void>()
+  const flush = vi.fn<() => Promise<void>>().mockRejectedValueOnce(new Error('no room'))
+  const { user } = openFrame({
+    frame: { screen: HOME },
+    props: { visiting: { name: 'Water', onKeep, onLeave: () => {} } },
+    openScope: { flush: () => flush() },
+  })
+  const keep = screen.getByRole('button', { name: 'Keep this example' })
+  await user.click(keep)
+  expect(onKeep).not.toHaveBeenCalled()
+  flush.mockResolvedValue()
+  await user.click(keep)
+  await waitFor(() => expect(onKeep).toHaveBeenCalledTimes(1))
+})

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+
+import { scopeTree } from '#renderer/model/scopes/scopeTree.ts'
+
+import { scopesFound, withUnread } from './scopesFound.ts'
+import { topicRowsAt } from './topicRows.ts'
+
+const scope = (path: string, name: string, more: object = {}) => ({
+  path,
+  name,
+  diagrams: 0,
+  children: [],
+  ...more,
+})
+const SCOPES = [
+  scope('', 'Vennmark Water'),
+  scope('sales', 'Sales'),
+  scope('support', 'Support'),
+  scope('topics', 'Topics'),
+  scope('topics/privacy', 'Privacy of water', {
+    kind: 'topic',
+    relevantTo: [{ path: 'sales' }, { path: 'support', until: '2026-06-14' }],
+  }),
+  scope('topics/privacy/cameras', 'Cameras'),
+]
+const TREE = scopeTree(SCOPES)
+const TODAY = '2026-06-15'
+
+test.each([
+  { asked: 'SAL', found: ['sales'] },
+  { asked: 'water privacy', found: ['sales', 'topics/privacy'] },
+  { asked: 'nothing like it', found: [] },
+])('“$asked” finds $found, with the scopes that a topic matters to today', ({ asked, found }) => {
+  expect([...scopesFound(TREE, asked, TODAY)]).toEqual(found)
+})
+
+test('of topics inside one another only the outermost is listed, and only while it matters', () => {
+  const topicsAt = (path: string) => topicRowsAt(path, SCOPES, TODAY).map(({ name }) => name)
+  expect([topicsAt('sales'), topicsAt('support')]).toEqual([['Privacy of water'], []])
+})
+
+test('a scope that would not read is listed bare under the one above it', () => {
+  const { tree, unread } = withUnread({ ...TREE, unreadable: ['sales/broken', 'gone/lost', ''] })
+  const sales = tree.children.find(({ path }) => path === 'sales')
+  expect(sales?.children.map(({ name }) => name)).toEqual(['broken'])
+  expect(unread).toEqual(new Set(['sales/broken', 'gone/lost']))
+})
