@@ -5,14 +5,14 @@ import { expect, test } from 'vitest'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { translator } from '#shared/words/translate.ts'
 
-import type { OverlayBand } from '../colours/overlayBand.ts'
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import { boardFocus, BoardFocusContext } from '../focus/useBoardFocus.ts'
+import type { ColourBand } from '../viewSettings/overlayColours.ts'
 import { BoardKey } from './BoardKey.tsx'
 import { OverlayLegend } from './OverlayLegend.tsx'
 
 const t = translator('en')
-const band = (key: string, slot: number, given: Partial<OverlayBand> = {}): OverlayBand => ({
+const band = (key: string, slot: number, given: Partial<ColourBand> = {}): ColourBand => ({
   key,
   slot,
   memberIds: [`app${slot}`],

@@ -6,16 +6,15 @@ import { OTHER_VALUE } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
 
-import type { OverlayBand } from '../colours/overlayBand.ts'
-import { overlayIndex, overlayInk } from '../colours/overlayColours.ts'
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import type { FocusState } from '../focus/focusOf.ts'
 import { BoardFocusContext } from '../focus/useBoardFocus.ts'
+import { type ColourBand, overlayIndex, overlayInk } from '../viewSettings/overlayColours.ts'
 import { KeyPanel } from './KeyPanel.tsx'
 
 interface OverlayLegendProps {
   readonly colourBy: string
-  readonly bands: readonly OverlayBand[]
+  readonly bands: readonly ColourBand[]
   readonly aspectColumns: readonly AspectColumn[]
   readonly onClose: () => void
   readonly onKeep?: (() => void) | undefined
@@ -47,7 +46,7 @@ export function OverlayLegend({ colourBy, bands, aspectColumns, onClose, onKeep 
   )
 }
 
-function useBandFocus(bands: readonly OverlayBand[]) {
+function useBandFocus(bands: readonly ColourBand[]) {
   const focus = use(BoardFocusContext)
   const [pressed, setPressed] = useState<string>()
   const held = useRef<FocusState>(undefined)
@@ -71,7 +70,7 @@ function useBandFocus(bands: readonly OverlayBand[]) {
   }
 }
 
-function BandTag({ band }: { band: OverlayBand }) {
+function BandTag({ band }: { band: ColourBand }) {
   const theme = useTheme()
   const ink = overlayInk(theme, band)
   const colours = { '--bk-lens-ink': ink, '--bk-lens-on': theme.palette.getContrastText(ink) }

@@ -3,7 +3,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'
 import { phaseLabelKey } from '../cards/lifecycleLegend.ts'
-import type { OverlayBand } from './overlayBand.ts'
+import type { ColourBand } from '../viewSettings/overlayColours.ts'
 
 /** What a board can be coloured by, beside one element or an aspect. */
 export const COLOUR_BY_LABEL: Readonly<Record<string, string>> = {
@@ -21,7 +21,7 @@ export function overlayTitle(
   colourBy: string,
   columns: readonly AspectColumn[],
   t: Translate,
-  bands: readonly OverlayBand[],
+  bands: readonly ColourBand[],
 ): string {
   const [, question, id] = /^(one|aspect):(.*)$/s.exec(colourBy) ?? []
   if (question === 'one') return bands.find(({ key }) => key === id)?.name ?? t('overlay.one')
@@ -29,7 +29,7 @@ export function overlayTitle(
   return t(COLOUR_BY_LABEL[colourBy] ?? colourBy)
 }
 
-export function overlayBandLabel({ key, name, phase, status, faded }: OverlayBand, t: Translate): string {
+export function overlayBandLabel({ key, name, phase, status, faded }: ColourBand, t: Translate): string {
   if (name) return name
   if (phase) return t(phaseLabelKey(phase))
   if (status) return status === 'unset' ? t('overlay.unset') : t(ASPECT_STATUS_LABEL[status])

@@ -1,6 +1,8 @@
 import './seamResizer.css'
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react'
 
+import { claimKey } from '../keys/keyClaims.ts'
+
 const STEP = 8
 const LARGE_STEP = 32
 
@@ -56,8 +58,7 @@ export function SeamResizer({
     else if (press.key === GROWS[orientation][region]) resize(value + step)
     else if (press.key === GROWS[orientation][region === 'before' ? 'after' : 'before']) resize(value - step)
     else return
-    press.preventDefault()
-    press.stopPropagation()
+    claimKey(press)
   }
 
   return (
