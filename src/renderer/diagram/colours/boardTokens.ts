@@ -18,7 +18,7 @@ export function getNodeTokens(theme: Themed): BoardTokens {
   return tokens
 }
 
-export function buildTokens(theme: Themed) {
+function buildTokens(theme: Themed) {
   const { mode, common } = theme.palette
   const colours = tokensOf(theme)
   const inDark = mode === 'dark'
@@ -98,10 +98,10 @@ export function buildTokens(theme: Themed) {
   }
 }
 
-export function statusToken(soft: string, ink: string) {
+function statusToken(soft: string, ink: string) {
   return { bg: soft, fg: ink, border: ink }
 }
 
-export function surfaceToken(colours: Colours, bg: string, border = colours['card-edge']) {
+function surfaceToken(colours: Colours, bg: string, border = colours['card-edge']) {
   return { bg, border, fg: colours.ink }
 }

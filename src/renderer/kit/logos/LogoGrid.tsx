@@ -12,7 +12,7 @@ import { useLogoLibrary } from './logoLibrary.ts'
 import { LogoMark, PathMark } from './LogoMark.tsx'
 import { searchLogos, searchUploaded } from './searchLogos.ts'
 
-export const UPLOADED_HEADING_KEY = 'logo.category.uploaded'
+const UPLOADED_HEADING_KEY = 'logo.category.uploaded'
 
 const NoLogoIcon = icon(20, <path d="M20.5 12a8.5 8.5 0 1 1-17 0 8.5 8.5 0 0 1 17 0zM6 18L18 6" />)
 const UploadIcon = icon(20, <path d="M20.5 12a8.5 8.5 0 1 1-17 0 8.5 8.5 0 0 1 17 0zM12 8v8M8 12h8" />)

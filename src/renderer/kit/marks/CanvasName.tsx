@@ -23,7 +23,7 @@ export function CanvasName({ text, after }: { text: string; after?: ReactNode })
 }
 
 /** Runs of white space, and the words between them; a slash ends a word too. */
-export function canvasNamePieces(text: string): string[] {
+function canvasNamePieces(text: string): string[] {
   return text.split(/(\s+)|(?<=\/)(?=\S)/).filter(Boolean)
 }
 
