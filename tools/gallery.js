@@ -10,13 +10,18 @@ const FOLDER = 'build/gallery'
 const PICTURES = `${FOLDER}/pictures`
 const PAGES_AT_ONCE = 4
 
-/** `npm run gallery -- Buttons` draws only the samples whose name holds one of the words given. */
-const wanted = process.argv.slice(2)
+/**
+ * `npm run gallery -- Buttons` draws only the samples whose name holds one of the words given; a folder among them is
+ * that of another gallery, as in `npm run gallery -- src/renderer/diagram/gallery`.
+ */
+const words = process.argv.slice(2)
+const gallery = words.find((word) => word.includes('/')) ?? 'src/renderer/kit/gallery'
+const wanted = words.filter((word) => word !== gallery)
 
 await build({
   configFile: false,
   logLevel: 'warn',
-  root: 'src/renderer/kit/gallery',
+  root: gallery,
   base: './',
   cacheDir: '../../../../.cache/gallery',
   plugins: [react()],

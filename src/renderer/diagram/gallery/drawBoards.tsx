@@ -10,7 +10,12 @@ import { diagramWithLivePlacements } from '#renderer/model/boards/placements.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
-import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import {
+  type BoardSelection,
+  EMPTY_SELECTION,
+  selectConnection,
+  selectElement,
+} from '../editor/boardSelection.ts'
 import type { CardMove, EditorActions } from '../editor/editorActions.ts'
 import { containers, crowded, landscape } from './sampleBoards.ts'
 
@@ -18,26 +23,49 @@ const asked = new URLSearchParams(location.search)
 const look = asked.get('look') === 'dark' ? 'dark' : 'light'
 document.documentElement.dataset['textSize'] = asked.get('size') ?? '100'
 
-const SAMPLES: Readonly<Record<string, () => StoredModel>> = {
-  landscape: () => landscape,
-  containers: () => containers,
-  crowded: () => crowded(Number(asked.get('count') ?? 500)),
+/** The boards with what is picked on them. */
+const SAMPLES: Readonly<Record<string, () => [model: StoredModel, picked?: BoardSelection]>> = {
+  Landscape: () => [landscape],
+  LandscapeCardPicked: () => [landscape, selectElement('meter-register')],
+  LandscapeLinePicked: () => [landscape, selectConnection('c#10')],
+  Containers: () => [containers],
+  ContainersCardPicked: () => [containers, selectElement('register-service')],
+  Crowded: () => [crowded(Number(asked.get('count') ?? 500))],
 }
+
+function Contents() {
+  return (
+    <ul>
+      {Object.keys(SAMPLES).map((name) => (
+        <li key={name}>
+          <a href={`?sample=${name}`}>{name}</a> <a href={`?sample=${name}&look=dark`}>{name}, dark</a>
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+const sample = SAMPLES[asked.get('sample') ?? '']?.()
 
 createRoot(document.getElementById('root')!).render(
   <ThemeProvider theme={shellTheme(look)}>
     <CssBaseline />
     <ReactFlowProvider>
-      <Sample model={(SAMPLES[asked.get('sample') ?? ''] ?? SAMPLES['landscape']!)()} />
+      {sample ? <Sample model={sample[0]} picked={sample[1]} /> : <Contents />}
     </ReactFlowProvider>
   </ThemeProvider>,
 )
 
 /** A board that can be worked on as far as its cards are moved; nothing else is kept. */
-function Sample({ model: opened }: { readonly model: StoredModel }) {
+function Sample({
+  model: opened,
+  picked = EMPTY_SELECTION,
+}: {
+  readonly model: StoredModel
+  readonly picked?: BoardSelection | undefined
+}) {
   const [model, setModel] = useState(opened)
-  const picked = asked.get('picked')
-  const [selection, setSelection] = useState(picked ? selectElement(picked) : EMPTY_SELECTION)
+  const [selection, setSelection] = useState(picked)
   const [actions] = useState(() =>
     actionsThat({
       movePlacements: (moves) =>

@@ -390,5 +390,5 @@ export function crowded(count: number): StoredModel {
     const to = (from + (at % 2 === 0 ? 1 : perRow)) % count
     return [`Application ${from}`, `Application ${to}`, 'sends']
   })
-  return modelOf({ id: 'crowded', kind: 'map', name: 'Crowded', aspectConfig: ASPECTS }, cards, lines)
+  return modelOf({ id: 'crowded', kind: 'layer7', name: 'Crowded', aspectConfig: ASPECTS }, cards, lines)
 }

@@ -1,6 +1,6 @@
 import './linesCrossing.css'
 import { useEdges, useNodes, useOptionsStore, useReactFlow } from '@xyflow/react'
-import { useEffect, useMemo, useState } from 'react'
+import { useEffect, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -23,11 +23,14 @@ interface LinesCrossingProps {
 /** Says that lines run through boxes, or boxes cover each other, and offers to put that right. */
 export function LinesCrossing({ onRoute, onMoveClear, boundary }: LinesCrossingProps) {
   const { t } = useStrings()
-  const nodes = useNodes<BoardNode>()
-  const boxes = useMemo(() => nodes.filter(({ id }) => id !== boundary).map(boxOf), [nodes, boundary])
-  const frame = nodes.find(({ id }) => id === boundary)
-  const crossing = useLinesThrough(boxes)
-  const covered = overlappingBoxes(boxes).length
+  const { getNodes } = useReactFlow<BoardNode>()
+  const { crossing, covered } = useFaults(boundary)
+  const moveClear = () => {
+    const nodes = getNodes()
+    const frame = nodes.find(({ id }) => id === boundary)
+    const moves = movesClear(boxesOf(nodes, boundary), frame && boxOf(frame))
+    onMoveClear(moves.map(({ id, x, y }) => ({ id, x, y })))
+  }
   if (crossing.length === 0 && covered === 0) return null
 
   return (
@@ -43,13 +46,7 @@ export function LinesCrossing({ onRoute, onMoveClear, boundary }: LinesCrossingP
       {covered > 0 && (
         <p className="bk-crossing" role="status" data-testid="boxes-overlapping">
           {covered === 1 ? t('c4.overlapOne') : t('c4.overlapMany', { count: covered })}
-          <Button
-            size="small"
-            data-testid="boxes-move-clear"
-            onClick={() =>
-              onMoveClear(movesClear(boxes, frame && boxOf(frame)).map(({ id, x, y }) => ({ id, x, y })))
-            }
-          >
+          <Button size="small" data-testid="boxes-move-clear" onClick={moveClear}>
             {t('c4.moveClear')}
           </Button>
         </p>
@@ -62,14 +59,18 @@ function boxOf({ id, position, measured, width = 0, height = 0 }: BoardNode): Bo
   return { id, ...position, width: measured?.width ?? width, height: measured?.height ?? height }
 }
 
-const NONE: readonly string[] = []
+const boxesOf = (nodes: readonly BoardNode[], boundary: string | undefined): Box[] =>
+  nodes.filter(({ id }) => id !== boundary).map(boxOf)
 
-/** The lines that run through boxes, looked up once the board has been drawn and is at rest. */
-function useLinesThrough(boxes: readonly Box[]): readonly string[] {
+const NO_FAULTS = { crossing: [] as readonly string[], covered: 0 }
+
+/** The lines that run through boxes, and how many boxes cover others; looked up once the board is at rest. */
+function useFaults(boundary: string | undefined) {
   const board = useOptionsStore(({ domNode }) => domNode)
+  const nodes = useNodes<BoardNode>()
   const edges = useEdges<BoardEdge>()
   const { screenToFlowPosition } = useReactFlow()
-  const [found, setFound] = useState(NONE)
+  const [faults, setFaults] = useState(NO_FAULTS)
 
   useEffect(() => {
     const pointsOf = (id: string) => {
@@ -77,11 +78,15 @@ function useLinesThrough(boxes: readonly Box[]): readonly string[] {
       return edge ? pointsAlong(edge, () => STEP).map((point) => screenToFlowPosition(point)) : []
     }
     const look = setTimeout(() => {
+      const boxes = boxesOf(nodes, boundary)
       const lines = edges.map(({ id, source, target }) => ({ id, source, target, points: pointsOf(id) }))
-      const next = linesThroughBoxes(lines, boxes)
-      setFound((held) => (held.join() === next.join() ? held : next))
+      const crossing = linesThroughBoxes(lines, boxes)
+      const covered = overlappingBoxes(boxes).length
+      setFaults((held) =>
+        held.covered === covered && held.crossing.join() === crossing.join() ? held : { crossing, covered },
+      )
     }, REDRAWN_MS)
     return () => clearTimeout(look)
-  }, [board, edges, boxes, screenToFlowPosition])
-  return found
+  }, [board, edges, nodes, boundary, screenToFlowPosition])
+  return faults
 }
