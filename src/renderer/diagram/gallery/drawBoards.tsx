@@ -89,6 +89,7 @@ function Sample({
 
 function actionsThat(known: { movePlacements(moves: readonly CardMove[]): void }): EditorActions {
   return new Proxy(known, {
-    get: (target, name) => Reflect.get(target, name) ?? (() => undefined),
+    get: (target, name) =>
+      Reflect.get(target, name) ?? ((...given: unknown[]) => console.info(name, JSON.stringify(given))),
   }) as unknown as EditorActions
 }

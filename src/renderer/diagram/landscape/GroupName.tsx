@@ -83,6 +83,7 @@ function NameField({ name, onRename, onClose }: NameFieldProps) {
       autoFocus
       defaultValue={name}
       aria-label={t('canvas.groupName')}
+      onFocus={(event) => event.currentTarget.select()}
       onKeyDown={onKeyDown}
       onPointerDown={(event) => event.stopPropagation()}
       onBlur={({ currentTarget }) => {
