@@ -4,7 +4,7 @@ import { readlinkSync } from 'node:fs'
 import { join } from 'node:path'
 
 import { rolldown } from 'rolldown'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 
 import { findChromium } from '../../tools/chromium.js'
 import { type HeadlessRuntime, openHeadless } from './headless.ts'
@@ -13,10 +13,10 @@ import { type HeadlessRuntime, openHeadless } from './headless.ts'
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 })
 
 let app: HeadlessRuntime
-beforeEach(async () => {
+beforeAll(async () => {
   app = await openHeadless({ program: findChromium() })
 })
-afterEach(() => app.close())
+afterAll(() => app.close())
 
 /** The engine's own mark of who uses its folder ends with its process id. */
 const engineOf = (userData: string) =>
@@ -30,7 +30,7 @@ const isRunning = (id: number) => {
   }
 }
 
-test('the engine ends with its last window, and the next window has another', async () => {
+test('the engine ends with its last window, and the next one starts another: a box can be it', async () => {
   const emptied = vi.fn<() => void>()
   app.runtime.on('emptied', emptied)
   const [one, other] = [await app.open(''), await app.open('')]
@@ -41,18 +41,22 @@ test('the engine ends with its last window, and the next window has another', as
   other.window.destroy()
   await vi.waitFor(() => expect(isRunning(engine)).toBe(false), 10_000)
   expect(emptied).toHaveBeenCalledTimes(1)
-  await app.open('')
-  expect(app.runtime.windows.size).toBe(1)
+
+  const withdrawal = new AbortController()
+  const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1), 20_000)
+  withdrawal.abort()
+  expect(await answer).toBe(0)
+  await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(2), 10_000)
 })
 
-test('windows close when the engine is killed, and others can be opened', async () => {
+test('windows close when the engine is killed, and their questions go unanswered', async () => {
   const { window } = await app.open('')
   const answer = window.message({ type: 'info', message: 'Still there?', buttons: ['Yes', 'No'] })
   process.kill(engineOf(app.userData), 'SIGKILL')
   expect(await answer).toBe(1)
-  expect(app.runtime.windows.size).toBe(0)
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(0))
   await expect(window.load('app://local/')).rejects.toThrow('gone')
-  await app.open('')
 })
 
 test('nothing is left running when the host is killed', async () => {
@@ -80,13 +84,4 @@ test('nothing is left running when the host is killed', async () => {
   expect(isRunning(engine)).toBe(true)
   child.kill('SIGKILL')
   await vi.waitFor(() => expect(isRunning(engine)).toBe(false), 10_000)
-})
-
-test('a box without a window gets one of its own', async () => {
-  const withdrawal = new AbortController()
-  const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
-  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1), 10_000)
-  withdrawal.abort()
-  expect(await answer).toBe(0)
-  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(0), 10_000)
 })

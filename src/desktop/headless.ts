@@ -71,9 +71,10 @@ export async function openHeadless(options: Partial<RuntimeOptions>): Promise<He
       pages.set(path, `<!doctype html><title>${path}</title>${html}`)
       const bridge = 'window.desktop = link'
       const window = await runtime.open({ width: 900, height: 700, ground: '#ffffff', bridge, ...more })
-      await window.load(`app://local${path}`)
       // The engine ends with its last window, and the next one has another port.
       if (!driver?.isConnected()) driver = await connected(join(userData, 'engine/DevToolsActivePort'))
+      // A driver that comes while a page loads may miss some of its frames.
+      await window.load(`app://local${path}`)
       for (;;) {
         const all = driver.contexts().flatMap((context) => context.pages())
         const page = all.find((each) => each.url() === toEngine(`app://local${path}`))

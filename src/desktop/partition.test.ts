@@ -55,6 +55,8 @@ test('a window of a partition signs in elsewhere, and what it keeps outlasts it 
   expect(judged).toEqual([`${origin}/login`, `${origin}/done`])
   expect(await partition.cookie(origin, 'session')).toBe('abc')
   expect(await partition.cookie(origin, 'provider')).toBe('me')
+  await partition.removeCookie(origin, 'session')
+  expect(await partition.cookie(origin, 'session')).toBeUndefined()
   await partition.setCookie(origin, 'session', 'def')
   await partition.clearExcept('session')
   expect(await partition.cookie(origin, 'provider')).toBeUndefined()
@@ -63,8 +65,6 @@ test('a window of a partition signs in elsewhere, and what it keeps outlasts it 
   window.destroy()
   await closed
   expect(await partition.cookie(origin, 'session')).toBe('def')
-  await partition.removeCookie(origin, 'session')
-  expect(await partition.cookie(origin, 'session')).toBeUndefined()
 })
 
 test('headers go with the requests and sockets of pages loaded since their origin was offered', async () => {

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { EventEmitter } from 'node:events'
+import { EventEmitter, once } from 'node:events'
 import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { setTimeout as pause } from 'node:timers/promises'
@@ -9,9 +9,11 @@ import { Boxes } from './boxes.ts'
 import { readConsole } from './consoleLines.ts'
 import type { FirstLook, NewPage } from './engine.ts'
 import { watchForHanging } from './hangWatch.ts'
+import { Leaving } from './leaving.ts'
 import { answerCalls, type Handlers } from './link.ts'
 import { packed } from './messages.ts'
-import type { EngineEvents } from './protocol.ts'
+import { PageRequests } from './pageRequests.ts'
+import type { Session } from './pipe.ts'
 import { type HeaderOffer, isOffered, relaySocket } from './relay.ts'
 import type { AppWindow, ChooserOptions, MessageBox, WindowEvents, WindowOptions } from './runtime.ts'
 import type { RuntimeWords } from './runtime.ts'
@@ -36,8 +38,9 @@ export interface WindowHost {
 const MENU_HEIGHT = 28
 const SETTLES_MS = 200
 const OPENS_MS = 2000
+const BEGINS_MS = 10_000
 const WHITE = '#ffffff'
-const NEUTRAL = `http://${START}/`
+const EMPTY = `http://${START}/`
 /** The engine's own chords, since its zoom has steps of its own and is kept across runs. */
 const ZOOM = { in: ['+', 187], out: ['-', 189], home: ['0', 48] } as const
 const COMMAND_KEY = process.platform === 'darwin' ? 4 : 2
@@ -50,20 +53,18 @@ export class DesktopWindow implements AppWindow {
   readonly #events = new EventEmitter<WindowEvents>()
   readonly #shell: Shell
   readonly #boxes: Boxes
+  readonly #leaving: Leaving
+  readonly #requests: PageRequests
   #page!: NewPage
   #windowId = 0
   #socket: PageSocket | undefined
   #address = ''
   #ground: string
-  #offered: string | undefined
   #isFullScreen = false
   #isGone = false
   #hasCrashed = false
-  /** The host has let the window go, or loads another page: the shell no longer objects, and the page is told. */
-  #isLetGo = false
-  #isLoading = false
-  /** The page is about to leave by itself. */
-  #leaves = false
+  /** Nothing has been loaded yet, or what was has crashed and gave way to an empty page. */
+  #isEmpty = true
   #settling: NodeJS.Timeout | undefined
 
   constructor(host: WindowHost, options: WindowOptions) {
@@ -72,13 +73,25 @@ export class DesktopWindow implements AppWindow {
     this.#ground = options.ground
     this.#shell = new Shell(host.scripts(this.token), () => this.#greeting())
     this.#boxes = new Boxes((order) => void this.#shell.tell(order).catch(() => {}), host.words)
+    this.#leaving = new Leaving({
+      shell: this.#shell,
+      tell: (method, params) => this.#page.session.tell(method, params),
+      holds: () => this.#isHeld(),
+      overrides: () => isTaken((override) => this.#events.emit('objection', { override })),
+    })
+    const { mayNavigate = isOwnPage, bridge } = options
+    this.#requests = new PageRequests({
+      mayNavigate: (address) => address.startsWith(EMPTY) || mayNavigate(address),
+      refused: (address) => this.#events.emit('open', address),
+      offer: () => (bridge === undefined ? undefined : host.offer()),
+    })
     this.#shell.on('ready', () => this.#boxes.showAgain())
     this.#shell.on('report', (report) => this.#hear(report))
   }
 
   /** Takes over an empty window; a page can be loaded into it from then on. */
   async begin(page: NewPage): Promise<void> {
-    const { browser, ended } = { browser: page.pipe.browser, ended: page.pipe.ended }
+    const { browser, ended } = page.pipe
     const targetId = page.session.target?.targetId
     browser.on('Target.targetDestroyed', (target) => {
       if (target.targetId === targetId) this.#end()
@@ -122,9 +135,13 @@ export class DesktopWindow implements AppWindow {
   }
 
   async reload(): Promise<void> {
-    // The same address again would only move within the page when it names a place in it.
-    if (!this.#hasCrashed) await this.#navigate(NEUTRAL)
-    await this.#navigate(toEngine(this.#address))
+    if (this.#hasCrashed || this.#isEmpty) return this.#navigate(toEngine(this.#address))
+    await this.#leaving.replace(async () => {
+      const { session } = this.#page
+      const hasBegun = once(session, 'Runtime.executionContextsCleared')
+      await session.send('Page.reload')
+      await Promise.race([hasBegun, pause(BEGINS_MS, undefined, { ref: false })])
+    })
   }
 
   send(channel: string, ...args: unknown[]): void {
@@ -194,15 +211,8 @@ export class DesktopWindow implements AppWindow {
 
   close(): void {
     if (this.#isGone) return
-    let isHeld = false
-    this.#events.emit('close', { hold: () => void (isHeld = true) })
-    if (isHeld) return
-    if (this.#hasCrashed) return this.destroy()
-    this.#isLetGo = true
-    void this.#shell
-      .tell({ guards: false })
-      .catch(() => {})
-      .then(() => this.#page.session.tell('Page.close'))
+    if (!this.#hasCrashed) void this.#leaving.close()
+    else if (!this.#isHeld()) this.destroy()
   }
 
   destroy(): void {
@@ -211,7 +221,10 @@ export class DesktopWindow implements AppWindow {
 
   message(box: MessageBox, signal?: AbortSignal): Promise<number> {
     // What has crashed can show nothing; an empty page in its place can.
-    if (this.#hasCrashed) this.#navigate(NEUTRAL).catch(() => {})
+    if (this.#hasCrashed) {
+      const ground = new URLSearchParams({ ground: this.#ground })
+      this.#navigate(`${EMPTY}?${ground.toString()}`).catch(() => {})
+    }
     return this.#boxes.message(box, signal)
   }
 
@@ -237,7 +250,7 @@ export class DesktopWindow implements AppWindow {
   }
 
   connectElsewhere(request: IncomingMessage, wire: Duplex, address: string): void {
-    const offer = this.#offer
+    const { offer } = this.#requests
     if (isOffered(address, offer)) relaySocket(request, wire, address, offer)
     else wire.destroy()
   }
@@ -246,18 +259,9 @@ export class DesktopWindow implements AppWindow {
     this.#shell.tellAll(this.#greeting())
   }
 
-  /** Only requests that the offer is for pass through here, since each costs a way to the host and back. */
+  /** Another server has been offered, or other headers. */
   offerHeaders(): void {
-    const offer = this.#offer
-    const documents = { urlPattern: '*', resourceType: 'Document' }
-    const patterns = offer ? [documents, { urlPattern: `${offer.origin}/*` }] : [documents]
-    this.#page.session.tell('Fetch.enable', { patterns })
-  }
-
-  /** The page may reach only what the policy named that it was loaded with, so a later offer waits for the next. */
-  get #offer(): HeaderOffer | undefined {
-    const offer = this.#host.offer()
-    return offer?.origin === this.#offered && this.#options.bridge !== undefined ? offer : undefined
+    this.#requests.choose()
   }
 
   /** Opens an empty window; false when its page is not able to. */
@@ -273,13 +277,9 @@ export class DesktopWindow implements AppWindow {
   async #enter(page: NewPage) {
     this.#page = page
     const { session } = page
-    session.on('Page.javascriptDialogOpening', ({ type }) => this.#answerDialog(type))
-    session.on('Fetch.requestPaused', (request) => this.#judge(request))
+    session.on('Page.javascriptDialogOpening', ({ type }) => this.#leaving.answer(type))
     session.on('Page.frameNavigated', ({ frame }) => {
-      const isBridged = this.#options.bridge !== undefined && frame.url.startsWith(`${originOf('app')}/`)
-      // A bridged page begins with its first word, which may come before or after this.
-      if (frame.parentId === undefined && !isBridged && /^https?:/.test(frame.url))
-        this.#begin(fromEngine(frame.url))
+      if (frame.parentId === undefined) this.#arrive(frame.url, session)
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId === session.target?.targetId) this.#address = fromEngine(url)
@@ -288,28 +288,36 @@ export class DesktopWindow implements AppWindow {
     this.#paint(this.#ground)
     if (!this.#options.menuOnAlt)
       session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
-    this.offerHeaders()
+    this.#requests.follow(session)
     await this.#shell.enter(page.pipe, session)
   }
 
+  #arrive(url: string, session: Session) {
+    const wasEmpty = this.#isEmpty
+    this.#isEmpty = url.startsWith(EMPTY) || !/^https?:/.test(url)
+    if (this.#isEmpty) return
+    // Nobody is to go back to an empty page.
+    if (wasEmpty) session.tell('Page.resetNavigationHistory')
+    // A bridged page begins with its first word, which may come before or after this.
+    const isBridged = this.#options.bridge !== undefined && url.startsWith(`${originOf('app')}/`)
+    if (!isBridged) this.#begin(fromEngine(url))
+  }
+
   #begin(address: string) {
-    if (toEngine(address).startsWith(NEUTRAL)) return
     this.#address = address
     this.#events.emit('page', address)
   }
 
   async #navigate(url: string) {
-    this.#isLoading = true
-    try {
-      await this.#shell.tell({ guards: false }).catch(() => {})
+    await this.#leaving.replace(async () => {
       this.#hasCrashed = false
       const { errorText } = await this.#page.session.send('Page.navigate', { url })
       if (errorText) throw new Error(`${errorText} ${fromEngine(url)}`)
-    } finally {
-      this.#isLoading = false
-      // It may have been a place in the page that is there.
-      void this.#shell.tell({ guards: true }).catch(() => {})
-    }
+    })
+  }
+
+  #isHeld(): boolean {
+    return isTaken((hold) => this.#events.emit('close', { hold }))
   }
 
   #greeting(): Order {
@@ -323,7 +331,7 @@ export class DesktopWindow implements AppWindow {
 
   #hear(report: Report) {
     this.#boxes.hear(report)
-    if ('leaves' in report) this.#leaves = report.leaves
+    if ('leaves' in report) this.#leaving.pageLeaves(report.leaves)
     if ('opens' in report) this.#events.emit('open', fromEngine(report.opens))
     if ('chose' in report) this.#host.choose(report.chose, this)
     if ('opensMenu' in report) void this.#shell.tell({ opensMenu: true }).catch(() => {})
@@ -333,51 +341,6 @@ export class DesktopWindow implements AppWindow {
       this.#isFullScreen = report.isFullScreen
       this.#events.emit('fullScreen', report.isFullScreen)
     }
-  }
-
-  /**
-   * The shell objects whenever the page is to be left, so the engine asks. Its answer is always no: the host decides,
-   * and then closes the window itself. Only when it has let go can an objection be the page's own.
-   */
-  #answerDialog(type: EngineEvents['Page.javascriptDialogOpening'][0]['type']) {
-    const answer = (accept: boolean) => this.#page.session.tell('Page.handleJavaScriptDialog', { accept })
-    if (type !== 'beforeunload') return answer(type === 'alert')
-    if (this.#isLoading) return answer(true)
-    if (!this.#isLetGo && !this.#leaves) {
-      answer(false)
-      return this.close()
-    }
-    let isOverridden = false
-    this.#events.emit('objection', { override: () => void (isOverridden = true) })
-    answer(isOverridden)
-    if (isOverridden) return
-    this.#isLetGo = false
-    void this.#shell.tell({ guards: true }).catch(() => {})
-  }
-
-  /** Settles where the page itself may go, and adds what is offered to its requests. */
-  #judge({ requestId, frameId, request, resourceType }: EngineEvents['Fetch.requestPaused'][0]) {
-    const { session } = this.#page
-    const address = fromEngine(request.url)
-    if (resourceType !== 'Document') {
-      const offer = this.#offer
-      const headers = { ...request.headers, ...(isOffered(address, offer) && offer.headers) }
-      const named = Object.entries(headers).map(([name, value]) => ({ name, value }))
-      session.tell('Fetch.continueRequest', { requestId, headers: named })
-      return
-    }
-    const isPage = frameId === session.target?.targetId
-    const { mayNavigate = isOwnPage } = this.#options
-    if (isPage && !request.url.startsWith(NEUTRAL) && !mayNavigate(address)) {
-      session.tell('Fetch.failRequest', { requestId, errorReason: 'Aborted' })
-      this.#events.emit('open', address)
-      return
-    }
-    if (isPage) {
-      this.#offered = this.#host.offer()?.origin
-      this.offerHeaders()
-    }
-    session.tell('Fetch.continueRequest', { requestId })
   }
 
   #paint(colour: string) {
@@ -417,6 +380,13 @@ export class DesktopWindow implements AppWindow {
     this.#boxes.dropAll()
     this.#events.emit('closed')
   }
+}
+
+/** Whether a listener takes up what an event offers. */
+function isTaken(offer: (take: () => void) => void): boolean {
+  let taken = false
+  offer(() => (taken = true))
+  return taken
 }
 
 function isOwnPage(address: string): boolean {

@@ -76,9 +76,9 @@ describe('closing', () => {
     const asked = vi.fn<() => void>()
     window.on('close', asked)
     for (const leave of ['location.reload()', 'location.href = "?again"']) {
-      const begun = told(window, 'page')
+      const begun = [told(window, 'page'), page.waitForEvent('load')]
       await page.evaluate(`void setTimeout(() => ${leave})`)
-      await begun
+      await Promise.all(begun)
     }
     expect(asked).not.toHaveBeenCalled()
     expect(window.address).toMatch(/again$/)
@@ -208,7 +208,11 @@ describe('the window', () => {
   })
 
   test('shows a box after its page has crashed, and loads it again', async () => {
-    const { window, page } = await app.open('')
+    const lengths: unknown[] = []
+    app.runtime.handle('length', (_, length) => lengths.push(length))
+    const { window, page } = await app.open(
+      '<script>desktop.subscribe("count", () => desktop.notice("length", history.length))</script>',
+    )
     const crashed = told(window, 'crashed')
     const session = await page.context().newCDPSession(page)
     session.send('Page.crash').catch(() => {})
@@ -223,6 +227,11 @@ describe('the window', () => {
     const again = told(window, 'page')
     await window.reload()
     expect(await again).toEqual([window.address])
+    // The empty page that held the box is nothing to go back to.
+    await vi.waitFor(() => {
+      window.send('count')
+      expect(lengths.at(-1)).toBe(1)
+    }, 5000)
     window.destroy()
   })
 
