@@ -131,7 +131,6 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     },
     provider: { ...provider, openScope: options.openScope },
     refusals: { list: () => [], subscribe: () => ignore },
-    screens: {},
     services,
     share: { share: ignore, copy: ignore, close: ignore },
     source,
@@ -140,6 +139,8 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     writable: () => options.readOnly !== true,
     writes: { treeChanged: ignore },
     ...options.parts,
+    // Here every page and command leads somewhere.
+    screens: { missing: new Set(), ...options.parts?.screens },
   } as unknown as FrameGiven
 }
 

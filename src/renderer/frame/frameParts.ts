@@ -70,6 +70,8 @@ export interface FrameScreens {
   readonly NewView?: ComponentType<NewViewProps>
   readonly Preferences?: ComponentType<{ readonly parts: FrameGiven }>
   readonly Shortcuts?: ComponentType<{ readonly parts: FrameParts; readonly onClose: () => void }>
+  /** Pages and commands that lead nowhere yet. */
+  readonly missing?: ReadonlySet<string>
   /** Questions that may come up over any screen, such as the password of a file. */
   readonly questions?: ReactNode
 }

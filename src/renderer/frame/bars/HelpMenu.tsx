@@ -7,6 +7,7 @@ import { DESKTOP_APP_LINK, HELP_MENU, HELP_MENU_ITEM, WEBSITE_LINK } from '#shar
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { FrameParts } from '../frameParts.ts'
+import { isThere } from '../notYet.ts'
 import { commandEntry } from './commandEntry.ts'
 import { offersExample } from './offersExample.ts'
 
@@ -15,7 +16,8 @@ export function helpEntries(parts: FrameParts, s: Translate, { besideManual = fa
   const { commands, hostMenu, screens, services } = parts
   const can = { scope: true, history: false, connect: false, picture: false, example: offersExample(parts) }
   const items = offered(HELP_MENU, 'web', can).flatMap((item) => {
-    if (item.kind !== 'item' || (besideManual && item === HELP_MENU_ITEM)) return []
+    if (item.kind !== 'item' || !isThere(parts, item.command.type)) return []
+    if (besideManual && item === HELP_MENU_ITEM) return []
     if (item.command.type !== 'shortcuts') return [commandEntry(item, commands.bus, services.prefs.language)]
     const entry = { ...commandEntry(item, commands.bus, services.prefs.language), shortcut: '?' }
     return screens.Shortcuts ? [entry] : []
@@ -37,24 +39,24 @@ export function helpEntries(parts: FrameParts, s: Translate, { besideManual = fa
 export function HelpMenu({ parts }: { parts: FrameParts }) {
   const { t } = useStrings()
   const label = t('frame.helpHere')
+  const entries = helpEntries(parts, t)
   return (
     <div className="kit-frame__group">
-      <IconButton
-        label={label}
-        tip={`${label} (F1)`}
-        data-guide="shell.helpHere"
-        onClick={() => parts.commands.bus.send({ type: 'manualHere' })}
-      >
-        <span className="kit-q" aria-hidden>
-          ?
-        </span>
-      </IconButton>
-      <MenuButton
-        variant="quiet"
-        label={t('frame.help')}
-        items={helpEntries(parts, t)}
-        data-guide="shell.help"
-      />
+      {isThere(parts, 'manualHere') && (
+        <IconButton
+          label={label}
+          tip={`${label} (F1)`}
+          data-guide="shell.helpHere"
+          onClick={() => parts.commands.bus.send({ type: 'manualHere' })}
+        >
+          <span className="kit-q" aria-hidden>
+            ?
+          </span>
+        </IconButton>
+      )}
+      {entries.length > 0 && (
+        <MenuButton variant="quiet" label={t('frame.help')} items={entries} data-guide="shell.help" />
+      )}
     </div>
   )
 }

@@ -12,6 +12,7 @@ import { DEFAULT_TEXT_SIZE, TEXT_SIZES } from '#renderer/shell/preferences/field
 
 import type { FrameParts } from '../frameParts.ts'
 import { frameBarButton, frameChip } from '../layout/sourceSlots.tsx'
+import { isThere } from '../notYet.ts'
 import { abilitiesNow, visitNow } from './abilities.ts'
 import { AgentButton, agentEntry } from './AgentButton.tsx'
 import { BackForward } from './BackForward.tsx'
@@ -65,7 +66,7 @@ export function RowOne({ parts, state, at }: RowOneProps) {
       <TreeToggle parts={parts} pinned={state.pinned} onHome={treeAlwaysOn(parts)} />
       <Trail parts={parts} at={at} name={facts?.name} capped={least} />
       <span className="kit-frame__space" />
-      <FindField openSearch={facts?.openSearch} least={least} />
+      {isThere(parts, 'search') && <FindField openSearch={facts?.openSearch} least={least} />}
       <span className="kit-frame__space" />
       {!state.work && <UndoRedo facts={facts} />}
       <SafeWords
@@ -127,6 +128,7 @@ function RowMenu({ parts, folded, source }: RowMenuProps) {
       can={abilitiesNow(parts)}
       visiting={visitNow(parts)}
       onCommand={parts.commands.bus.send}
+      answers={(type) => isThere(parts, type)}
       sourceEntries={source?.sourceEntries}
       onSourceWork={source?.onSourceWork}
       folded={folded}

@@ -19,6 +19,7 @@ import type { WayBack } from '#renderer/shell/places/wayBack.ts'
 import { diagramKind, isHomePage, viewPage } from '#shared/places/pages.ts'
 
 import type { FrameParts } from '../frameParts.ts'
+import { placesThere } from '../notYet.ts'
 import { placeFrom } from './placeFrom.ts'
 import { PlaceTab } from './PlaceTab.tsx'
 import { showsPlace } from './showsPlace.ts'
@@ -141,22 +142,27 @@ interface RowTwoEndProps {
 export function RowTwoEnd({ parts, at, page }: RowTwoEndProps) {
   const { t } = useStrings()
   const { textSize, language } = parts.services.prefs
-  const { folded, anchor } = useRowFold(SCOPE_PLACES.length, [textSize, language].join())
-  const shown = SCOPE_PLACES.slice(0, SCOPE_PLACES.length - folded)
-  const inMenu = [...SCOPE_PLACES.slice(shown.length), ...ORGANISATION_PLACES, ...MORE_PLACES]
+  const ofScope = placesThere(parts, SCOPE_PLACES)
+  const { folded, anchor } = useRowFold(ofScope.length, [textSize, language].join())
+  const shown = ofScope.slice(0, ofScope.length - folded)
+  const menu = [ofScope.slice(shown.length), ORGANISATION_PLACES, MORE_PLACES]
+    .map((places) => placesThere(parts, places))
+    .filter((places) => places.length > 0)
 
   const isUp = (place: PlaceEntry) => showsPlace(place, page)
   const goTo = (scope: string, { page: asked }: PlaceEntry) =>
     parts.agent.openSomewhere(placeFrom(parts.nav.project !== undefined, at, { scope, page: asked }))
-  const lines = (places: readonly PlaceEntry[], scopeOf: (place: PlaceEntry) => string): MenuEntry[] =>
-    places.map((place) => ({
+  const scopeOf = (place: PlaceEntry) =>
+    ofScope.includes(place) || (MORE_PLACES.includes(place) && isHomePage(place.page)) ? at : ROOT_SCOPE
+  const lines = menu.flatMap((places, index): MenuEntry[] => [
+    ...(index > 0 ? [{ line: true } as const] : []),
+    ...places.map((place) => ({
       label: t(place.label),
       checked: isUp(place),
       onSelect: () => goTo(scopeOf(place), place),
-    }))
-
-  const up = inMenu.find(isUp)
-  const foldedLines = lines(SCOPE_PLACES.slice(shown.length), () => at)
+    })),
+  ])
+  const up = menu.flat().find(isUp)
   return (
     <>
       <span hidden ref={anchor} data-places-left={shown.length > 0 || undefined} />
@@ -166,19 +172,15 @@ export function RowTwoEnd({ parts, at, page }: RowTwoEndProps) {
             {t(place.label)}
           </PlaceTab>
         ))}
-        <MenuButton
-          variant="quiet"
-          label={up ? t('frame.moreOn', { place: t(up.label) }) : t('frame.more')}
-          current={up !== undefined}
-          data-guide="shell.places"
-          items={[
-            ...foldedLines,
-            ...(foldedLines.length > 0 ? [{ line: true } as const] : []),
-            ...lines(ORGANISATION_PLACES, () => ROOT_SCOPE),
-            { line: true },
-            ...lines(MORE_PLACES, (place) => (isHomePage(place.page) ? at : ROOT_SCOPE)),
-          ]}
-        />
+        {lines.length > 0 && (
+          <MenuButton
+            variant="quiet"
+            label={up ? t('frame.moreOn', { place: t(up.label) }) : t('frame.more')}
+            current={up !== undefined}
+            data-guide="shell.places"
+            items={lines}
+          />
+        )}
       </div>
     </>
   )

@@ -10,6 +10,7 @@ import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { crumbsFor } from '#renderer/shell/navigation/crumbsFor.ts'
 
 import type { FrameParts } from '../frameParts.ts'
+import { isThere } from '../notYet.ts'
 import { TreeFor } from '../tree/TreeFor.tsx'
 import { Crumbs } from './Crumbs.tsx'
 
@@ -66,7 +67,7 @@ function ScopeSwitcher({ parts, at, name }: { parts: FrameParts; at: string; nam
         slotProps={{ paper: { role: 'dialog', 'aria-label': label } }}
       >
         <TreeFor parts={parts} at={at} page={parts.agent.screen?.page?.page} onDone={close} findFirst />
-        {parts.writable(at) && (
+        {isThere(parts, 'settings') && parts.writable(at) && (
           <div className="kit-switcher__foot">
             <Button
               variant="quiet"

@@ -8,6 +8,7 @@ import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
 
 import { offersExample } from '../bars/offersExample.ts'
 import type { FrameGiven } from '../frameParts.ts'
+import { isThere } from '../notYet.ts'
 import { FirstRunPage } from './FirstRunPage.tsx'
 import { FirstRunTools } from './FirstRunTools.tsx'
 import { useFirstRunKeys } from './useFirstRunKeys.ts'
@@ -31,9 +32,11 @@ export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
             textSize={prefs.textSize}
             onTextSizeChange={prefs.chooseTextSize}
           />
-          <Button size="small" variant="quiet" onClick={() => commands.bus.send({ type: 'manual' })}>
-            {t('menu.userManual')}
-          </Button>
+          {isThere(parts, 'manual') && (
+            <Button size="small" variant="quiet" onClick={() => commands.bus.send({ type: 'manual' })}>
+              {t('menu.userManual')}
+            </Button>
+          )}
         </>
       }
       foot={<Foot parts={parts} />}
@@ -51,18 +54,28 @@ export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
             </Button>
           </FirstRunWay>
         ))}
-      <FirstRunWay
-        title={t('first.carryOn')}
-        body={t(provider.offered.length > 0 ? 'first.carryOnBody' : 'first.carryOnFile')}
-      >
-        <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('menu.open')}</Button>
-        {provider.offered.map((way) => (
-          <Button key={way.kind} onClick={() => way.onConnect()}>
-            {t('menu.connect')}
-          </Button>
-        ))}
-      </FirstRunWay>
+      <CarryOn parts={parts} />
     </FirstRunPage>
+  )
+}
+
+function CarryOn({ parts }: { parts: FrameGiven }) {
+  const { t } = useStrings()
+  const { commands, provider } = parts
+  const opensFiles = isThere(parts, 'open')
+  if (!opensFiles && provider.offered.length === 0) return null
+  return (
+    <FirstRunWay
+      title={t('first.carryOn')}
+      body={t(provider.offered.length > 0 ? 'first.carryOnBody' : 'first.carryOnFile')}
+    >
+      {opensFiles && <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('menu.open')}</Button>}
+      {provider.offered.map((way) => (
+        <Button key={way.kind} onClick={() => way.onConnect()}>
+          {t('menu.connect')}
+        </Button>
+      ))}
+    </FirstRunWay>
   )
 }
 

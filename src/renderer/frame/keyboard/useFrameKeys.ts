@@ -10,6 +10,7 @@ import { abilitiesNow, visitNow } from '../bars/abilities.ts'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
 import type { FrameParts } from '../frameParts.ts'
+import { isThere } from '../notYet.ts'
 import { exampleWord, menuKey, undoKey } from './menuKey.ts'
 import { usePanelEscape } from './usePanelEscape.ts'
 import { useScreenUndo } from './useScreenUndo.ts'
@@ -55,10 +56,12 @@ function frameKey(parts: FrameParts, press: KeyboardEvent): void {
   if (!answer) return
   press.preventDefault()
   closeMenus()
-  if (answer.run) commands.bus.send(answer.run)
-  if (!answer.refused) return
+  const { run } = answer
+  const refused = run && !isThere(parts, run.type) ? 'menu.notNow' : answer.refused
+  if (run && !refused) commands.bus.send(run)
+  if (!refused) return
   press.stopPropagation()
-  services.toasts.notify(services.s(exampleWord(answer.refused, visiting)), 'info')
+  services.toasts.notify(services.s(exampleWord(refused, visiting)), 'info')
 }
 
 /** Answers whether the key is the frame's, even where there is nothing to take back. */

@@ -18,6 +18,7 @@ import { TopicTreeRow } from '#renderer/records/scopeTree/TopicTreeRow.tsx'
 import type { TreeTally } from '#renderer/records/scopeTree/treeRows.ts'
 import type { ScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import type { TypeLink } from '#renderer/shell/frame/screenFacts.ts'
+import type { PlaceEntry } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { scopesFound, withUnread } from './scopesFound.ts'
@@ -36,6 +37,8 @@ export interface ScopeTreePanelProps extends RowActs {
   readonly onOrderChange: (order: ScopeOrder) => void
   readonly folds: ScopeFolds
   readonly holdings: TreeHoldings
+  /** The places that span the organisation. */
+  readonly places: readonly PlaceEntry[]
   readonly go: (place: Place) => void
   readonly typeLink?: ((path: string) => TypeLink | undefined) | undefined
   readonly placeFact?: ((page: string) => PlaceFact | undefined) | undefined
@@ -152,7 +155,14 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
           tally={tally}
         />
       </div>
-      <TreeFoot ref={foot} page={page} go={props.go} placeFact={props.placeFact} {...footFold} />
+      <TreeFoot
+        ref={foot}
+        page={page}
+        places={props.places}
+        go={props.go}
+        placeFact={props.placeFact}
+        {...footFold}
+      />
     </div>
   )
 }

@@ -3,7 +3,7 @@ import type { Ref } from 'react'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { ORGANISATION_PLACES, type PlaceEntry } from '#renderer/shell/places/placeTables.ts'
+import type { PlaceEntry } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { showsPlace } from '../bars/showsPlace.ts'
@@ -17,6 +17,7 @@ interface TreeFootProps {
   readonly ref: Ref<HTMLDivElement>
   /** The page that is up. */
   readonly page: string | undefined
+  readonly places: readonly PlaceEntry[]
   readonly go: (place: Place) => void
   readonly placeFact: ((page: string) => PlaceFact | undefined) | undefined
   readonly folded: boolean
@@ -24,8 +25,9 @@ interface TreeFootProps {
 }
 
 /** The places that span the whole organisation. */
-export function TreeFoot({ ref, folded, toggle, ...given }: TreeFootProps) {
+export function TreeFoot({ ref, places, folded, toggle, ...given }: TreeFootProps) {
   const { t } = useStrings()
+  if (places.length === 0) return null
   return (
     <div className="kit-tree__foot">
       <button type="button" className="kit-tree__across" aria-expanded={!folded} onClick={toggle}>
@@ -34,7 +36,7 @@ export function TreeFoot({ ref, folded, toggle, ...given }: TreeFootProps) {
       </button>
       {!folded && (
         <div ref={ref}>
-          {ORGANISATION_PLACES.map((place) => (
+          {places.map((place) => (
             <FootPlace key={place.page} place={place} {...given} />
           ))}
         </div>

@@ -4,11 +4,13 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { holdingsOf } from '#renderer/records/scopeTree/holdings.ts'
 import { newViewChoices } from '#renderer/records/scopeTree/newViewChoices.ts'
 import type { TreeTally } from '#renderer/records/scopeTree/treeRows.ts'
+import { ORGANISATION_PLACES } from '#renderer/shell/places/placeTables.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { placeFact } from '../bars/placeFact.ts'
 import { placeFrom } from '../bars/placeFrom.ts'
 import type { FrameParts } from '../frameParts.ts'
+import { isThere, placesThere } from '../notYet.ts'
 import { ScopeTreePanel } from './ScopeTreePanel.tsx'
 import { TALLY_WORDS, tallyKindOf } from './tallyKinds.ts'
 import { tallyOf } from './tallyOf.ts'
@@ -44,6 +46,7 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
     agent.openSomewhere(place)
   }
   const { screen } = frame.get()
+  const hasSettings = isThere(parts, 'settings')
   const onLandscape = fromHome(organisation.addBoard)
   return (
     <ScopeTreePanel
@@ -55,6 +58,7 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
       folds={parts.folds}
       holdings={holdings}
       onHome={(scope) => go({ scope, page: tally && tally.own(scope) > 0 ? tally.kind : 'home' })}
+      places={placesThere(parts, ORGANISATION_PLACES)}
       go={(place) => go(placeFrom(nav.project !== undefined, at, place))}
       writable={(path) => parts.writable(path)}
       typeLink={screen?.kind === 'home' ? screen.typeLink : undefined}
@@ -74,8 +78,10 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
             }),
         )
       }
-      onSettings={({ path }) => go({ scope: path, page: 'settings' })}
-      onMove={({ path }) => go({ scope: path, page: 'settings', field: 'filedUnder' })}
+      onSettings={hasSettings ? ({ path }) => go({ scope: path, page: 'settings' }) : undefined}
+      onMove={
+        hasSettings ? ({ path }) => go({ scope: path, page: 'settings', field: 'filedUnder' }) : undefined
+      }
       onDelete={fromHome(organisation.askDelete)}
     />
   )

@@ -8,8 +8,8 @@ export interface RowActs {
   readonly onHome: (path: string) => void
   readonly onNewScopeUnder?: ((path: string) => void) | undefined
   readonly newViewItems: (path: string) => readonly MenuEntry[]
-  readonly onSettings: (scope: ScopeSummary) => void
-  readonly onMove: (scope: ScopeSummary) => void
+  readonly onSettings?: ((scope: ScopeSummary) => void) | undefined
+  readonly onMove?: ((scope: ScopeSummary) => void) | undefined
   readonly onDelete?: ((scope: ScopeSummary) => void) | undefined
   /** Whether the scope may be changed. */
   readonly writable: (path: string) => boolean
@@ -19,15 +19,15 @@ export function menuFor(scope: ScopeSummary, acts: RowActs, s: Translate): reado
   const { path } = scope
   if (!acts.writable(path)) return []
 
-  const { onNewScopeUnder, onDelete } = acts
+  const { onNewScopeUnder, onSettings, onMove, onDelete } = acts
   const views = acts.newViewItems(path)
   const isBelow = path !== ROOT_SCOPE
   return [
     { label: s('org.rowOpen'), onSelect: () => acts.onHome(path) },
     ...(onNewScopeUnder ? [{ label: s('org.rowNewScope'), onSelect: () => onNewScopeUnder(path) }] : []),
     ...(views.length > 0 ? [{ label: s('org.rowNewView'), items: views }] : []),
-    { label: s('org.rowSettings'), onSelect: () => acts.onSettings(scope) },
-    ...(isBelow ? [{ label: s('org.rowMove'), onSelect: () => acts.onMove(scope) }] : []),
+    ...(onSettings ? [{ label: s('org.rowSettings'), onSelect: () => onSettings(scope) }] : []),
+    ...(isBelow && onMove ? [{ label: s('org.rowMove'), onSelect: () => onMove(scope) }] : []),
     ...(isBelow && onDelete
       ? [{ label: s('org.rowDelete'), final: true, onSelect: () => onDelete(scope) }]
       : []),

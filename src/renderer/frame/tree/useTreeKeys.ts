@@ -54,7 +54,7 @@ export function rowsIn(tree: HTMLElement | null): HTMLElement[] {
 function keepTabStop(tree: HTMLElement | null): void {
   const rows = rowsIn(tree)
   if (rows.some((row) => row.tabIndex === 0)) return
-  const stop = rows.find((row) => row.ariaCurrent ?? row.getAttribute('aria-current')) ?? rows[0]
+  const stop = rows.find((row) => row.hasAttribute('aria-current')) ?? rows[0]
   if (stop) stop.tabIndex = 0
 }
 

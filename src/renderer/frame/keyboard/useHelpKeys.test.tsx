@@ -1,0 +1,50 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+
+import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
+import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+
+import { helpPlaceOf, useHelpKeys } from './useHelpKeys.ts'
+
+const HERE = { type: 'manual', section: 'board' }
+const SHEET = { type: 'shortcuts' }
+
+test.each([
+  { key: 'F1', at: 'the view', sends: HERE },
+  { key: 'F1', at: 'the view', hostMenu: true, sends: undefined },
+  { key: '?', at: 'the view', hostMenu: true, sends: SHEET },
+  { key: '?', at: 'the view', framed: false, sends: { type: 'manual', section: 'frame.shortcutsSheet' } },
+  { key: '?', at: 'a name', sends: undefined },
+  { key: '?', at: 'an empty search', sends: SHEET },
+])('$key in $at sends $sends', ({ key, at, framed = true, hostMenu = false, sends }) => {
+  const heard: AppCommand[] = []
+  const bus = commandBus()
+  bus.on((command) => heard.push(command))
+  function Page() {
+    useHelpKeys({ ...bus, framed, hostMenu, place: () => 'board' })
+    return (
+      <>
+        <button aria-label="the view" />
+        <input aria-label="a name" />
+        <input type="search" aria-label="an empty search" />
+      </>
+    )
+  }
+  render(<Page />)
+  fireEvent.keyDown(screen.getByLabelText(at), { key, shiftKey: key === '?' })
+  expect(heard).toEqual(sends ? [sends] : [])
+})
+
+test.each([
+  { of: 'no screen', screen: undefined, section: 'start' },
+  { of: 'a home', screen: { home: { path: '', name: '' } }, section: 'home.read' },
+  { of: 'a tab', screen: { page: { page: 'checks', tab: 'accepted' } }, section: 'checks.accepted' },
+  { of: 'a panel over it', screen: { page: { page: 'checks' }, panel: 'work' as const }, section: 'work' },
+  {
+    of: 'a view on a tab',
+    screen: { open: { path: 'a', name: '', view: { id: 'v', name: '', kind: 'conway' } } },
+    section: 'conway.lines',
+  },
+])('the help of $of is at $section', ({ screen: up, section }) => {
+  expect(helpPlaceOf(up, 'lines')).toBe(section)
+})
