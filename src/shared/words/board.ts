@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of board, canvas, node, edge, route, group, c4, overlay, paletteDescription, tidy, toolbar. */
+/** Keys of board, canvas, node, edge, route, group, c4, error, note, overlay, paletteDescription, tidy, toolbar. */
 export const boardWords: WordRows = {
   'board.emptyAdd': { en: 'Add an element', nl: 'Element toevoegen', de: 'Element hinzufügen' },
   'board.emptyDismiss': {
@@ -103,6 +103,56 @@ export const boardWords: WordRows = {
   'edge.labelHint': { en: 'Add a label', nl: 'Label toevoegen', de: 'Beschriftung hinzufügen' },
   'edge.labelPlaceholder': { en: 'What does it carry?', nl: 'Wat gaat erover?', de: 'Was wird übertragen?' },
   'edge.replaces': { en: 'replaced by', nl: 'vervangen door', de: 'ersetzt durch' },
+  'error.overCap': {
+    en: '{total} lines could not be led around the cards. At most {max} can be at once.',
+    nl: '{total} lijnen konden niet om de kaarten heen worden geleid. Dat kan met hoogstens {max} tegelijk.',
+    de: '{total} Linien ließen sich nicht um die Karten herumführen. Das geht mit höchstens {max} auf einmal.',
+  },
+  'error.route': {
+    en: 'The lines could not be led around the cards.',
+    nl: 'De lijnen konden niet om de kaarten heen worden geleid.',
+    de: 'Die Linien ließen sich nicht um die Karten herumführen.',
+  },
+  'error.routeOne': {
+    en: 'The line could not be led around the cards.',
+    nl: 'De lijn kon niet om de kaarten heen worden geleid.',
+    de: 'Die Linie ließ sich nicht um die Karten herumführen.',
+  },
+  'error.tidy': {
+    en: 'The board could not be tidied. It is as it was.',
+    nl: 'Het bord kon niet worden opgeruimd. Het is zoals het was.',
+    de: 'Das Board ließ sich nicht aufräumen. Es ist unverändert.',
+  },
+  'error.tidyGroup': {
+    en: 'The group is tidied, but its lines could not be led around the cards.',
+    nl: 'De groep is opgeruimd, maar de lijnen konden niet om de kaarten heen worden geleid.',
+    de: 'Die Gruppe ist aufgeräumt, aber ihre Linien ließen sich nicht um die Karten herumführen.',
+  },
+  'error.tidyGroupFailed': {
+    en: 'The group could not be tidied. It is as it was.',
+    nl: 'De groep kon niet worden opgeruimd. Ze is zoals ze was.',
+    de: 'Die Gruppe ließ sich nicht aufräumen. Sie ist unverändert.',
+  },
+  'error.tidyRouting': {
+    en: 'The board is tidied, but its lines could not be led around the cards.',
+    nl: 'Het bord is opgeruimd, maar de lijnen konden niet om de kaarten heen worden geleid.',
+    de: 'Das Board ist aufgeräumt, aber seine Linien ließen sich nicht um die Karten herumführen.',
+  },
+  'error.tidyRoutingUnattended': {
+    en: 'The board has its first layout, but its lines could not be led around the cards.',
+    nl: 'Het bord heeft zijn eerste indeling, maar de lijnen konden niet om de kaarten heen worden geleid.',
+    de: 'Das Board hat seine erste Anordnung, aber seine Linien ließen sich nicht um die Karten herumführen.',
+  },
+  'error.tidyTooLarge': {
+    en: 'This board has {count} cards. At most {limit} can be tidied at once.',
+    nl: 'Dit bord heeft {count} kaarten. Er kunnen er hoogstens {limit} tegelijk worden opgeruimd.',
+    de: 'Dieses Board hat {count} Karten. Höchstens {limit} lassen sich auf einmal aufräumen.',
+  },
+  'error.tidyUnattended': {
+    en: 'The board could not be given its first layout.',
+    nl: 'Het bord kon zijn eerste indeling niet krijgen.',
+    de: 'Das Board ließ sich nicht zum ersten Mal anordnen.',
+  },
   'kindChange.hasComponents': {
     en: 'It has components. Move or delete them first.',
     nl: 'Er horen componenten bij. Verplaats of verwijder die eerst.',
@@ -175,6 +225,16 @@ export const boardWords: WordRows = {
     en: 'Number {index} in the key',
     nl: 'Nummer {index} in de legenda',
     de: 'Nummer {index} in der Legende',
+  },
+  'note.overCap': {
+    en: 'Off: this board has too many lines',
+    nl: 'Uit: dit bord heeft te veel lijnen',
+    de: 'Aus: Dieses Board hat zu viele Linien',
+  },
+  'note.reclassify': {
+    en: 'Every line was drawn by hand and stays as it is',
+    nl: 'Elke lijn is met de hand getekend en blijft zoals ze is',
+    de: 'Jede Linie wurde von Hand gezeichnet und bleibt, wie sie ist',
   },
   'overlay.category': { en: 'Category', nl: 'Categorie', de: 'Kategorie' },
   'overlay.legendTitle': { en: 'Coloured by {what}', nl: 'Gekleurd op {what}', de: 'Farbe nach: {what}' },
