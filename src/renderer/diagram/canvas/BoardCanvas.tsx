@@ -4,9 +4,12 @@ import type { Viewport } from '@xyflow/react'
 import { useMemo, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { keptAtTextSize } from '#renderer/kit/zoom/frameInRoom.ts'
+import { DENSE_LABEL_WORDS_FROM } from '#renderer/kit/zoom/readingDistance.ts'
 
 import { BoardFocusSheet } from '../focus/BoardFocusSheet.tsx'
 import { BoardFocusContext, useBoardFocusing } from '../focus/useBoardFocus.ts'
+import { useLinesAfterCard } from '../keyboardWalk/tabAfterCard.ts'
 import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
 import { useAskAdd } from '../requests/addRequests.ts'
 import { useTakeArrangeSeat } from './arrangeSeat.ts'
@@ -32,9 +35,6 @@ import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
 import { useStartedLine } from './useStartedLine.ts'
 import { useSteady } from './useSteady.ts'
-import { useLinesAfterCard } from './walk/tabAfterCard.ts'
-import { keptAtTextSize } from './zoom/frameInRoom.ts'
-import { DENSE_LABEL_WORDS_FROM } from './zoom/readingDistance.ts'
 import { useFitBoard } from './zoom/useFitBoard.ts'
 
 /** With more lines than this, their labels say less from afar. */

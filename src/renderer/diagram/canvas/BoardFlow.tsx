@@ -2,9 +2,13 @@ import { Background, MiniMap, ReactFlow, type ReactFlowProps } from '@xyflow/rea
 import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { type BoardViewport, fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
+import { ZOOM_CEILING, ZOOM_FLOOR } from '#renderer/kit/zoom/zoomSteps.ts'
 
 import { nodeTypes } from '../cards/nodeTypes.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { linesInTabOrder } from '../keyboardWalk/tabAfterCard.ts'
 import { FloatingEdge } from '../lines/FloatingEdge.tsx'
 import { AlignmentGuides } from './AlignmentGuides.tsx'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
@@ -12,9 +16,6 @@ import { BoardConnectionLine } from './BoardConnectionLine.tsx'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
 import { useSteady } from './useSteady.ts'
-import { linesInTabOrder } from './walk/tabAfterCard.ts'
-import { type BoardViewport, fitFloorAt, ZOOM_CEILING, ZOOM_FLOOR } from './zoom/frameInRoom.ts'
-import { useTextScale } from './zoom/useTextScale.ts'
 
 type FlowProps = ReactFlowProps<BoardNode, BoardEdge>
 

@@ -2,11 +2,11 @@ import { useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
 import { type RefObject, useEffect, useRef, useState } from 'react'
 
 import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
+import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
+import { type BoardViewport, viewportOverRect } from '#renderer/kit/zoom/frameInRoom.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 
 import type { BoardNode } from '../items/boardItems.ts'
-import { canvasRooms } from './zoom/canvasRooms.ts'
-import { type BoardViewport, viewportOverRect } from './zoom/frameInRoom.ts'
-import { useTextScale } from './zoom/useTextScale.ts'
 
 /** A pane that has no size yet is asked again at each frame. */
 const SIZE_TRIES = 60

@@ -2,11 +2,11 @@ import { useReactFlow } from '@xyflow/react'
 import { type FocusEvent, type KeyboardEvent, type RefObject, useRef } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
 
+import { keyboardIntent } from '../keyboardWalk/keyboardIntent.ts'
+import { largestRoom, panInto } from '../keyboardWalk/panIntoView.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import { keyboardIntent } from './walk/keyboardIntent.ts'
-import { largestRoom, panInto } from './walk/panIntoView.ts'
-import { canvasRooms } from './zoom/canvasRooms.ts'
 
 /** A card that gets the focus so soon after a press got it from the pointer, and is in view. */
 const POINTER_FOCUS_MS = 300

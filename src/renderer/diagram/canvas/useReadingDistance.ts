@@ -1,8 +1,8 @@
 import { useReactFlowStoreApi } from '@xyflow/react'
 import { type RefObject, useLayoutEffect } from 'react'
 
-import { canvasZoomProps } from './zoom/readingDistance.ts'
-import { useTextScale } from './zoom/useTextScale.ts'
+import { canvasZoomProps } from '#renderer/kit/zoom/readingDistance.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 
 /** Tells the styles of a board how near the reader is. Nothing is drawn again for it. */
 export function useReadingDistance(container: RefObject<HTMLElement | null>, wordsFrom?: number): void {

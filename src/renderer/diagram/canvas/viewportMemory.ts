@@ -1,4 +1,4 @@
-import type { BoardViewport } from './zoom/frameInRoom.ts'
+import type { BoardViewport } from '#renderer/kit/zoom/frameInRoom.ts'
 
 /** Where the person left each board, for as long as its editor lives. */
 export interface ViewportMemory {

@@ -6,9 +6,9 @@ import { AddIcon, MinusIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { stepZoom } from '#renderer/kit/zoom/zoomSteps.ts'
 
 import { useFitBoard } from './useFitBoard.ts'
-import { stepZoom } from './zoomAbout.ts'
 
 interface ZoomControlsProps {
   /** What else is shown or hidden on the board. */

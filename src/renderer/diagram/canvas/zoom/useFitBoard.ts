@@ -2,9 +2,8 @@ import { useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
 import { useCallback } from 'react'
 
 import { unionRects } from '#renderer/geometry/rectangles.ts'
-
-import { canvasRooms, sheetOf } from './canvasRooms.ts'
-import { viewportOverRect } from './frameInRoom.ts'
+import { canvasRooms, sheetOf } from '#renderer/kit/zoom/canvasRooms.ts'
+import { viewportOverRect } from '#renderer/kit/zoom/frameInRoom.ts'
 
 const TRAVEL_MS = 300
 

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
 
-import { textScale } from '#renderer/kit/theme/tokenVariables.ts'
+import { textScale } from '../theme/tokenVariables.ts'
 
 /** The person's text size, where 1 is the normal one. */
 export function useTextScale(): number {

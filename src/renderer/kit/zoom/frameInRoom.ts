@@ -1,5 +1,7 @@
 import { clamp, type Rect, type Size } from '#renderer/geometry/rectangles.ts'
-import { textScale } from '#renderer/kit/theme/tokenVariables.ts'
+
+import { textScale } from '../theme/tokenVariables.ts'
+import { ZOOM_CEILING, ZOOM_FLOOR } from './zoomSteps.ts'
 
 /** How a board lies in its pane: where its origin is on the screen, and how large it is drawn. */
 export interface BoardViewport {
@@ -16,8 +18,6 @@ export interface Insets {
   readonly left: number
 }
 
-export const ZOOM_FLOOR = 0.6
-export const ZOOM_CEILING = 2
 export const FIT_GAP = 16
 export const NO_INSETS: Insets = { top: FIT_GAP, right: FIT_GAP, bottom: FIT_GAP, left: FIT_GAP }
 

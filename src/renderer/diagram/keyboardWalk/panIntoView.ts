@@ -1,6 +1,5 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-
-import type { Insets } from '../zoom/frameInRoom.ts'
+import type { Insets } from '#renderer/kit/zoom/frameInRoom.ts'
 
 const MARGIN = 16
 

@@ -3,7 +3,7 @@ import { type RefObject, useEffect } from 'react'
 
 import { keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 
-import type { BoardEdge, BoardNode } from '../../items/boardItems.ts'
+import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
 /*
  * Tab goes from card to card, and from a selected card through its lines before it goes on. The page has the cards
@@ -43,7 +43,7 @@ export interface WalkStop {
 }
 
 /** Where Tab leads from a card or a line; nothing where the browser knows the way. */
-export function nextStop(walk: BoardWalk, at: WalkStop, back: boolean): WalkStop | undefined {
+export function tabAfterCard(walk: BoardWalk, at: WalkStop, back: boolean): WalkStop | undefined {
   const linesOf = (card: string) =>
     walk.lines.filter((line) => {
       const ends = walk.endsOf(line)
@@ -95,7 +95,7 @@ export function useLinesAfterCard(container: RefObject<HTMLElement | null>): voi
           : undefined
       const selected = new Set(getNodes().flatMap((node) => (node.selected ? [node.id] : [])))
       const walk = { cards: idsOf(CARD), lines: idsOf(LINE), selected, endsOf: (id: string) => getEdge(id) }
-      const next = at && nextStop(walk, at, event.shiftKey)
+      const next = at && tabAfterCard(walk, at, event.shiftKey)
       const element =
         next && board.querySelector(`${next.kind === 'card' ? CARD : LINE}[data-id="${CSS.escape(next.id)}"]`)
       if (!element) return

@@ -3,7 +3,7 @@ import {
   selectConnection,
   selectDomainGroup,
   selectElement,
-} from '../../editor/boardSelection.ts'
+} from '../editor/boardSelection.ts'
 
 /** What stands on a board and can hold the focus. */
 export interface ItemUnderFocus {
@@ -22,8 +22,11 @@ const ITEMS = [
   { kind: 'group', selector: '[data-group]', id: 'data-group' },
 ] as const
 
+/** What a person presses or writes in by itself, also where it lies inside a card. */
+const OWN_CONTROL = 'button, a[href], input, textarea'
+
 export function focusedItem(target: EventTarget | null): ItemUnderFocus | undefined {
-  if (!(target instanceof Element)) return undefined
+  if (!(target instanceof Element) || target.closest(OWN_CONTROL)) return undefined
   for (const { kind, selector, id } of ITEMS) {
     const found = target.closest(selector)?.getAttribute(id)
     if (found) return { kind, id: found }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { panInto } from './panIntoView.ts'
-import { nextStop } from './tabAfterCard.ts'
+import { tabAfterCard } from './tabAfterCard.ts'
 
 const ends = {
   one: { source: 'a', target: 'b' },
@@ -27,7 +27,7 @@ test.each([
   { from: card('a'), back: true, selected: ['a'], to: undefined },
   { from: card('b'), back: false, selected: ['a'], to: undefined },
 ])('Tab from $from.id (back: $back, selected: $selected) leads to $to.id', ({ from, back, selected, to }) => {
-  expect(nextStop(walk(selected), from, back)).toEqual(to)
+  expect(tabAfterCard(walk(selected), from, back)).toEqual(to)
 })
 
 test.each([

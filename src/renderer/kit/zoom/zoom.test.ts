@@ -3,9 +3,10 @@ import { expect, test, vi } from 'vitest'
 import { roomsFor } from './canvasRooms.ts'
 import { keptAtTextSize, viewportOverRect } from './frameInRoom.ts'
 import { canvasZoomProps } from './readingDistance.ts'
-import { stepZoom, zoomAbout } from './zoomAbout.ts'
+import { zoomAbout } from './zoomAbout.ts'
+import { stepZoom } from './zoomSteps.ts'
 
-vi.mock('#renderer/kit/theme/tokenVariables.ts', () => ({ textScale: () => 1 }))
+vi.mock('../theme/tokenVariables.ts', () => ({ textScale: () => 1 }))
 
 const pane = { left: 0, top: 0, right: 1000, bottom: 600 }
 

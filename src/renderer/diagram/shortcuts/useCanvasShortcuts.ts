@@ -1,0 +1,154 @@
+import { useReactFlow } from '@xyflow/react'
+import { useEffect, useRef, useState } from 'react'
+
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { detectPlatform, matchEvent } from '#renderer/kit/keys/chords.ts'
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
+import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
+import { isSelectionEmpty } from '../editor/boardSelection.ts'
+import { enterIsTheItems, keepsItsChord } from '../keyboardWalk/keptKeys.ts'
+import {
+  type BoardViewHandle,
+  type CanvasShortcutHandlers,
+  dispatchShortcut,
+  type ShortcutCall,
+} from './dispatchShortcut.ts'
+import { CANVAS_SHORTCUTS, type CanvasShortcut, type ShortcutId } from './shortcutTable.ts'
+
+/** What a browser does by these would only confuse on a board, also while the shortcut may not act. */
+const ALWAYS_PREVENT: readonly ShortcutId[] = [
+  'select-all',
+  'duplicate',
+  'force-save',
+  'undo',
+  'redo',
+  'redo-alt',
+  'find',
+]
+
+const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
+
+const PLACE_PAGE = '[data-place-page]'
+
+/** The keys of an open board editor. Answers the setter for the element in which they hold. */
+export function useCanvasShortcuts(
+  handlers: CanvasShortcutHandlers,
+): (container: HTMLElement | null) => void {
+  const { getZoom, zoomTo, screenToFlowPosition } = useReactFlow()
+  const fitView = useFitBoard()
+  const pointer = useRef<Point>(undefined)
+  const view: BoardViewHandle = {
+    fitView: () => void fitView(),
+    getZoom,
+    zoomTo: (zoom, options) => void zoomTo(zoom, options),
+    pointerOnCanvas: () => pointer.current && screenToFlowPosition(pointer.current, { snapToGrid: false }),
+  }
+  const latest = useLatest({ board: handlers, view })
+  const [container, setContainer] = useState<HTMLElement | null>(null)
+
+  useEffect(() => {
+    if (!container) return undefined
+    const platform = detectPlatform()
+    const callOf = ({ key }: KeyboardEvent): ShortcutCall | undefined => {
+      const { board } = latest.current
+      return board.diagram && { ...latest.current, key, diagram: board.diagram }
+    }
+
+    const onDocumentKeyDown = (press: KeyboardEvent) => {
+      const call = isShown(container) && !keyClaimed(press) ? callOf(press) : undefined
+      const shortcut = call && CANVAS_SHORTCUTS.find((each) => matchEvent(press, each, platform))
+      if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.board)) return
+      if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
+      if (!mayAct(shortcut, call.board)) return
+      press.preventDefault()
+      dispatchShortcut(shortcut.id, call)
+    }
+    const onEscape = (press: KeyboardEvent) => {
+      if (press.key !== 'Escape' || keyClaimed(press)) return
+      const call = callOf(press)
+      if (!call || !escapeIsBoards(press, container) || leavesWritingFirst(press)) return
+      const deselect = CANVAS_SHORTCUTS.find(({ id }) => id === 'deselect')!
+      if (!matchEvent(press, deselect, platform) || !mayAct(deselect, call.board)) return
+      claimKey(press)
+      dispatchShortcut('deselect', call)
+    }
+    const onPointerMove = ({ target, clientX: x, clientY: y }: PointerEvent) => {
+      const isOnBoard = target instanceof Element && target.closest('.react-flow__renderer') !== null
+      pointer.current = isOnBoard ? { x, y } : undefined
+    }
+    const onPointerLeave = () => {
+      pointer.current = undefined
+    }
+
+    document.addEventListener('keydown', onDocumentKeyDown, true)
+    window.addEventListener('keydown', onEscape)
+    container.addEventListener('pointermove', onPointerMove)
+    container.addEventListener('pointerleave', onPointerLeave)
+    return () => {
+      document.removeEventListener('keydown', onDocumentKeyDown, true)
+      window.removeEventListener('keydown', onEscape)
+      container.removeEventListener('pointermove', onPointerMove)
+      container.removeEventListener('pointerleave', onPointerLeave)
+    }
+  }, [container, latest])
+
+  return setContainer
+}
+
+function mayAct({ when }: CanvasShortcut, { readOnly, selection }: CanvasShortcutHandlers): boolean {
+  return when?.({ readOnly, hasSelection: !isSelectionEmpty(selection) }) ?? true
+}
+
+/** Whether a press that matches a shortcut is meant for the board, and not for a control or the screen around it. */
+function isBoards(
+  { target }: KeyboardEvent,
+  { id }: CanvasShortcut,
+  container: HTMLElement,
+  { hostOwnsUndo, selectedElement }: CanvasShortcutHandlers,
+): boolean {
+  // Saving is asked for from wherever one writes.
+  const isHere = id === 'force-save' || (isInEditor(target, container) && !isEditableTarget(target))
+  if (!isHere || (id !== 'force-save' && isShortcutIgnoredTarget(target))) return false
+  if (hostOwnsUndo && HOST_MAY_OWN.includes(id)) return false
+  if (id === 'open-documentation' && enterIsTheItems(target, selectedElement?.id)) return false
+  return !keepsItsChord(id, target)
+}
+
+/** A press that is nowhere else is the board's, unless something stands over it. */
+function isInEditor(target: EventTarget | null, container: HTMLElement): boolean {
+  if (target instanceof Node && container.contains(target)) return true
+  const isNowhere = !target || target === document || target === document.body
+  return isNowhere && !modalUp() && !document.querySelector(PLACE_PAGE)
+}
+
+function isShown(container: HTMLElement): boolean {
+  return container.isConnected && (container.offsetParent !== null || container.getClientRects().length > 0)
+}
+
+function escapeIsBoards({ target }: KeyboardEvent, container: HTMLElement): boolean {
+  if (!container.isConnected || isShortcutIgnoredTarget(target)) return false
+  if (target instanceof Node && container.contains(target)) return true
+  const isInSurface =
+    target instanceof Element &&
+    target.closest('[role="dialog"], [role="alertdialog"], [role="menu"]') !== null
+  return (
+    isShown(container) && !isEditableTarget(target) && !isInSurface && !document.querySelector(PLACE_PAGE)
+  )
+}
+
+/** The first Escape in a longer text leaves only the text. */
+function leavesWritingFirst(press: KeyboardEvent): boolean {
+  const { target } = press
+  if (!(target instanceof HTMLElement)) return false
+  const isText = target.matches('textarea, [contenteditable="true"], [contenteditable=""]')
+  if (!isText) return false
+  claimKey(press)
+  const around = target.parentElement?.closest<HTMLElement>('[role="region"][tabindex]')
+  if (around) around.focus({ preventScroll: true })
+  else target.blur()
+  return true
+}
