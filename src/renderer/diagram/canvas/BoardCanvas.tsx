@@ -3,7 +3,9 @@ import './boardCanvas.css'
 import type { Viewport } from '@xyflow/react'
 import { useMemo, useRef, useState } from 'react'
 
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { LogoPickerPopover } from '#renderer/kit/logos/LogoPickerPopover.tsx'
 import { keptAtTextSize } from '#renderer/kit/zoom/frameInRoom.ts'
 import { DENSE_LABEL_WORDS_FROM } from '#renderer/kit/zoom/readingDistance.ts'
 
@@ -12,8 +14,9 @@ import { BoardFocusContext, useBoardFocusing } from '../focus/useBoardFocus.ts'
 import { useLinesAfterCard } from '../keyboardWalk/tabAfterCard.ts'
 import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
 import { useAskAdd } from '../requests/addRequests.ts'
+import { awaitsLayout } from '../routing/awaitsLayout.ts'
+import { useDragRoutePreview } from '../routing/useDragRoutePreview.ts'
 import { useTakeArrangeSeat } from './arrangeSeat.ts'
-import { awaitsLayout } from './awaitsLayout.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { BoardChrome } from './BoardChrome.tsx'
 import { BoardFlow } from './BoardFlow.tsx'
@@ -47,9 +50,15 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const container = useRef<HTMLDivElement>(null)
   const [dragging, setDragging] = useState(NO_DRAG)
   const [ready, setReady] = useState(false)
+  const [iconFor, setIconFor] = useState<{ readonly elementId: string; readonly screen: Point }>()
   const [kept] = useState(() => keptAtTextSize(viewports?.recall(diagram.id)))
 
-  const items = useBoardItems(board, { draggingElementIds: board.autoRoute ? dragging : undefined })
+  const { previewRoutes, ...listener } = useDragRoutePreview({
+    model: board.model,
+    diagram,
+    enabled: (board.autoRoute ?? false) && !readOnly,
+  })
+  const items = useBoardItems(board, board.autoRoute ? { draggingElementIds: dragging, previewRoutes } : {})
   const focusing = useBoardFocusing(items.selectedElementIds, items.selectedConnectionIds, items.edges)
   const line = useStartedLine(board, container)
   const asking = useAskAdd(board, container)
@@ -60,7 +69,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
     ...arranging,
     editLabel,
     fitView: () => void fitView(),
-    pickIcon: () => {},
+    pickIcon: (elementId, screen) => setIconFor({ elementId, screen }),
     startConnection: line.start,
   })
   const menu = useBoardMenu(board, container, host)
@@ -127,6 +136,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
                 items={items}
                 dragging={dragging}
                 setDragging={setDragging}
+                listener={listener}
                 gestures={gestures}
                 {...(kept && { kept })}
               >
@@ -154,6 +164,14 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
         </p>
       )}
       {menu.element}
+      {iconFor && (
+        <LogoPickerPopover
+          anchorPosition={iconFor.screen}
+          value={board.model.elements.find(({ id }) => id === iconFor.elementId)?.iconKey}
+          onChange={(iconKey) => actions.updateElement(iconFor.elementId, { iconKey })}
+          onClose={() => setIconFor(undefined)}
+        />
+      )}
     </div>
   )
 }

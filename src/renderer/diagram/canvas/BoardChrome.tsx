@@ -2,6 +2,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { BoardKey } from './BoardKey.tsx'
+import { OverlayLegend } from './OverlayLegend.tsx'
 import { StartedLine } from './StartedLine.tsx'
 import { ZoomControls } from './zoom/ZoomControls.tsx'
 
@@ -14,10 +16,16 @@ interface BoardChromeProps {
 /** What a board shows around its cards and lines. */
 export function BoardChrome({ view, startedFrom }: BoardChromeProps) {
   const views = useViewEntries(view)
+  const { kind, members } = view.diagram
+  const showsKey = view.showKey !== false && kind === 'layer7' && members.length > 0
   return (
     <>
       <ZoomControls views={views} note={view.routeNote} />
-      {view.overlayLegend}
+      {view.overlayLegend ? (
+        <OverlayLegend {...view.overlayLegend} />
+      ) : (
+        showsKey && <BoardKey diagram={view.diagram} />
+      )}
       <StartedLine startedFrom={startedFrom} />
     </>
   )

@@ -1,4 +1,4 @@
-import type { ReactNode, RefObject } from 'react'
+import type { ComponentProps, ReactNode, RefObject } from 'react'
 
 import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
@@ -10,6 +10,7 @@ import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { ClipboardPayload, EditorActions } from '../editor/editorActions.ts'
 import type { BoardInputs } from '../items/boardItems.ts'
 import type { BoardMenus, CanvasMenuItem, CanvasMenuState } from './boardMenu.ts'
+import type { OverlayLegend } from './OverlayLegend.tsx'
 import type { PaletteSeed } from './paletteDrops.ts'
 import type { ViewportMemory } from './viewportMemory.ts'
 
@@ -62,7 +63,7 @@ export interface BoardView extends Pick<
   readonly showKey?: boolean | undefined
   readonly routeNote?: string | undefined
   /** The legend of what the board is coloured by. */
-  readonly overlayLegend?: ReactNode
+  readonly overlayLegend?: ComponentProps<typeof OverlayLegend> | undefined
   /** What an empty board is framed by. */
   readonly emptyFrame?: Rect | undefined
   /** Draws what is out of sight too, for pictures. */

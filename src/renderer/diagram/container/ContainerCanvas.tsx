@@ -9,6 +9,7 @@ import { ContainerBoardContext } from '../cards/containerBoardContext.ts'
 import { LabelSpread } from '../lines/LabelSpread.tsx'
 import { LinesCrossing } from '../lines/LinesCrossing.tsx'
 import { CategoryBands } from './CategoryBands.tsx'
+import { ContainerKey } from './ContainerKey.tsx'
 import { DeploymentLayer } from './DeploymentLayer.tsx'
 
 export interface ContainerCanvasInputs extends BoardCanvasInputs {
@@ -38,6 +39,14 @@ export function ContainerCanvas({ onRouteLines, platformTree, ...board }: Contai
             onRoute={onRouteLines}
             onMoveClear={actions.movePlacements}
             boundary={diagram.applicationElementId}
+          />
+        )}
+        {board.showKey !== false && (
+          <ContainerKey
+            model={model}
+            diagram={diagram}
+            showDeployment={showDeployment ?? false}
+            showStatus={board.showStatus ?? false}
           />
         )}
         {showDeployment && <DeploymentLayer model={model} diagram={diagram} platformTree={platformTree} />}

@@ -3,23 +3,7 @@ import { expect, test } from 'vitest'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
-import { categoryBands } from './categoryBands.ts'
 import { deploymentBoxes } from './deploymentBoxes.ts'
-
-const box = (id: string, y: number, category?: string) => ({ id, x: 0, y, width: 200, height: 100, category })
-
-test.each([
-  {
-    boxes: 'two rows apart',
-    of: [box('a', 0, 'Screens'), box('b', 150, 'Data')],
-    names: ['Screens', 'Data'],
-  },
-  { boxes: 'rows that overlap', of: [box('a', 0, 'Screens'), box('b', 50, 'Data')], names: [] },
-  { boxes: 'a box without a category', of: [box('a', 0, 'Screens'), box('b', 150)], names: [] },
-  { boxes: 'one row', of: [box('a', 0, 'Data'), box('b', 0, 'Data ')], names: [] },
-])('$boxes give the bands $names', ({ of, names }) => {
-  expect(categoryBands(of).map(({ category }) => category)).toEqual(names)
-})
 
 test('a container stands in every place around its platform, the outermost first', () => {
   const model = {

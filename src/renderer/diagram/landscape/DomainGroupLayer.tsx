@@ -7,9 +7,9 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BoardGroup, PlacedBox } from '#renderer/model/boards/diagram.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 
+import { placed } from '../canvas/placed.ts'
 import { Zone } from '../cards/Zone.tsx'
 import { GroupName } from './GroupName.tsx'
-import { placed } from './placed.ts'
 import { useBoxDrag } from './useBoxDrag.ts'
 import { useRenaming } from './useRenaming.ts'
 

@@ -13,8 +13,8 @@ import { expandRect, type Size } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
+import { placed } from '../canvas/placed.ts'
 import { Zone as ZoneFrame } from '../cards/Zone.tsx'
-import { placed } from './placed.ts'
 import { CanvasResizer, type GeometryPreview, ZoneResizer } from './ZoneResizer.tsx'
 
 const INSET = 4

@@ -13,7 +13,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
-import { placed } from './placed.ts'
+import { placed } from '../canvas/placed.ts'
 
 /** What a drag has made of the sheet so far; nothing of it is stored yet. */
 export type GeometryPreview = Pick<BoardGeometry, 'canvas' | 'zones'>

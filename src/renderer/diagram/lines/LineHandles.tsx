@@ -94,6 +94,7 @@ function SegmentPill({ way, pill, index, ...line }: SegmentPillProps) {
     <div
       className="bk-edge-pill nodrag nopan"
       data-axis={pill.axis}
+      data-hidden={!pill.isShown || undefined}
       style={{ left: pill.at.x, top: pill.at.y, '--bk-turn': `${pill.angle}deg` } as CSSProperties}
       onPointerDown={onPointerDown}
       onContextMenu={opens((screen) => openEdgeMenu(line.id, screen))}

@@ -12,6 +12,8 @@ import type { LineWay } from './linePath.ts'
 const CHIP_CLEARANCE = 24
 const PILL = { along: 18, across: 8 }
 const GAP = 4
+/** A shorter leg at a card has room only for the grip that leads it to another card. */
+const END_GRIP = 48
 
 /** The label, with its size once that is known. */
 export interface Chip {
@@ -21,6 +23,7 @@ export interface Chip {
 
 /** The handle of one leg, which lies along it. */
 export interface Pill {
+  readonly isShown: boolean
   readonly at: Point
   readonly axis: LegAxis
   /** In degrees. */
@@ -36,10 +39,16 @@ interface Leg {
 /** The handles of all legs of a line, each on its leg and clear of the label. */
 export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
   if (!exitAxis) {
-    return points.slice(1).map((to, at) => {
-      const from = points[at]!
+    return points.slice(1).map((to, index) => {
+      const from = points[index]!
+      const isEnd = index === 0 || index === points.length - 2
       const leg = { from, to, axis: legAxis(from, to) }
-      return { at: legPillAt(leg, chip, scale), axis: leg.axis, angle: arrowAt(from, to).angle }
+      return {
+        isShown: !isEnd || lengthOf(leg) >= END_GRIP * scale,
+        at: legPillAt(leg, chip, scale),
+        axis: leg.axis,
+        angle: arrowAt(from, to).angle,
+      }
     })
   }
   // A line that steps from one side to another is dragged by its middle part, which lies across its ends.
@@ -47,13 +56,17 @@ export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scal
   const isLevel = legAxis(from, to) === exitAxis
   const axis = isLevel === (exitAxis === 'horizontal') ? 'horizontal' : 'vertical'
   const at = pillClearOfChip(labelAt, { from, to, axis }, chip, scale)
-  return [{ at, axis, angle: axis === 'horizontal' ? 0 : 90 }]
+  return [{ isShown: true, at, axis, angle: axis === 'horizontal' ? 0 : 90 }]
 }
 
 function legPillAt(leg: Leg, chip: Chip, scale: number): Point {
   return leg.axis === 'diagonal' || !chip.size
     ? segmentHandleAt(leg, chip.at)
     : pillClearOfChip(middleOf(leg), leg, chip, scale)
+}
+
+function lengthOf({ from, to }: Pick<Leg, 'from' | 'to'>): number {
+  return Math.hypot(to.x - from.x, to.y - from.y)
 }
 
 function middleOf({ from, to }: Leg): Point {
@@ -65,7 +78,7 @@ function segmentHandleAt(leg: Leg, chipAt: Point): Point {
   const { from, to } = leg
   const middle = middleOf(leg)
   const isClear = Math.hypot(middle.x - chipAt.x, middle.y - chipAt.y) >= CHIP_CLEARANCE
-  if (isClear || Math.hypot(to.x - from.x, to.y - from.y) < 2 * CHIP_CLEARANCE) return middle
+  if (isClear || lengthOf(leg) < 2 * CHIP_CLEARANCE) return middle
   return { x: from.x + (to.x - from.x) / 4, y: from.y + (to.y - from.y) / 4 }
 }
 
@@ -94,7 +107,9 @@ export function chipClearOfPills(
 ): Point {
   const { at, size } = chip
   if (!size) return at
-  const taken = pills.map((pill) => boxOf(pill.at, pillSize(pill.axis), scale))
+  const taken = pills
+    .filter(({ isShown }) => isShown)
+    .map((pill) => boxOf(pill.at, pillSize(pill.axis), scale))
   const box = (place: Point) => boxOf(place, size, scale)
   const covers = (place: Point, rects: readonly Rect[]) =>
     rects.some((rect) => rectsIntersect(box(place), rect))

@@ -1,7 +1,0 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-
-/** Whether nobody has laid the board out yet, and its first layout is to be worked out. */
-export function awaitsLayout({ members, geometry }: StoredDiagram): boolean {
-  const placed = new Set(geometry?.nodes.map(({ id }) => id))
-  return geometry?.needsLayout === true && members.length > 0 && !members.some(({ id }) => placed.has(id))
-}
