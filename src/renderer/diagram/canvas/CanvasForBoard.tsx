@@ -27,13 +27,15 @@ export function CanvasForDiagram({
   state: { model, selection, setSelection, actions },
   onSelectionChange = setSelection,
   onTidyGroup,
+  groupTidyOptions,
+  onGroupTidyOptionsChange,
   onRouteLines,
   platformTree,
   ...view
 }: CanvasForDiagramProps) {
   const board = { ...view, model, selection, actions, onSelectionChange }
   return view.diagram.kind === 'layer7' ? (
-    <Layer7Canvas {...board} onTidyGroup={onTidyGroup} />
+    <Layer7Canvas {...board} {...{ onTidyGroup, groupTidyOptions, onGroupTidyOptionsChange }} />
   ) : (
     <ContainerCanvas {...board} onRouteLines={onRouteLines} platformTree={platformTree} />
   )

@@ -5,7 +5,9 @@ import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/doma
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { zoneForPoint } from '#renderer/geometry/zones.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 
 import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
 import type { BoardCanvasInputs, CardLanding } from '../canvas/boardCanvasInputs.ts'
@@ -15,6 +17,7 @@ import { LabelSpread } from '../lines/LabelSpread.tsx'
 import { DomainGroupLayer } from './DomainGroupLayer.tsx'
 import { GroupColourPopover } from './GroupColourPopover.tsx'
 import { newDomainGroup } from './newDomainGroup.ts'
+import { TidySettingsPanel } from './TidySettingsPanel.tsx'
 import { ZoneLayer } from './ZoneLayer.tsx'
 
 /** In pixels of the screen: a label further away would seem to belong to another line. */
@@ -22,18 +25,27 @@ const LABEL_MOVE_AT_MOST = 40
 
 export interface LandscapeCanvasInputs extends BoardCanvasInputs {
   readonly onTidyGroup?: ((groupId: string) => void) | undefined
+  readonly groupTidyOptions?: TidyOptions | undefined
+  readonly onGroupTidyOptionsChange?: ((options: TidyOptions) => void) | undefined
 }
 
 type GroupPopover = { readonly groupId: string; readonly screen: Point }
 
 /** A board of the landscape: a sheet of bands around groups of applications. */
-export function Layer7Canvas({ onTidyGroup, ...board }: LandscapeCanvasInputs) {
+export function Layer7Canvas({
+  onTidyGroup,
+  groupTidyOptions = DEFAULT_TIDY_OPTIONS,
+  onGroupTidyOptionsChange = () => {},
+  ...board
+}: LandscapeCanvasInputs) {
   const { t } = useStrings()
   const { diagram, actions, selection, onSelectionChange, readOnly = false, onAddExistingAt } = board
   const geometry = diagram.geometry ?? {}
   const [dropZone, setDropZone] = useState<Zone>()
   const [colouring, setColouring] = useState<GroupPopover>()
+  const [tidying, setTidying] = useState<GroupPopover>()
   const [renameRequest, setRenameRequest] = useState({ groupId: '', nonce: 0 })
+  const groupOf = (groupId: string) => diagram.groups?.find(({ id }) => id === groupId)
   const groupAt = (point: Point) => domainGroupForPoint(point, domainGroupRectMap(diagram.geometry?.groups))
 
   const onMenuAction = (item: CanvasMenuItem, { target, screen }: CanvasMenuState): boolean => {
@@ -42,7 +54,7 @@ export function Layer7Canvas({ onTidyGroup, ...board }: LandscapeCanvasInputs) {
     const acts: Readonly<Record<string, () => void>> = {
       'group-color': () => setColouring({ groupId, screen }),
       'rename-group': () => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
-      'tidy-group': () => onTidyGroup?.(groupId),
+      'tidy-group': () => setTidying({ groupId, screen }),
     }
     const act = acts[item.action ?? '']
     act?.()
@@ -101,11 +113,29 @@ export function Layer7Canvas({ onTidyGroup, ...board }: LandscapeCanvasInputs) {
       />
       {colouring && (
         <GroupColourPopover
-          group={diagram.groups?.find(({ id }) => id === colouring.groupId)}
+          group={groupOf(colouring.groupId)}
           at={colouring.screen}
           onColour={actions.setDomainGroupColor}
           onClose={() => setColouring(undefined)}
         />
+      )}
+      {tidying && (
+        <SurfacePopover
+          open
+          onClose={() => setTidying(undefined)}
+          anchorReference="anchorPosition"
+          anchorPosition={{ left: tidying.screen.x, top: tidying.screen.y }}
+        >
+          <TidySettingsPanel
+            options={groupTidyOptions}
+            onChange={onGroupTidyOptionsChange}
+            applyLabel={t('group.tidyApply', { name: groupOf(tidying.groupId)?.name || tidying.groupId })}
+            onApply={() => {
+              onTidyGroup?.(tidying.groupId)
+              setTidying(undefined)
+            }}
+          />
+        </SurfacePopover>
       )}
     </DiagramCanvas>
   )
