@@ -214,3 +214,24 @@ test('what did not change since the last pass is the very same object', () => {
   const picked = buildNodes({ ...inputs, selectedElementIds: new Set(['web']) }, nodes)
   expect(picked.filter((node, at) => node !== nodes[at]).map(({ id }) => id)).toEqual(['web'])
 })
+
+test('a card shows how well what it runs on is kept, where nobody has said so', () => {
+  const board: Board = {
+    elements: [
+      element('crm', 'application'),
+      element('own', 'application', { aspects: { platform: { status: 'atRisk' } } }),
+      element('loose', 'application'),
+      element('cloud', 'platform', { outside: true }),
+    ],
+    relations: [{ ...flow('hosting', 'crm', 'cloud'), type: 'hostedOn' }],
+    at: { crm: [0, 0], own: [300, 0], loose: [600, 0] },
+  }
+  const inputs = inputsOf(board)
+  const nodes = buildNodes(inputs)
+  expect(nodes.map(({ data }) => data.element.aspects?.['platform']?.status)).toEqual([
+    'partial',
+    'atRisk',
+    'none',
+  ])
+  expect(buildNodes({ ...inputs }, nodes)).toBe(nodes)
+})

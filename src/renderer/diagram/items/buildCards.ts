@@ -17,6 +17,7 @@ import {
 import type { BoardInputs, BoardNode } from './boardItems.ts'
 import { aspectConfigFor, isGoneOn, phaseAt } from './boardRules.ts'
 import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
+import { withDerivedAspects } from './platformAspect.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
 const KEYBOARD_USE = { 'aria-describedby': 'react-flow__node-desc-1' }
@@ -50,6 +51,7 @@ function cardBuilder(
   const containers = containerCounts(model)
   const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
   const aspectConfig = aspectConfigFor(diagram)
+  const asShown = withDerivedAspects(model)
   const withRoom = roomToSayItsType(diagram, elements)
   const clearOfBoundary = boxesClearOfGrownBoundary(diagram, elements, deployment)
 
@@ -79,7 +81,7 @@ function cardBuilder(
       selected: inputs.selectedElementIds.has(id),
       domAttributes: KEYBOARD_USE,
       data: {
-        element,
+        element: asShown(element),
         placement,
         readOnly,
         aspectConfig,
