@@ -7,7 +7,7 @@ import { rolldown } from 'rolldown'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless } from './headless.ts'
+import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 
 // An engine starts in under a second, but not on a machine at work.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 })
@@ -36,18 +36,18 @@ test('the engine ends with its last window, and the next one starts another: a b
   const [one, other] = [await app.open(''), await app.open('')]
   const engine = engineOf(app.userData)
   one.window.destroy()
-  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1))
+  await soon(() => expect(app.runtime.windows.size).toBe(1))
   expect(emptied).not.toHaveBeenCalled()
   other.window.destroy()
-  await vi.waitFor(() => expect(isRunning(engine)).toBe(false), 10_000)
+  await soon(() => expect(isRunning(engine)).toBe(false))
   expect(emptied).toHaveBeenCalledTimes(1)
 
   const withdrawal = new AbortController()
   const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
-  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1), 20_000)
+  await soon(() => expect(app.runtime.windows.size).toBe(1))
   withdrawal.abort()
   expect(await answer).toBe(0)
-  await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(2), 10_000)
+  await soon(() => expect(emptied).toHaveBeenCalledTimes(2))
 })
 
 test('windows close when the engine is killed, and their questions go unanswered', async () => {
@@ -55,7 +55,7 @@ test('windows close when the engine is killed, and their questions go unanswered
   const answer = window.message({ type: 'info', message: 'Still there?', buttons: ['Yes', 'No'] })
   process.kill(engineOf(app.userData), 'SIGKILL')
   expect(await answer).toBe(1)
-  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(0))
+  await soon(() => expect(app.runtime.windows.size).toBe(0))
   await expect(window.load('app://local/')).rejects.toThrow('gone')
 })
 
@@ -83,5 +83,5 @@ test('nothing is left running when the host is killed', async () => {
   const engine = engineOf(userData)
   expect(isRunning(engine)).toBe(true)
   child.kill('SIGKILL')
-  await vi.waitFor(() => expect(isRunning(engine)).toBe(false), 10_000)
+  await soon(() => expect(isRunning(engine)).toBe(false))
 })

@@ -5,6 +5,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 
 import { type Browser, chromium, type Page } from 'playwright-core'
 import { rolldown } from 'rolldown'
+import { vi } from 'vitest'
 
 import { toEngine } from './addresses.ts'
 import type { AppWindow, Runtime, RuntimeOptions, RuntimeWords, WindowOptions } from './runtime.ts'
@@ -93,6 +94,11 @@ export async function openHeadless(options: Partial<RuntimeOptions>): Promise<He
       await rm(userData, { recursive: true, force: true, maxRetries: 5 })
     },
   }
+}
+
+/** Tries until it holds: an engine is quick, but not on a machine at work. */
+export function soon<T>(holds: () => T | Promise<T>): Promise<T> {
+  return vi.waitFor(holds, { timeout: 20_000 })
 }
 
 async function buildPageScripts(folder: string) {

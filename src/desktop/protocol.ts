@@ -13,6 +13,7 @@ export interface EngineEvents {
   'Inspector.targetCrashed': []
   'Page.frameNavigated': [{ frame: { id: string; parentId?: string; url: string } }]
   'Page.javascriptDialogOpening': [{ type: 'alert' | 'beforeunload' | 'confirm' | 'prompt' }]
+  'Page.loadEventFired': []
   'Page.navigatedWithinDocument': [{ frameId: string; url: string }]
   'Runtime.bindingCalled': [{ name: string; payload: string; executionContextId: number }]
   'Runtime.consoleAPICalled': [

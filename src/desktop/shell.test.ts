@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless } from './headless.ts'
+import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 import type { AppWindow, MenuItem, MessageBox } from './runtime.ts'
 
 // An engine starts in under a second, but not on a machine at work.
@@ -73,13 +73,13 @@ test.each([
 ])('$chord does $does', async ({ chord, does, pageHears }) => {
   await press(chord)
   expect(await page.evaluate('keys')).toEqual(pageHears)
-  await vi.waitFor(() => expect(clicked.mock.calls.flat()).toEqual(does === undefined ? [] : [does]))
+  await soon(() => expect(clicked.mock.calls.flat()).toEqual(does === undefined ? [] : [does]))
 })
 
 test('an accelerator works from within a frame of another origin', async () => {
   await page.frameLocator('iframe').locator('input').focus()
   await press('Control+o')
-  await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
+  await soon(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
 })
 
 test('the menus are walked by keyboard, unseen by the page, and give the focus back', async () => {
@@ -95,14 +95,14 @@ test('the menus are walked by keyboard, unseen by the page, and give the focus b
   )
   // Save is refused, so the next row is the last one.
   await press('ArrowDown', 'ArrowRight', 'Enter')
-  await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Harbour'))
+  await soon(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Harbour'))
   expect(await page.evaluate('[keys, document.activeElement.id]')).toEqual([[], 'field'])
 })
 
 test('the menus are opened by mouse without taking the focus', async () => {
   await page.mouse.click(30, 14)
   await page.mouse.click(40, 45)
-  await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
+  await soon(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
   expect(await page.evaluate('document.activeElement.id')).toBe('field')
 })
 
@@ -111,7 +111,7 @@ test('menus and boxes are dark or light as the page is', async () => {
     page.evaluate(() => document.querySelector<HTMLElement>('desktop-shell')?.style.colorScheme)
   expect(await scheme()).toBe('dark')
   await page.evaluate(() => (document.documentElement.style.background = 'white'))
-  await vi.waitFor(async () => expect(await scheme()).toBe('light'))
+  await soon(async () => expect(await scheme()).toBe('light'))
 })
 
 const BOX: MessageBox = {
@@ -128,7 +128,7 @@ test.each([
   { keys: ['Shift+Tab', 'Enter'], answer: 0 },
 ])('$keys answer a box with $answer', async ({ keys, answer }) => {
   const answered = window.message(BOX)
-  await vi.waitFor(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
+  await soon(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
   // A script of the page can neither press for the person nor hear what is pressed.
   await page.evaluate(() => {
     const host = document.querySelector('desktop-shell')
@@ -149,21 +149,21 @@ test('a box can be withdrawn, and tells when its check box changes', async () =>
     { ...BOX, checkbox: { label: 'Always', checked: true, changed } },
     withdrawal.signal,
   )
-  await vi.waitFor(async () => expect(await spoken()).toContain('checkbox Always'))
+  await soon(async () => expect(await spoken()).toContain('checkbox Always'))
   await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Space')
-  await vi.waitFor(() => expect(changed).toHaveBeenCalledExactlyOnceWith(false))
+  await soon(() => expect(changed).toHaveBeenCalledExactlyOnceWith(false))
   withdrawal.abort()
   expect(await answered).toBe(2)
-  await vi.waitFor(async () => expect(await spoken()).not.toContain('alertdialog Unsaved'))
+  await soon(async () => expect(await spoken()).not.toContain('alertdialog Unsaved'))
 })
 
 test('a folder is made and chosen by keyboard', async () => {
   const chosen = window.chooseFolder({ title: 'Open a folder', folder: app.userData })
-  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
+  await soon(async () => expect(await spoken()).toContain('button engine'))
   await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Enter')
   await page.keyboard.type('Plans')
   await press('Enter')
-  await vi.waitFor(async () => expect(await spoken()).toContain('StaticText No folders here.'))
+  await soon(async () => expect(await spoken()).toContain('StaticText No folders here.'))
   await press('Enter')
   expect(await chosen).toBe(join(app.userData, 'Plans'))
 })
@@ -171,14 +171,14 @@ test('a folder is made and chosen by keyboard', async () => {
 test('a file is saved under the name that is typed, or not at all', async () => {
   const options = { title: 'Save', name: 'Board.pdf', folder: app.userData }
   const saved = window.chooseSave(options)
-  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
+  await soon(async () => expect(await spoken()).toContain('button engine'))
   // The name is selected up to its ending.
   await page.keyboard.type('Harbour')
   await press('Enter')
   expect(await saved).toBe(join(app.userData, 'Harbour.pdf'))
 
   const cancelled = window.chooseSave(options)
-  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
+  await soon(async () => expect(await spoken()).toContain('button engine'))
   await press('Escape')
   expect(await cancelled).toBeUndefined()
 })

@@ -296,8 +296,8 @@ export class DesktopWindow implements AppWindow {
     const wasEmpty = this.#isEmpty
     this.#isEmpty = url.startsWith(EMPTY) || !/^https?:/.test(url)
     if (this.#isEmpty) return
-    // Nobody is to go back to an empty page.
-    if (wasEmpty) session.tell('Page.resetNavigationHistory')
+    // Nobody is to go back to an empty page. Before its load is over, the engine may not be able to forget it.
+    if (wasEmpty) session.once('Page.loadEventFired', () => session.tell('Page.resetNavigationHistory'))
     // A bridged page begins with its first word, which may come before or after this.
     const isBridged = this.#options.bridge !== undefined && url.startsWith(`${originOf('app')}/`)
     if (!isBridged) this.#begin(fromEngine(url))

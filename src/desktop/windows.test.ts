@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless } from './headless.ts'
+import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 import type { AppWindow, WindowEvents } from './runtime.ts'
 
 // An engine starts in under a second, but not on a machine at work.
@@ -32,7 +32,7 @@ describe('closing', () => {
     })
     const closed = told(window, 'closed')
     await page.close({ runBeforeUnload: true })
-    await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1))
+    await soon(() => expect(asked).toHaveBeenCalledTimes(1))
     expect(await page.evaluate(() => document.title)).toContain('/page')
 
     holds = false
@@ -50,7 +50,7 @@ describe('closing', () => {
       if (overrides) objection.override()
     })
     window.close()
-    await vi.waitFor(() => expect(objected).toHaveBeenCalledTimes(1))
+    await soon(() => expect(objected).toHaveBeenCalledTimes(1))
     expect(await page.evaluate(() => document.title)).toContain('/page')
 
     // Once kept, the window is guarded as before.
@@ -114,7 +114,7 @@ describe('the bridge', () => {
 
     window.send('news', 1, null)
     window.send('news', 2)
-    await vi.waitFor(() => expect(noticed).toHaveBeenCalledExactlyOnceWith(window, [[1, null]]))
+    await soon(() => expect(noticed).toHaveBeenCalledExactlyOnceWith(window, [[1, null]]))
     window.destroy()
   })
 
@@ -129,7 +129,7 @@ describe('the bridge', () => {
         '<iframe src="http://drawing.localhost/"></iframe>',
     )
     const nothing = ['http://drawing.localhost', 'undefined']
-    await vi.waitFor(async () => expect(await page.evaluate('heard')).toEqual([nothing, nothing]))
+    await soon(async () => expect(await page.evaluate('heard')).toEqual([nothing, nothing]))
     window.destroy()
   })
 })
@@ -164,26 +164,36 @@ describe('leaving the application', () => {
     await page.getByText('Mail').click()
     await page.frames()[1]?.evaluate('void open("https://example.org/frame")')
     const told = ['https://example.org/', 'mailto:a@example.org', 'https://example.org/frame']
-    await vi.waitFor(() => expect(heard).toEqual(told))
+    await soon(() => expect(heard).toEqual(told))
     window.destroy()
   })
 })
 
 describe('the window', () => {
+  test('has no page before its first one to go back to', async () => {
+    const { window, page } = await app.open('')
+    const session = await page.context().newCDPSession(page)
+    await soon(async () => {
+      const { entries } = await session.send('Page.getNavigationHistory')
+      expect(entries.map(({ url }) => url)).toEqual([page.url()])
+    })
+    window.destroy()
+  })
+
   test('goes to full screen and back, and zooms', async () => {
     const { window, page } = await app.open('')
     const changes: boolean[] = []
     window.on('fullScreen', (on) => changes.push(on))
     window.setFullScreen(true)
-    await vi.waitFor(() => expect(changes).toEqual([true]))
+    await soon(() => expect(changes).toEqual([true]))
     expect(window.isFullScreen()).toBe(true)
     window.setFullScreen(false)
-    await vi.waitFor(() => expect(changes).toEqual([true, false]))
+    await soon(() => expect(changes).toEqual([true, false]))
     const before = await page.evaluate(() => devicePixelRatio)
     window.zoom('in')
-    await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBeGreaterThan(before))
+    await soon(async () => expect(await page.evaluate(() => devicePixelRatio)).toBeGreaterThan(before))
     window.zoom('home')
-    await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBe(before))
+    await soon(async () => expect(await page.evaluate(() => devicePixelRatio)).toBe(before))
     window.destroy()
   })
 
@@ -192,10 +202,10 @@ describe('the window', () => {
     const session = await page.context().newCDPSession(page)
     const { windowId } = await session.send('Browser.getWindowForTarget')
     await session.send('Browser.setWindowBounds', { windowId, bounds: { width: 520, height: 800 } })
-    await vi.waitFor(async () => {
+    await soon(async () => {
       const { bounds } = await session.send('Browser.getWindowBounds', { windowId })
       expect(bounds).toMatchObject({ width: 600, height: 800 })
-    }, 5000)
+    })
     window.destroy()
   })
 
@@ -208,11 +218,7 @@ describe('the window', () => {
   })
 
   test('shows a box after its page has crashed, and loads it again', async () => {
-    const lengths: unknown[] = []
-    app.runtime.handle('length', (_, length) => lengths.push(length))
-    const { window, page } = await app.open(
-      '<script>desktop.subscribe("count", () => desktop.notice("length", history.length))</script>',
-    )
+    const { window, page } = await app.open('')
     const crashed = told(window, 'crashed')
     const session = await page.context().newCDPSession(page)
     session.send('Page.crash').catch(() => {})
@@ -227,11 +233,6 @@ describe('the window', () => {
     const again = told(window, 'page')
     await window.reload()
     expect(await again).toEqual([window.address])
-    // The empty page that held the box is nothing to go back to.
-    await vi.waitFor(() => {
-      window.send('count')
-      expect(lengths.at(-1)).toBe(1)
-    }, 5000)
     window.destroy()
   })
 
