@@ -3,7 +3,14 @@ import type { Avoid } from 'libavoid-js'
 import { isStrictlyInside, type Rect } from '#renderer/geometry/rectangles.ts'
 
 import { runTier } from './routerRun.ts'
-import { type Connector, groupOf, type LineEnd, obstaclesFor, type RoutingBoard } from './tiers.ts'
+import {
+  type Connector,
+  groupOf,
+  type LineEnd,
+  type Obstacle,
+  obstaclesFor,
+  type RoutingBoard,
+} from './tiers.ts'
 import { edgeCrossing, pathHitsObstacles, type Way, withoutIdlePoints } from './ways.ts'
 
 /** The board's run saw groups as boxes: leads lines between groups around the cards within. */
@@ -47,17 +54,26 @@ export function clearOfOthers(
   ways: ReadonlyMap<string, Way>,
   connectors: readonly Connector[],
 ): Map<string, Way> {
+  const obstaclesBetween = new Map<string, Obstacle[]>()
   return new Map(
     connectors.flatMap((connector) => {
-      const way = clearWay(avoid, board, connector, ways.get(connector.id))
+      const groups = [groupOf(board, connector.source), groupOf(board, connector.target)]
+      const key = JSON.stringify(groups)
+      const obstacles = obstaclesBetween.get(key) ?? obstaclesFor(board, groups)
+      obstaclesBetween.set(key, obstacles)
+      const way = clearWay(avoid, obstacles, connector, ways.get(connector.id))
       return way ? [[connector.id, way] as const] : []
     }),
   )
 }
 
-function clearWay(avoid: Avoid, board: RoutingBoard, connector: Connector, way?: Way): Way | undefined {
+function clearWay(
+  avoid: Avoid,
+  obstacles: readonly Obstacle[],
+  connector: Connector,
+  way?: Way,
+): Way | undefined {
   const { source, target } = connector
-  const obstacles = obstaclesFor(board, [groupOf(board, source), groupOf(board, target)])
   const others = obstacles
     .map(({ rect }) => rect)
     .filter((rect) => !isStrictlyInside(rect, source.at) && !isStrictlyInside(rect, target.at))

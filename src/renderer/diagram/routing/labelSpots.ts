@@ -19,6 +19,10 @@ const PROTOCOL_LINE_HEIGHT = 12
 const LABEL_MARGIN = 4
 
 const SAMPLES = 64
+/** On most lines the first spot is then the best; of two as far from the middle the one nearer to the source. */
+const FROM_MIDDLE = Array.from({ length: SAMPLES + 1 }, (_, step) => step).toSorted(
+  (a, b) => Math.abs(a - SAMPLES / 2) - Math.abs(b - SAMPLES / 2),
+)
 const CLEAR = 2_000_000
 const IN_GAP = 1_000_000
 
@@ -58,18 +62,19 @@ export function labelSpotFor(
 
   let best: { readonly at: Point; readonly score: number } | undefined
   let fallback = best
-  for (let step = 0; step <= SAMPLES; step++) {
+  for (const step of FROM_MIDDLE) {
     const distance = (length * step) / SAMPLES
     const at = pointAlong(path, distance)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
     if (meetsAny(chip, gapReferences)) continue
 
-    const score =
+    const place =
       (meetsAny(chip, clearOf) ? 0 : CLEAR) +
-      (gapReferences.every((rect) => isBeside(chip, rect)) ? IN_GAP : 0) -
-      Math.abs(distance - length / 2)
+      (gapReferences.every((rect) => isBeside(chip, rect)) ? IN_GAP : 0)
+    const score = place - Math.abs(distance - length / 2)
     if (score > (fallback?.score ?? -Infinity)) fallback = { at, score }
     if (score > (best?.score ?? -Infinity) && !meetsAny(chip, avoid)) best = { at, score }
+    if (best?.at === at && place === CLEAR + IN_GAP) break
   }
   return (best ?? fallback)?.at
 }

@@ -75,6 +75,8 @@ export function pathHitsObstacles(way: Way, rects: readonly Rect[]): number {
 
 /** Running along an edge or touching a corner is not running through. */
 function segmentIntersectsRect(from: Point, to: Point, rect: Rect): boolean {
+  if (Math.max(from.x, to.x) <= rect.x || Math.min(from.x, to.x) >= rect.x + rect.width) return false
+  if (Math.max(from.y, to.y) <= rect.y || Math.min(from.y, to.y) >= rect.y + rect.height) return false
   const clip = segmentRectClip(from, to, rect)
   if (!clip || clip[1] - clip[0] <= EPS) return false
   const middle = (clip[0] + clip[1]) / 2

@@ -1,0 +1,115 @@
+import type { ElkNode } from 'elkjs/lib/elk-api.js'
+
+import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { diagramWithLivePlacements } from '#renderer/model/boards/placements.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Measures } from '#test/drivers/measure.ts'
+
+import { routeDiagramEdges } from '../routing/boardRouting.ts'
+import { loadAvoid } from '../routing/loadAvoid.ts'
+import { ElkInWorker } from './elkInWorker.ts'
+import { cancelElkLayout, configureElkWorker } from './layoutEngine.ts'
+import { layoutGraph } from './layoutGraph.ts'
+
+const CARDS = 100
+const LINES = 150
+const COLUMNS = 10
+
+const ids = Array.from({ length: CARDS }, (_, i) => `card ${i}`)
+const nodes = ids.map((id, i) => ({ id, x: (i % COLUMNS) * 300, y: Math.floor(i / COLUMNS) * 230 }))
+/** To the card beside, below or both. */
+const lines = Array.from({ length: LINES }, (_, i) => {
+  const from = (i * 7) % (CARDS - COLUMNS - 1)
+  const to = from + [1, COLUMNS, COLUMNS + 1][i % 3]!
+  return { id: `line ${i}`, type: 'flow' as const, sourceId: ids[from]!, targetId: ids[to]!, label: 'orders' }
+})
+const model: StoredModel = {
+  name: 'Measured',
+  elements: ids.map((id) => ({ id, kind: 'application', name: id, lifecycle: 'live' })),
+  relations: lines,
+  diagrams: [],
+}
+const board: StoredDiagram = {
+  id: 'board',
+  kind: 'layer7',
+  name: 'Board',
+  members: ids.map((id) => ({ id })),
+  geometry: { nodes },
+}
+
+/** The same cards and lines, handed to the routing library as they are. */
+async function routeBarely(): Promise<void> {
+  const avoid = await loadAvoid()
+  const router = new avoid.Router(avoid.OrthogonalRouting)
+  router.setRoutingParameter(avoid.shapeBufferDistance, 16)
+  router.setRoutingParameter(avoid.idealNudgingDistance, 32)
+  router.setRoutingOption(avoid.nudgeOrthogonalSegmentsConnectedToShapes, true)
+  router.setRoutingOption(avoid.nudgeSharedPathsWithCommonEndPoint, true)
+  const rects = new Map(nodes.map((node) => [node.id, placementRect('application', node)]))
+  Array.from(rects.values(), ({ x, y, width, height }) => {
+    const corners = [new avoid.Point(x, y), new avoid.Point(x + width, y + height)] as const
+    return new avoid.ShapeRef(router, new avoid.Rectangle(...corners))
+  })
+  const endAt = (id: string) => {
+    const { x, y } = rectCenter(rects.get(id)!)
+    return new avoid.ConnEnd(new avoid.Point(x, y))
+  }
+  const drawn = lines.map(
+    ({ sourceId, targetId }) => new avoid.ConnRef(router, endAt(sourceId), endAt(targetId)),
+  )
+  router.processTransaction()
+  for (const line of drawn) line.displayRoute().size()
+  avoid.destroy(router)
+}
+
+const boxes = Array.from({ length: 300 }, (_, i) => ({ id: `box ${i}`, width: 200, height: 130 }))
+const edges = Array.from({ length: 450 }, (_, i) => ({
+  id: `edge ${i}`,
+  source: `box ${(i * 7) % 290}`,
+  target: `box ${((i * 7) % 290) + 1 + (i % 9)}`,
+}))
+
+/** What the layout engine is asked for these boxes. */
+async function askedGraph(): Promise<ElkNode> {
+  const asked = new Promise<ElkNode>((resolve) => {
+    const hearing = {
+      postMessage: ({ graph }: { readonly graph?: ElkNode }) => graph && resolve(graph),
+      addEventListener() {},
+      terminate() {},
+    }
+    configureElkWorker(() => hearing as unknown as Worker)
+  })
+  void layoutGraph(boxes, edges).catch(() => {})
+  const graph = await asked
+  cancelElkLayout()
+  configureElkWorker(undefined)
+  return graph
+}
+
+export default async (): Promise<Measures> => {
+  const graph = await askedGraph()
+  const dragged = diagramWithLivePlacements(board, [{ id: 'card 44', x: 1350, y: 1000 }])
+  return {
+    rows: [
+      {
+        what: `route a board of ${CARDS} cards and ${LINES} lines`,
+        ours: () => routeDiagramEdges(model, board),
+        plain: routeBarely,
+        most: 1.3,
+      },
+      {
+        what: 'one preview of it while a card is dragged',
+        ours: () => routeDiagramEdges(model, dragged),
+        plain: routeBarely,
+      },
+      {
+        what: `lay out ${boxes.length} boxes in layers`,
+        ours: () => layoutGraph(boxes, edges),
+        plain: () => new ElkInWorker().layout(structuredClone(graph)),
+        most: 1.3,
+      },
+    ],
+  }
+}
