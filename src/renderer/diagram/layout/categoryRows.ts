@@ -19,7 +19,7 @@ const PADDING = 12
 const COLLATOR = new Intl.Collator()
 
 /** A row for each category, from the highest on the board to the lowest, and last what has none. */
-export function rowsOf<Box extends CategoryBox>(boxes: readonly Box[]): readonly (readonly Box[])[] {
+function rowsOf<Box extends CategoryBox>(boxes: readonly Box[]): readonly (readonly Box[])[] {
   const rows = new Map<string, Box[]>()
   for (const box of boxes) {
     const row = rows.get(categoryOf(box)) ?? []
