@@ -35,6 +35,7 @@ import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
 import { useStartedLine } from './useStartedLine.ts'
 import { useSteady } from './useSteady.ts'
+import { useBoardZoom } from './zoom/useBoardZoom.ts'
 import { useFitBoard } from './zoom/useFitBoard.ts'
 
 /** With more lines than this, their labels say less from afar. */
@@ -54,6 +55,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const line = useStartedLine(board, container)
   const asking = useAskAdd(board, container)
   const arranging = useArranging(board)
+  const attachZoom = useBoardZoom(container)
   const fitView = useFitBoard()
   const { request, editLabel } = useLabelRequest()
   const host = useMenuHost(board, {
@@ -104,7 +106,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
 
   return (
     <div
-      ref={container}
+      ref={attachZoom}
       className="bk-board"
       data-guide="board.canvas"
       data-kind={diagram.kind}
