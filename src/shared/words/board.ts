@@ -95,7 +95,6 @@ export const boardWords: WordRows = {
     de: 'Name der Domänengruppe',
   },
   'canvas.groupNamed': { en: 'Domain group {name}', nl: 'Domeingroep {name}', de: 'Domänengruppe {name}' },
-  'canvas.mapToggle': { en: 'Show the overview', nl: 'Overzicht tonen', de: 'Übersicht zeigen' },
   'canvas.minimap': { en: 'Overview of the board', nl: 'Overzicht van het bord', de: 'Übersicht des Boards' },
   'canvas.noColour': { en: 'No colour', nl: 'Geen kleur', de: 'Keine Farbe' },
   'canvas.resizeGroup': { en: 'Size of {name}', nl: 'Formaat van {name}', de: 'Größe von {name}' },

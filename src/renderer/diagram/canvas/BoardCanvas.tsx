@@ -38,6 +38,7 @@ import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
 import { useStartedLine } from './useStartedLine.ts'
 import { useSteady } from './useSteady.ts'
+import { useBoardZoom } from './zoom/useBoardZoom.ts'
 import { useFitBoard } from './zoom/useFitBoard.ts'
 
 /** With more lines than this, their labels say less from afar. */
@@ -63,6 +64,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const line = useStartedLine(board, container)
   const asking = useAskAdd(board, container)
   const arranging = useArranging(board)
+  const attachZoom = useBoardZoom(container)
   const fitView = useFitBoard()
   const { request, editLabel } = useLabelRequest()
   const host = useMenuHost(board, {
@@ -113,7 +115,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
 
   return (
     <div
-      ref={container}
+      ref={attachZoom}
       className="bk-board"
       data-guide="board.canvas"
       data-kind={diagram.kind}

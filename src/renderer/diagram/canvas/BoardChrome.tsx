@@ -1,5 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
 
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { BoardKey } from './BoardKey.tsx'
@@ -31,17 +31,25 @@ export function BoardChrome({ view, startedFrom }: BoardChromeProps) {
   )
 }
 
-function useViewEntries({ readOnly, ...view }: BoardCanvasInputs): MenuEntry[] {
+function useViewEntries({
+  readOnly,
+  showGrid = false,
+  snapToGrid = false,
+  showMinimap = false,
+  onToggleShowGrid,
+  onToggleSnapToGrid,
+  onToggleMinimap,
+}: BoardCanvasInputs): DockViewsProps {
   const { t } = useStrings()
-  const entry = (label: string, checked: boolean | undefined, onSelect: (() => void) | undefined) =>
-    onSelect ? [{ label, checked: checked ?? false, onSelect }] : []
-  return [
-    ...(readOnly
-      ? []
-      : [
-          ...entry(t('canvas.gridToggle'), view.showGrid, view.onToggleShowGrid),
-          ...entry(t('canvas.snapToggle'), view.snapToGrid, view.onToggleSnapToGrid),
-        ]),
-    ...entry(t('canvas.mapToggle'), view.showMinimap, view.onToggleMinimap),
-  ]
+  return {
+    ...(onToggleMinimap && { map: { on: showMinimap, onToggle: onToggleMinimap } }),
+    ...(!readOnly &&
+      onToggleShowGrid &&
+      onToggleSnapToGrid && {
+        gridItems: [
+          { label: t('canvas.gridToggle'), checked: showGrid, onSelect: onToggleShowGrid },
+          { label: t('canvas.snapToggle'), checked: snapToGrid, onSelect: onToggleSnapToGrid },
+        ],
+      }),
+  }
 }

@@ -4,7 +4,8 @@ import { roomsFor } from './canvasRooms.ts'
 import { keptAtTextSize, viewportOverRect } from './frameInRoom.ts'
 import { canvasZoomProps } from './readingDistance.ts'
 import { zoomAbout } from './zoomAbout.ts'
-import { stepZoom } from './zoomSteps.ts'
+import { stepZoom, stepZoomAlong } from './zoomSteps.ts'
+import { steppedZoomTarget, wheelFactor } from './zoomTarget.ts'
 
 vi.mock('../theme/tokenVariables.ts', () => ({ textScale: () => 1 }))
 
@@ -19,6 +20,33 @@ test.each([
   { zoom: 2, way: 'in', next: 2 },
 ] as const)('a step $way from $zoom leads to $next', ({ zoom, way, next }) => {
   expect(stepZoom(zoom, way)).toBe(next)
+})
+
+test.each([
+  { zoom: 1, way: 'in', next: 2 },
+  { zoom: 1.0005, way: 'out', next: 0.5 },
+  { zoom: 3, way: 'in', next: 4 },
+] as const)('along stops of its own a canvas goes $way from $zoom to $next', ({ zoom, way, next }) => {
+  expect(stepZoomAlong(zoom, way, { floor: 0.25, ceiling: 4, stops: [0.5, 1, 2] })).toBe(next)
+})
+
+test.each([
+  { wheel: 'a notch up', deltaY: -100, deltaMode: 0, factor: 1.1 },
+  { wheel: 'a touchpad', deltaY: 4, deltaMode: 0, factor: Math.exp(-0.04) },
+  { wheel: 'a line down', deltaY: 1, deltaMode: 1, factor: 1 / 1.1 },
+  { wheel: 'a line sideways', deltaY: 0, deltaMode: 1, factor: 1 },
+])('$wheel zooms by $factor', ({ factor, ...turned }) => {
+  expect(wheelFactor(turned)).toBeCloseTo(factor)
+})
+
+test('a board that was fitted below the least zoom is not enlarged by zooming out', () => {
+  const to = vi.fn<(zoom: number) => void>()
+  const target = steppedZoomTarget({ zoom: () => 0.48, to, fit: () => {} })
+  target.go('out')
+  target.by(0.9)
+  expect(to).not.toHaveBeenCalled()
+  target.go('in')
+  expect(to).toHaveBeenCalledWith(0.6, undefined)
 })
 
 test('what lies under the pointer stays there when the board is zoomed', () => {

@@ -1,54 +1,39 @@
-import { useReactFlow, useViewportStore } from '@xyflow/react'
+import { Panel, useReactFlow, useViewportStore } from '@xyflow/react'
 
-import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
-import { AddIcon, MinusIcon } from '#renderer/kit/icons/ActIcons.tsx'
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
-import { stepZoom } from '#renderer/kit/zoom/zoomSteps.ts'
+import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
+import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
+import { fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
+import { stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 
 import { useFitBoard } from './useFitBoard.ts'
 
+const TRAVEL_MS = 300
+
 interface ZoomControlsProps {
-  /** What else is shown or hidden on the board. */
-  readonly views: readonly MenuEntry[]
+  readonly views: DockViewsProps
   readonly note?: string | undefined
 }
 
-/** The zoom of a board, at its lower left. */
+/** The zoom of a board, at its lower left, with what else is shown or hidden there. */
 export function ZoomControls({ views, note }: ZoomControlsProps) {
-  const { t } = useStrings()
   const zoom = useViewportStore(({ transform }) => transform[2])
   const { zoomTo } = useReactFlow()
   const fit = useFitBoard()
-  const percent = Math.round(zoom * 100)
   return (
-    <div
-      className="bk-float bk-zoom"
-      role="group"
-      aria-label={t('kit.dock.label')}
-      data-canvas-float=""
-      data-testid="zoom-controls"
-    >
-      <IconButton
-        label={t('kit.dock.zoomOut')}
-        size="small"
-        onClick={() => void zoomTo(stepZoom(zoom, 'out'))}
-      >
-        <MinusIcon />
-      </IconButton>
-      <output aria-label={t('kit.dock.value', { percent })} data-testid="zoom-value">
-        {percent} %
-      </output>
-      <IconButton label={t('kit.dock.zoomIn')} size="small" onClick={() => void zoomTo(stepZoom(zoom, 'in'))}>
-        <AddIcon />
-      </IconButton>
-      <Button variant="quiet" size="small" title={t('kit.dock.fitHint')} onClick={() => void fit()}>
-        {t('kit.dock.fit')}
-      </Button>
-      {views.length > 0 && <MoreMenu size="small" label={t('kit.dock.more')} items={views} />}
-      {note && <small role="note">{note}</small>}
-    </div>
+    <Panel position="bottom-left">
+      <CanvasDock
+        {...views}
+        note={note}
+        zoom={zoom}
+        fitFloor={fitFloorAt(useTextScale())}
+        onZoomIn={() => void zoomTo(stepZoom(zoom, 'in'))}
+        onZoomOut={() => void zoomTo(stepZoom(zoom, 'out'))}
+        onFit={() => void fit()}
+        onHome={() => void zoomTo(ZOOM_HOME, { duration: TRAVEL_MS })}
+        corner={false}
+        data-testid="zoom-controls"
+      />
+    </Panel>
   )
 }
