@@ -2,7 +2,40 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of kit, field, md. */
 export const kitWords: WordRows = {
+  'field.addDescription': {
+    en: 'Add a description',
+    nl: 'Omschrijving toevoegen',
+    de: 'Beschreibung hinzufügen',
+  },
+  'field.clear': { en: 'Clear {name}', nl: '{name} wissen', de: '{name} zurücksetzen' },
+  'field.description': { en: 'Description', nl: 'Omschrijving', de: 'Beschreibung' },
+  'field.descriptionDone': { en: 'Done', nl: 'Klaar', de: 'Fertig' },
+  'field.descriptionPlaceholder': {
+    en: 'What is it, and what is it for?',
+    nl: 'Wat is het, en waar dient het voor?',
+    de: 'Was ist es, und wozu dient es?',
+  },
   'field.icon': { en: 'Logo', nl: 'Logo', de: 'Logo' },
+  'field.openDocumentation': {
+    en: 'Open documentation',
+    nl: 'Documentatie openen',
+    de: 'Dokumentation öffnen',
+  },
+  'field.openDocumentationTip': {
+    en: 'Write and read it on a page of its own',
+    nl: 'Schrijf en lees op een eigen pagina',
+    de: 'Auf einer eigenen Seite schreiben und lesen',
+  },
+  'field.resetDefault': {
+    en: 'Back to the default',
+    nl: 'Terug naar de standaard',
+    de: 'Zurück zum Standard',
+  },
+  'field.writeDescription': {
+    en: 'Write the description',
+    nl: 'Omschrijving schrijven',
+    de: 'Beschreibung schreiben',
+  },
   'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
   'kit.card.agent': {
     en: 'Changed by the agent',
@@ -107,6 +140,21 @@ export const kitWords: WordRows = {
     de: 'Jemand hat dies in „{name}“ umbenannt, während Sie getippt haben.',
   },
   'kit.panel.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
+  'kit.picker.add': { en: 'Add “{query}”', nl: '“{query}” toevoegen', de: '„{query}“ hinzufügen' },
+  'kit.picker.didYouMean': { en: 'Did you mean', nl: 'Bedoelde je', de: 'Meinten Sie' },
+  'kit.picker.more': {
+    en: '{count} more; type to narrow it down',
+    nl: 'Nog {count}; typ om te verfijnen',
+    de: '{count} weitere; tippen Sie, um einzugrenzen',
+  },
+  'kit.picker.nothing': { en: 'Nothing found.', nl: 'Niets gevonden.', de: 'Nichts gefunden.' },
+  'kit.picker.recent': { en: 'Recent', nl: 'Recent', de: 'Zuletzt verwendet' },
+  'kit.picker.remove': { en: 'Remove {name}', nl: '{name} weghalen', de: '{name} entfernen' },
+  'kit.picker.typeToSearch': {
+    en: 'Type to search.',
+    nl: 'Typ om te zoeken.',
+    de: 'Tippen Sie, um zu suchen.',
+  },
   'kit.preview.next': { en: 'Next', nl: 'Volgende', de: 'Weiter' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },

@@ -17,6 +17,8 @@ export interface RowEditor {
   /** Takes the value given, or else the draft. */
   readonly commit: (value?: string) => void
   readonly cancel: () => void
+  /** Takes the draft, for a focus that has gone elsewhere and is to stay there. */
+  readonly leave: () => void
   /** For the field: its name, its focus and what is wrong with it. */
   readonly ties: {
     readonly 'aria-label': string
@@ -84,13 +86,11 @@ function useHelpWhileEdited(help: string | undefined, onHelp: Rows['onHelp']) {
 }
 
 interface EditorProps extends RowEditor, Pick<PropertyRowProps, 'edit'> {
-  /** The focus has gone elsewhere, and stays there. */
-  leave: () => void
   close: (focusBack: boolean) => void
 }
 
-function Editor({ edit, leave, close, ...editor }: EditorProps) {
-  const { value, onChange, commit, cancel, ties } = editor
+function Editor({ edit, close, ...editor }: EditorProps) {
+  const { value, onChange, commit, cancel, leave, ties } = editor
   if (typeof edit === 'function') return edit(editor)
 
   const pressKey = (key: KeyboardEvent) => {

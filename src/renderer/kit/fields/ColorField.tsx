@@ -1,0 +1,46 @@
+import './colorField.css'
+import { isHexColour } from '#renderer/model/elements/hexColour.ts'
+import { inSentence } from '#shared/words/labelForms.ts'
+
+import { IconButton } from '../buttons/IconButton.tsx'
+import { CloseIcon } from '../icons/ActIcons.tsx'
+import { useStrings } from '../language/useStrings.ts'
+import { FieldText } from './FieldText.tsx'
+
+const NO_COLOUR = '#888888'
+
+interface ColorFieldProps {
+  label: string
+  ariaLabel: string
+  /** Without one the thing has its default colour. */
+  value?: string | undefined
+  readOnly?: boolean | undefined
+  /** Hears every colour that a drag passes over: whoever writes them gives all of one opening one token. */
+  onChange: (colour?: string) => void
+}
+
+export function ColorField({ label, ariaLabel, value, readOnly = false, onChange }: ColorFieldProps) {
+  const { t, language } = useStrings()
+  return (
+    <div className="kit-colour">
+      <FieldText>{label}</FieldText>
+      <div>
+        <input
+          type="color"
+          aria-label={ariaLabel}
+          value={isHexColour(value) ? value : NO_COLOUR}
+          disabled={readOnly}
+          onChange={({ target }) => onChange(target.value)}
+        />
+        <IconButton
+          size="small"
+          label={t('field.clear', { name: inSentence(label, language) })}
+          disabled={readOnly || value === undefined}
+          onClick={() => onChange()}
+        >
+          <CloseIcon />
+        </IconButton>
+      </div>
+    </div>
+  )
+}

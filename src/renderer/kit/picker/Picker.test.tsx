@@ -1,0 +1,122 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { PropertyRow } from '../propertyRows/PropertyRow.tsx'
+import { PropertyRows } from '../propertyRows/PropertyRows.tsx'
+import { pickEdit } from './pickEdit.tsx'
+import { Picker, type PickerProps } from './Picker.tsx'
+import { PickerMany } from './PickerMany.tsx'
+
+const OPTIONS = [
+  { id: 'crm', label: 'CRM' },
+  { id: 'old', label: 'Old billing', refused: 'It lies inside this one.' },
+  { id: 'new', label: 'New billing' },
+]
+
+function openPicker(given: Partial<PickerProps> = {}) {
+  const heard = vi.fn<(...said: unknown[]) => void>()
+  render(
+    <div onKeyDown={({ key }) => key === 'Escape' && heard('around')}>
+      <Picker
+        label="Application"
+        options={OPTIONS}
+        autoFocus
+        onPick={({ id }) => heard('pick', id)}
+        onCreate={(typed) => heard('create', typed)}
+        {...given}
+      />
+    </div>,
+  )
+  return () => heard.mock.calls.map((said) => said.join(' '))
+}
+
+test.each([
+  { keys: '{Enter}', said: ['pick crm'] },
+  { keys: '{ArrowUp}{ArrowUp}{Enter}', said: [] },
+  { keys: '{ArrowUp}{Enter}', said: ['pick new'] },
+  { keys: 'bill{ArrowDown}{Enter}', said: ['pick new'] },
+  { keys: 'Bank{Enter}', said: ['create Bank'] },
+  { keys: '{Escape}', said: ['around'] },
+])('the keys $keys say $said', async ({ keys, said }) => {
+  const heard = openPicker()
+  await userEvent.keyboard(keys)
+  expect(heard()).toEqual(said)
+})
+
+test('a floating list is put away by Escape before the picker is', async () => {
+  const escaped = vi.fn<() => void>()
+  const heard = openPicker({ posture: 'popup', onEscape: escaped })
+  expect(screen.getByRole('listbox')).toBeTruthy()
+  await userEvent.keyboard('{Escape}')
+  expect([screen.queryByRole('listbox'), escaped.mock.calls.length]).toEqual([null, 0])
+  await userEvent.keyboard('{Escape}')
+  expect([heard(), escaped.mock.calls.length]).toEqual([[], 1])
+})
+
+test('a picker that may not be used says why, and takes no text', () => {
+  openPicker({ refusal: 'Only its owner may say so.' })
+  expect(screen.getByRole<HTMLInputElement>('combobox').disabled).toBe(true)
+  expect(screen.getByText('Only its owner may say so.')).toBeTruthy()
+  expect(screen.queryByRole('listbox')).toBeNull()
+})
+
+function openRow() {
+  const committed = vi.fn<(id: string) => void>()
+  render(
+    <>
+      <PropertyRows>
+        <PropertyRow
+          label="Part of"
+          value="crm"
+          display="CRM"
+          edit={pickEdit({ label: 'Part of', options: [{ id: '', label: 'Nothing' }, ...OPTIONS] })}
+          onCommit={committed}
+        />
+      </PropertyRows>
+      <button>Elsewhere</button>
+    </>,
+  )
+  return committed
+}
+
+test('a held Enter opens a row and does not clear it', async () => {
+  const committed = openRow()
+  screen.getByRole('button', { name: /^Edit Part of/ }).focus()
+  await userEvent.keyboard('{Enter}{Enter}')
+  expect(committed).not.toHaveBeenCalled()
+  await userEvent.keyboard('new{Enter}')
+  expect(committed.mock.calls).toEqual([['new']])
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: /^Edit Part of/ }))
+})
+
+test('a focus that leaves a row’s picker stays where it went', async () => {
+  openRow()
+  await userEvent.click(screen.getByText('CRM'))
+  await userEvent.click(screen.getByText('Elsewhere'))
+  expect(screen.queryByRole('combobox')).toBeNull()
+  expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
+})
+
+test('several are picked one after another, and taken out without losing the field', async () => {
+  const said: string[] = []
+  render(
+    <>
+      <PickerMany
+        label="Uses"
+        chosen={[{ id: 'crm', label: 'CRM' }]}
+        options={OPTIONS}
+        onAdd={(id) => said.push(`add ${id}`)}
+        onRemove={(id) => said.push(`remove ${id}`)}
+        onDone={() => said.push('done')}
+      />
+      <button>Elsewhere</button>
+    </>,
+  )
+  expect(screen.getAllByRole('option').map((option) => option.id.length > 0)).toEqual([true, true])
+  await userEvent.keyboard('new{Enter}')
+  await userEvent.click(screen.getByRole('button', { name: 'Remove CRM' }))
+  expect(document.activeElement).toBe(screen.getByRole('combobox'))
+  await userEvent.click(screen.getByText('Elsewhere'))
+  expect(said).toEqual(['add new', 'remove crm', 'done'])
+})
