@@ -10,7 +10,7 @@ import { formatDiagnostics } from '#renderer/host/diagnosticLines.ts'
 import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
 
-import { PlainHome } from './PlainHome.tsx'
+import { AppScreen } from './AppScreen.tsx'
 
 interface WindowScreenProps {
   readonly parts: FrameGiven
@@ -47,7 +47,7 @@ function Chosen({ parts, firstRun }: WindowScreenProps) {
       <AppFrame parts={parts}>
         {/* A screen that fails leaves the bars, and with them the way out. */}
         <Guarded parts={parts}>
-          <PlainHome parts={parts} />
+          <AppScreen parts={parts} />
           <FramePages parts={parts} />
         </Guarded>
       </AppFrame>

@@ -4,6 +4,8 @@ import { createRoot } from 'react-dom/client'
 
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
 import { desktopCommands } from '#renderer/host/bridge.ts'
+import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
+import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { registeredConnects, registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
@@ -24,6 +26,7 @@ import { startApp } from './startApp.ts'
 
 registerSourceProvider(BROWSER_STORAGE_SOURCE)
 registerSourceProvider(MEMORY_SOURCE)
+registerLogoPack(RAIL_PACK)
 
 configureLibavoidWasm(new URL(wasm, import.meta.url).href)
 configureLibavoidWorker(

@@ -1,0 +1,17 @@
+import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
+
+import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
+import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
+import { useWorkspaceParts } from './useWorkspaceParts.ts'
+import type { WorkspaceProps } from './workspaceParts.ts'
+
+/** The screen of one open scope. It lives for one opening, and its undo with it. */
+export function ProjectWorkspace(props: WorkspaceProps) {
+  const parts = useWorkspaceParts(props)
+  return (
+    <ScopeSessionContext value={parts.session}>
+      <WorkspaceBar parts={parts} />
+      <WorkspaceEditor parts={parts} />
+    </ScopeSessionContext>
+  )
+}

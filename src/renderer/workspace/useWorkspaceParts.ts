@@ -1,0 +1,44 @@
+import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
+import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
+import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
+import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { useAgentView } from './agentView/useAgentView.ts'
+import type { WorkspaceParts, WorkspaceProps } from './workspaceParts.ts'
+
+/** Gathers what the screen of an open scope works with. */
+export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
+  const { project, source, tree, host, shell } = props
+  const { unreadable = [] } = project
+  const readOnly = source.readOnly || unreadable.length > 0
+  // The index is read again under an open session.
+  const index = useLatest(tree.index)
+
+  const session = useModelSession({
+    initialProject: project,
+    notify: shell.notify,
+    s: shell.s,
+    problem: shell.problem,
+    takenInTree: () => index.current.takenIds(),
+    readOnly,
+    journaling: !readOnly && !source.publishesSteps,
+  })
+  const writer = useScopeWriter(source.repositories.scopes, source.repositories.images, project)
+  const document = useWorkspaceDocument({
+    session,
+    writer,
+    watch: source.watch,
+    onUnsavedWork: host.onUnsavedWork,
+    sourceStatus: source.status,
+    onSourceWork: source.onWork,
+    writeAfterMs: source.writeAfterMs,
+    pendingSteps: source.pendingSteps,
+    onKeptResult: source.onResult,
+    onTreeChanged: tree.onChanged,
+  })
+  const alsoHere = useScopeSessionSeam(project, session, source.onSession, document.document.flush)
+  useAgentView({ props, session, document })
+
+  return { props, readOnly, session, writer, document, alsoHere }
+}

@@ -1,0 +1,84 @@
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
+import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
+import type { ProblemOffer } from '#renderer/shell/notices/problemOffer.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { AppProps, HostProps, ProviderProps } from '#renderer/shell/parts/appProps.ts'
+import type { CommandBus } from '#renderer/shell/parts/commands.ts'
+import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import type { ScopeAncestry } from '#renderer/shell/parts/navigation.ts'
+import type { ScopePage } from '#renderer/shell/places/scopePage.ts'
+import type { EditorPreferences } from '#renderer/shell/preferences/editorPreferences.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
+
+/** What the app hands to the screen of one open scope. A part that cannot act here is absent. */
+export interface WorkspaceProps {
+  readonly project: ScopeSnapshot
+  readonly source: WorkspaceSource
+  readonly tree: WorkspaceTree
+  readonly navigation: WorkspaceNavigation
+  readonly host: WorkspaceHost
+  readonly agent: { onSession(session: OpenSession | undefined): void }
+  readonly shell: WorkspaceShell
+  readonly preferences: {
+    readonly initial: unknown
+    onChange(preferences: EditorPreferences): void
+  }
+}
+
+type OrAbsent<Given> = { readonly [Field in keyof Given]?: Given[Field] | undefined }
+
+interface WorkspaceSource extends OrAbsent<
+  Pick<ProviderProps, 'comments' | 'onWork' | 'pendingSteps' | 'recentActivity' | 'status' | 'writeAfterMs'>
+> {
+  readonly repositories: Repositories
+  /** Absent where nothing tells of changes. */
+  readonly watch?: ((changed: () => void) => () => void) | undefined
+  readonly readOnly: boolean
+  readonly onSession?: ((session: ScopeSession) => () => void) | undefined
+  /** The source sends each step itself. */
+  readonly publishesSteps: boolean
+  onResult(landed: boolean, cause?: unknown): void
+}
+
+interface WorkspaceTree extends Pick<ScopeAncestry, 'ancestorDecisions' | 'groupClient' | 'groupName'> {
+  readonly index: TreeIndex
+  /** Has the organisation and its index read again. */
+  onChanged(): void
+}
+
+interface WorkspaceNavigation {
+  readonly initialPage?: ScopePage | undefined
+  onGoHome(path: string): void
+  onReload(): void
+}
+
+interface WorkspaceHost {
+  commands: CommandBus['on']
+  readonly hostMenu: boolean
+  onUnsavedWork?: HostProps['onUnsavedWork']
+}
+
+interface WorkspaceShell extends Pick<AppProps, 'makeId'> {
+  readonly s: Translate
+  readonly language: Language
+  readonly notify: Notify
+  readonly problem?: ProblemOffer | undefined
+}
+
+/** Made on every drawing of an open scope, and handed whole to each part of its screen. */
+export interface WorkspaceParts {
+  readonly props: WorkspaceProps
+  /** Hides what the session would refuse. */
+  readonly readOnly: boolean
+  readonly session: ModelSession
+  readonly writer: ScopeWriter
+  readonly document: WorkspaceDocument
+  /** The names of others who have the scope open. */
+  readonly alsoHere: readonly string[]
+}
