@@ -1,7 +1,9 @@
 import '#renderer/kit/theme/base.css'
+import elkWorker from 'elkjs/lib/elk-worker.min.js?url'
 import wasm from 'libavoid-wasm?url'
 import { createRoot } from 'react-dom/client'
 
+import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
 import { desktopCommands } from '#renderer/host/bridge.ts'
 import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
@@ -32,6 +34,7 @@ configureLibavoidWasm(new URL(wasm, import.meta.url).href)
 configureLibavoidWorker(
   () => new Worker(new URL('../../diagram/routing/routing.worker.ts', import.meta.url), { type: 'module' }),
 )
+configureElkWorker(() => new Worker(new URL(elkWorker, import.meta.url)))
 watchHostWindow()
 
 const element = document.getElementById('root')
