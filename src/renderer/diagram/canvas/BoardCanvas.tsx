@@ -79,8 +79,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
   const gestures = useSteady({
     ...useBoardGestures(board, { shown, menu, line }),
-    ...useConnecting(board, container),
-    onConnectEnd: asking.onConnectEnd,
+    ...useConnecting(board, container, asking.onConnectEnd),
     onNodeMouseEnter: focusing.onNodeMouseEnter,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),

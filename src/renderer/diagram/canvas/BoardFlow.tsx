@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type BoardViewport, fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { ZOOM_CEILING, ZOOM_FLOOR } from '#renderer/kit/zoom/zoomSteps.ts'
+import { usePrinting } from '#renderer/shell/preferences/usePrinting.ts'
 
 import { nodeTypes } from '../cards/nodeTypes.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
@@ -63,6 +64,8 @@ export function BoardFlow({
     [live.edges, items.selectedElementIds, items.selectedConnectionIds],
   )
   const isWritable = !board.readOnly
+  const isPrinting = usePrinting()
+  const isPictured = isPrinting || board.mountEveryElement
   const least = Math.min(ZOOM_FLOOR, fitFloorAt(useTextScale()))
 
   return (
@@ -87,7 +90,7 @@ export function BoardFlow({
       multiSelectionKeyCode="Shift"
       nodesConnectable={isWritable}
       nodesDraggable={isWritable}
-      onlyRenderVisibleElements={live.nodes.length > VIRTUALISE_ABOVE && !board.mountEveryElement}
+      onlyRenderVisibleElements={live.nodes.length > VIRTUALISE_ABOVE && !isPictured}
       panOnScroll
       proOptions={NO_ATTRIBUTION}
       snapGrid={SNAP_GRID}

@@ -3,13 +3,19 @@ import { type RefObject, useEffect, useRef } from 'react'
 
 import type { BoardEdge } from '../items/boardItems.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { cardAt, pointerAt } from './cardAtPointer.ts'
 import { connectedSides, land } from './connecting.ts'
 
 /** Drawing lines from card to card, and leading an end of one to another card. */
-export function useConnecting(board: BoardCanvasInputs, container: RefObject<HTMLElement | null>) {
-  const { actions, readOnly } = board
+export function useConnecting(
+  board: BoardCanvasInputs,
+  container: RefObject<HTMLElement | null>,
+  onNewLineEnd: (event: MouseEvent | TouchEvent, end: FinalConnectionState) => void,
+) {
+  const { actions } = board
   const altRef = useAltHeld(container)
-  const end = useRef<'source' | 'target'>('target')
+  /** The end of a line that is being led elsewhere. */
+  const end = useRef<'source' | 'target'>(undefined)
   const startWith = (event: object) => {
     if ('altKey' in event) altRef.current = event.altKey === true
   }
@@ -23,28 +29,34 @@ export function useConnecting(board: BoardCanvasInputs, container: RefObject<HTM
       const { source, target } = connection
       if (source && target) actions.connect(source, target, connectedSides(connection, altRef.current))
     },
-    ...(!readOnly && {
-      onReconnectStart(event: object, _: BoardEdge, stays: HandleType) {
-        startWith(event)
-        end.current = stays === 'target' ? 'source' : 'target'
-      },
-      onReconnect({ id }: BoardEdge, connection: Connection) {
-        const { source, target } = connection
-        if (!source || !target || source === target) return
-        const cardId = end.current === 'source' ? source : target
-        if (land(board, { lineId: id, end: end.current, cardId })) return
-        const sides = altRef.current ? connectedSides(connection, true) : undefined
-        actions.reconnect(id, { sourceId: source, targetId: target }, sides)
-      },
-      onReconnectEnd(
-        _: unknown,
-        { id }: BoardEdge,
-        __: HandleType,
-        { isValid, toNode }: FinalConnectionState,
-      ) {
-        if (!isValid && toNode) land(board, { lineId: id, end: end.current, cardId: toNode.id })
-      },
-    }),
+    onConnectEnd(event: MouseEvent | TouchEvent, state: FinalConnectionState) {
+      container.current?.removeAttribute('data-connecting')
+      if (!end.current) onNewLineEnd(event, state)
+    },
+    // The lines of a read-only board have no ends that could be led elsewhere.
+    onReconnectStart(event: object, _: BoardEdge, stays: HandleType) {
+      startWith(event)
+      end.current = stays === 'target' ? 'source' : 'target'
+    },
+    onReconnect({ id }: BoardEdge, connection: Connection) {
+      const { source, target } = connection
+      if (!source || !target || source === target || !end.current) return
+      const cardId = end.current === 'source' ? source : target
+      if (land(board, { lineId: id, end: end.current, cardId })) return
+      const sides = altRef.current ? connectedSides(connection, true) : undefined
+      actions.reconnect(id, { sourceId: source, targetId: target }, sides)
+    },
+    onReconnectEnd(
+      event: MouseEvent | TouchEvent,
+      { id }: BoardEdge,
+      _: HandleType,
+      { isValid }: FinalConnectionState,
+    ) {
+      const screen = pointerAt(event)
+      const card = isValid || !screen ? undefined : cardAt(screen)
+      if (card && end.current) land(board, { lineId: id, end: end.current, cardId: card.id })
+      end.current = undefined
+    },
   }
 }
 

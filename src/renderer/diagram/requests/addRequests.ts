@@ -5,6 +5,7 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { type Side, SIDES } from '#renderer/geometry/sides.ts'
 
 import type { BoardCanvasInputs } from '../canvas/boardCanvasInputs.ts'
+import { cardAt, pointerAt } from '../canvas/cardAtPointer.ts'
 
 /** The board asks the person what to add where a line was dropped, or the empty board was pressed twice. */
 export function useAskAdd(
@@ -24,14 +25,12 @@ export function useAskAdd(
   return {
     /** A line that was led to a card but not to one of its handles still joins it, on the side that is nearest. */
     onConnectEnd(event: MouseEvent | TouchEvent, { isValid, fromNode }: FinalConnectionState) {
-      container.current?.removeAttribute('data-connecting')
       const screen = pointerAt(event)
       if (readOnly || isValid || !fromNode || !screen) return
-      const card = document.elementFromPoint(screen.x, screen.y)?.closest('.react-flow__node')
-      const target = card?.getAttribute('data-id')
-      if (!card || !target) return askAt(screen, fromNode.id)
-      if (target === fromNode.id) return
-      actions.connect(fromNode.id, target, { targetSide: nearestSide(card.getBoundingClientRect(), screen) })
+      const card = cardAt(screen)
+      if (!card) return askAt(screen, fromNode.id)
+      if (card.id === fromNode.id) return
+      actions.connect(fromNode.id, card.id, { targetSide: nearestSide(card.box, screen) })
     },
     onDoubleClick({ target, clientX, clientY }: ReactMouseEvent) {
       const isPane = target instanceof Element && target.classList.contains('react-flow__pane')
@@ -43,11 +42,6 @@ export function useAskAdd(
     },
     addExisting: () => onAddExistingAt?.({ position: screenToFlowPosition({ x: 0, y: 0 }) }),
   }
-}
-
-function pointerAt(event: MouseEvent | TouchEvent): Point | undefined {
-  const point = 'changedTouches' in event ? event.changedTouches[0] : event
-  return point && { x: point.clientX, y: point.clientY }
 }
 
 /** The side of the box that the point is nearest to. */
