@@ -1,7 +1,17 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of board, canvas, node, edge, route, group, c4, error, note, overlay, paletteDescription, tidy, toolbar. */
+/** Keys of align, board, canvas, node, edge, route, group, c4, error, note, overlay, paletteDescription, shape, side, tidy, toolbar. */
 export const boardWords: WordRows = {
+  'align.bottom': { en: 'Bottom edges', nl: 'Onderkanten', de: 'Unterkanten' },
+  'align.centerX': {
+    en: 'Middles, one above the other',
+    nl: 'Middens onder elkaar',
+    de: 'Mitten untereinander',
+  },
+  'align.centerY': { en: 'Middles, side by side', nl: 'Middens naast elkaar', de: 'Mitten nebeneinander' },
+  'align.left': { en: 'Left edges', nl: 'Linkerkanten', de: 'Linke Kanten' },
+  'align.right': { en: 'Right edges', nl: 'Rechterkanten', de: 'Rechte Kanten' },
+  'align.top': { en: 'Top edges', nl: 'Bovenkanten', de: 'Oberkanten' },
   'board.emptyAdd': { en: 'Add an element', nl: 'Element toevoegen', de: 'Element hinzufügen' },
   'board.emptyDismiss': {
     en: 'Put this note away',
@@ -310,6 +320,15 @@ export const boardWords: WordRows = {
     nl: 'Iets wat een platform aan applicaties biedt',
     de: 'Etwas, das eine Plattform den Anwendungen bietet',
   },
+  'shape.curved': { en: 'Curved', nl: 'Gebogen', de: 'Gebogen' },
+  'shape.orthogonal': { en: 'Right-angled', nl: 'Haaks', de: 'Rechtwinklig' },
+  'shape.smooth': { en: 'Rounded', nl: 'Afgerond', de: 'Abgerundet' },
+  'shape.straight': { en: 'Straight', nl: 'Recht', de: 'Gerade' },
+  'side.auto': { en: 'Where it fits best', nl: 'Waar het het beste past', de: 'Wo es am besten passt' },
+  'side.bottom': { en: 'Bottom', nl: 'Onderkant', de: 'Unterseite' },
+  'side.left': { en: 'Left', nl: 'Linkerkant', de: 'Linke Seite' },
+  'side.right': { en: 'Right', nl: 'Rechterkant', de: 'Rechte Seite' },
+  'side.top': { en: 'Top', nl: 'Bovenkant', de: 'Oberseite' },
   'tidy.across': { en: 'Across', nl: 'Naast elkaar', de: 'Nebeneinander' },
   'tidy.auto': { en: 'Automatic', nl: 'Automatisch', de: 'Automatisch' },
   'tidy.compact': { en: 'Close', nl: 'Dicht', de: 'Eng' },

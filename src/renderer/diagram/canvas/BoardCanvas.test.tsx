@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { ReactFlowProvider } from '@xyflow/react'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -11,7 +11,6 @@ import { type BoardSelection, EMPTY_SELECTION, selectElement } from '../editor/b
 import type { EditorActions } from '../editor/editorActions.ts'
 import { DiagramCanvas } from './BoardCanvas.tsx'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import type { BoardMenus, CanvasMenuHost } from './boardMenu.ts'
 
 const element = (id: string): Element => ({ id, kind: 'application', name: id, lifecycle: 'live' })
 const diagram: StoredDiagram = {
@@ -100,24 +99,18 @@ test('cards are selected by Enter, and more of them with Shift', () => {
 })
 
 test('a line that is started from a menu leads to the card that is pressed next', () => {
-  let host: CanvasMenuHost | undefined
-  const menus: BoardMenus = {
-    menuItemsFor: () => [{ id: 'start', label: 'Start a line', action: 'start-connection' }],
-    dispatchMenuAction: (_, __, given) => (host = given),
-    ContextMenu: ({ open, items, onSelect }) =>
-      open && <button onClick={() => onSelect(items[0]!)}>{items[0]!.label}</button>,
+  const { actions, card, selection } = openBoard()
+  const startLine = () => {
+    fireEvent.contextMenu(card('crm'))
+    fireEvent.click(screen.getByRole('menuitem', { name: 'Draw a line from here' }))
   }
-  const { actions, card, selection } = openBoard({ menus })
-  fireEvent.contextMenu(card('crm'))
+  startLine()
   expect(selection()).toEqual(selectElement('crm'))
-  fireEvent.click(screen.getByText('Start a line'))
-
-  act(() => host?.startConnection('crm'))
   fireEvent.keyDown(document.body, { key: 'Escape' })
   fireEvent.click(card('billing'))
   expect(actions.connect).not.toHaveBeenCalled()
 
-  act(() => host?.startConnection('crm'))
+  startLine()
   expect(screen.getByTestId('bk-connect-hint')).toBeTruthy()
   fireEvent.click(card('billing'))
   expect(actions.connect).toHaveBeenCalledWith('crm', 'billing')

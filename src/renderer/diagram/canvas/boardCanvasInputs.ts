@@ -9,7 +9,7 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { ClipboardPayload, EditorActions } from '../editor/editorActions.ts'
 import type { BoardInputs } from '../items/boardItems.ts'
-import type { BoardMenus, CanvasMenuItem, CanvasMenuState } from './boardMenu.ts'
+import type { CanvasMenuItem, CanvasMenuState } from '../menu/canvasMenu.ts'
 import type { OverlayLegend } from './OverlayLegend.tsx'
 import type { PaletteSeed } from './paletteDrops.ts'
 import type { ViewportMemory } from './viewportMemory.ts'
@@ -41,7 +41,6 @@ export interface BoardCanvasInputs extends BoardView, BoardRequests {
   readonly pasteCountRef?: RefObject<number> | undefined
   /** Opens the menu of what is selected, or starts renaming it, once for each nonce. */
   readonly menuRequest?: { readonly kind: 'open' | 'rename'; readonly nonce: number } | undefined
-  readonly menus?: BoardMenus | undefined
   readonly children?: ReactNode
 }
 

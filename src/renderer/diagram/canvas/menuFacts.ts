@@ -5,11 +5,13 @@ import { placedNode } from '#renderer/model/boards/placements.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { containersOf, landedEnd } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
+import { given } from '#shared/places/given.ts'
 
 import { allowedKindsOn } from '../edits/allowedKindsOn.ts'
 import { canChangeKind, changeableKinds } from '../edits/kindChange.ts'
-import type { CanvasMenuFacts, ConnectionFacts, ElementFacts } from './boardMenu.ts'
-import type { CanvasMenuTarget } from './canvasMenuContext.ts'
+import { turnRefusal } from '../menu/actions/lineRoutes.ts'
+import type { CanvasMenuFacts, ConnectionFacts, ElementFacts } from '../menu/canvasMenu.ts'
+import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 
 /** What the menu of a target has to know of the records behind it. */
 export function targetFacts(
@@ -31,6 +33,9 @@ export function targetFacts(
       return {
         selection: {
           elementCount: target.elementIds.length,
+          ownCount: model.elements.filter(
+            ({ id, ref }) => ref === undefined && target.elementIds.includes(id),
+          ).length,
           landscapeCount: target.elementIds.filter((id) => standsInLandscape(diagram, id)).length,
         },
       }
@@ -91,6 +96,7 @@ function connectionFacts(model: StoredModel, diagram: StoredDiagram, relation: R
     hasLabelPosition: route?.labelPosition !== undefined,
     route: route ? (route.source ?? 'manual') : 'none',
     ...routeSides(route),
+    ...given({ turnRefusal: turnRefusal(model, relation) }),
     ...landingFacts(model, diagram, relation),
   }
 }

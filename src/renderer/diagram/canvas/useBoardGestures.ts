@@ -8,9 +8,9 @@ import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
 
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import { rectOfNode } from './alignmentGuides.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import type { CanvasMenuTarget } from './canvasMenuContext.ts'
 import { type PickedSets, selectionFrom } from './selectionMirror.ts'
 
 interface BoardParts {

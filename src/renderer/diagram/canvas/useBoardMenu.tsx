@@ -1,17 +1,21 @@
 import { useReactFlow } from '@xyflow/react'
-import { type MouseEvent, type RefObject, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, type RefObject, useEffect, useRef } from 'react'
 
 import { type Point, type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
+import { detectPlatform } from '#renderer/kit/keys/chords.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { isMac } from '#shared/words/keyNames.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import { allowedKindsOn } from '../edits/allowedKindsOn.ts'
 import type { BoardNode } from '../items/boardItems.ts'
+import { dispatchMenuAction } from '../menu/actions/dispatchMenuAction.ts'
+import type { CanvasMenuFacts, CanvasMenuHost } from '../menu/canvasMenu.ts'
+import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
+import { ContextMenu } from '../menu/ContextMenu.tsx'
+import { menuItemsFor } from '../menu/items/menuItemsFor.ts'
+import { useContextMenu } from '../menu/useContextMenu.ts'
 import { rectOfNode } from './alignmentGuides.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import type { CanvasMenuFacts, CanvasMenuHost, CanvasMenuItem, CanvasMenuState } from './boardMenu.ts'
-import type { CanvasMenuTarget } from './canvasMenuContext.ts'
 import { targetFacts } from './menuFacts.ts'
 
 const LABELS = {
@@ -31,13 +35,13 @@ export function useBoardMenu(
   host: CanvasMenuHost,
 ) {
   const { t, language } = useStrings()
-  const { getNodes, screenToFlowPosition } = useReactFlow<BoardNode>()
-  const [state, setState] = useState<CanvasMenuState>()
-  const { menus, model, diagram } = board
+  const { getNodes, flowToScreenPosition } = useReactFlow<BoardNode>()
+  const menu = useContextMenu()
+  const { model, diagram } = board
 
   const factsOf = (target: CanvasMenuTarget): CanvasMenuFacts => ({
     readOnly: board.readOnly ?? false,
-    platform: isMac() ? 'mac' : 'other',
+    platform: detectPlatform(),
     language,
     t,
     diagramKind: diagram.kind,
@@ -54,25 +58,20 @@ export function useBoardMenu(
     layoutBusy: board.layoutBusy ?? false,
     ...targetFacts(model, diagram, target),
   })
-  const itemsFor = (target: CanvasMenuTarget) => menus?.menuItemsFor(target, factsOf(target)) ?? []
-  const open = (target: CanvasMenuTarget, screen: Point, byPointer = false): boolean => {
-    if (itemsFor(target).length === 0) return false
-    setState({ target, screen, flowPosition: screenToFlowPosition(screen), byPointer })
-    return true
-  }
+  const itemsFor = (target: CanvasMenuTarget) =>
+    menuItemsFor(target, factsOf(target)).filter(({ action }) => isAnswered(action, host))
+  const hasItems = (target: CanvasMenuTarget) => itemsFor(target).length > 0
 
   useMenuRequest(board, (kind) => {
     const target = targetOf(board.selection)
     const screen = anchorOf(target)
-    if (kind === 'open') return open(target, screen)
+    if (kind === 'open') {
+      if (hasItems(target)) menu.openAt(target, screen)
+      return
+    }
     const action = RENAMES[target.kind]
-    if (!action) return undefined
-    const item: CanvasMenuItem = { id: 'rename', label: t('menu.rename'), action }
-    return menus?.dispatchMenuAction(
-      item,
-      { target, screen, flowPosition: screenToFlowPosition(screen) },
-      host,
-    )
+    if (!action) return
+    dispatchMenuAction({ id: 'rename', label: t('menu.rename'), action }, menu.stateAt(target, screen), host)
   })
 
   /** The middle of what the menu is about, or of the board. */
@@ -84,29 +83,47 @@ export function useBoardMenu(
         : getNodes().flatMap((node) => (cards.has(node.id) ? [rectOfNode(node, node.position)] : []))
     const around = unionRects(boxes)
     const pane = container.current?.getBoundingClientRect()
-    return around ? flowToScreen(rectCenter(around)) : pane ? rectCenter(pane) : { x: 0, y: 0 }
+    return around ? flowToScreenPosition(rectCenter(around)) : pane ? rectCenter(pane) : { x: 0, y: 0 }
   }
-  const { flowToScreenPosition: flowToScreen } = useReactFlow()
 
-  const Menu = menus?.ContextMenu
+  const { state } = menu
   return {
-    open,
+    open(target: CanvasMenuTarget, screen: Point) {
+      if (hasItems(target)) menu.openAt(target, screen)
+    },
     openAtPointer(target: CanvasMenuTarget, event: MouseEvent | globalThis.MouseEvent): boolean {
       event.preventDefault()
-      return open(target, { x: event.clientX, y: event.clientY }, true)
+      const opens = hasItems(target)
+      if (opens) menu.open(target, event)
+      return opens
     },
-    element: Menu && (
-      <Menu
+    element: (
+      <ContextMenu
         open={state !== undefined}
         position={state?.screen}
         items={state ? itemsFor(state.target) : []}
-        onSelect={(item) => state && menus.dispatchMenuAction(item, state, host)}
-        onClose={() => setState(undefined)}
+        onSelect={(item) => state && dispatchMenuAction(item, state, host)}
+        onClose={menu.close}
         ariaLabel={t(LABELS[state?.target.kind ?? 'pane'])}
         pointer={state?.byPointer ?? false}
       />
     ),
   }
+}
+
+/** What only the screen around a board can do; where that does not, the item is not offered. */
+const ASKED_OF_SCREEN: { readonly [action: string]: keyof CanvasMenuHost } = {
+  'create-container': 'createContainer',
+  'create-drawing': 'createDrawing',
+  'delete-from-model': 'requestDelete',
+  'open-container': 'openApplication',
+  'open-documentation': 'openDocumentation',
+  rename: 'requestRename',
+}
+
+function isAnswered(action: string | undefined, host: CanvasMenuHost): boolean {
+  const asked = ASKED_OF_SCREEN[action ?? '']
+  return asked === undefined || host[asked] !== undefined
 }
 
 const RENAMES: { readonly [kind in CanvasMenuTarget['kind']]?: string } = {

@@ -4,9 +4,9 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { selectElement } from '../editor/boardSelection.ts'
 import type { BoardNode } from '../items/boardItems.ts'
+import type { CanvasMenuHost } from '../menu/canvasMenu.ts'
 import { rectOfNode } from './alignmentGuides.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import type { CanvasMenuHost } from './boardMenu.ts'
 
 type OwnActs = Pick<
   CanvasMenuHost,

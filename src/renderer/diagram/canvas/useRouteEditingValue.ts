@@ -4,8 +4,8 @@ import { useMemo, useState } from 'react'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 
 import { selectConnection } from '../editor/boardSelection.ts'
+import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import type { CanvasMenuTarget } from './canvasMenuContext.ts'
 import type { RouteEditing } from './routeEditingContext.ts'
 import { useSteady } from './useSteady.ts'
 

@@ -5,7 +5,7 @@ import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BoardGroup } from '#renderer/model/boards/diagram.ts'
 
-import { useCanvasMenu } from '../canvas/canvasMenuContext.ts'
+import { useCanvasMenu } from '../menu/canvasMenuContext.ts'
 import { useBoxDrag } from './useBoxDrag.ts'
 import type { Renaming } from './useRenaming.ts'
 

@@ -11,9 +11,9 @@ import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/t
 
 import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
 import type { BoardCanvasInputs, CardLanding } from '../canvas/boardCanvasInputs.ts'
-import type { CanvasMenuItem, CanvasMenuState } from '../canvas/boardMenu.ts'
 import { selectDomainGroup } from '../editor/boardSelection.ts'
 import { LabelSpread } from '../lines/LabelSpread.tsx'
+import type { CanvasMenuItem, CanvasMenuState } from '../menu/canvasMenu.ts'
 import { DomainGroupLayer } from './DomainGroupLayer.tsx'
 import { GroupColourPopover } from './GroupColourPopover.tsx'
 import { newDomainGroup } from './newDomainGroup.ts'

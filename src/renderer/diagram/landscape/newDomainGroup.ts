@@ -7,8 +7,8 @@ import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { CanvasMenuHost } from '../canvas/boardMenu.ts'
 import { selectDomainGroup } from '../editor/boardSelection.ts'
+import type { CanvasMenuHost } from '../menu/canvasMenu.ts'
 
 const DEFAULT_GROUP_SIZE = { width: 420, height: 280 }
 const LEAST_SIDE = 120

@@ -1,20 +1,23 @@
-import type { ComponentType, RefObject } from 'react'
+import type { RefObject } from 'react'
 
 import type { AlignAxis, DistributeAxis } from '#renderer/geometry/alignment.ts'
+import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import type { FixedSides } from '#renderer/geometry/sides.ts'
+import type { FixedSides, Side } from '#renderer/geometry/sides.ts'
+import type { Platform } from '#renderer/kit/keys/chords.ts'
 import type { BoardGroup, DiagramKind, Member, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
+import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
+import type { CardLanding } from '../canvas/boardCanvasInputs.ts'
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { ClipboardPayload, EditorActions } from '../editor/editorActions.ts'
-import type { CardLanding } from './boardCanvasInputs.ts'
 import type { CanvasMenuTarget } from './canvasMenuContext.ts'
 
 /** One row of a menu of the board. */
@@ -23,7 +26,7 @@ export interface CanvasMenuItem {
   readonly label: string
   /** The id of what it does. */
   readonly action?: string
-  readonly args?: Readonly<Record<string, unknown>>
+  readonly args?: MenuArgs
   readonly shortcut?: string
   /** A logo's key. */
   readonly icon?: string
@@ -33,6 +36,23 @@ export interface CanvasMenuItem {
   readonly danger?: boolean
   readonly divider?: boolean
   readonly children?: readonly CanvasMenuItem[]
+}
+
+/** What an item says of its action. What is absent means that there is to be none, or that it is automatic. */
+export interface MenuArgs {
+  readonly lifecycle?: LifecyclePhase
+  readonly zone?: Zone
+  readonly group?: string
+  readonly newKind?: ElementKind
+  readonly kind?: ElementKind
+  readonly attachEnd?: 'source' | 'target'
+  readonly attachSide?: Side
+  readonly routing?: NonNullable<Relation['routing']>
+  readonly direction?: 'one-way' | 'reverse' | 'two-way'
+  readonly containerId?: string
+  readonly alignAxis?: AlignAxis
+  readonly distributeAxis?: DistributeAxis
+  readonly diagramId?: string
 }
 
 /** An open menu. */
@@ -47,24 +67,43 @@ export interface CanvasMenuState {
 /** What the menu of a target is made from; what does not concern the target is absent. */
 export interface CanvasMenuFacts {
   readonly readOnly: boolean
-  readonly platform: 'mac' | 'other'
+  readonly platform: Platform
   readonly language: Language
   readonly t: Translate
   readonly diagramKind: DiagramKind
-  readonly groups: readonly BoardGroup[]
-  readonly clipboardHasContent: boolean
-  readonly allowedKinds: readonly ElementKind[]
-  readonly showGrid: boolean
-  readonly snapToGrid: boolean
-  readonly canTidy: boolean
-  readonly canRouteConnections: boolean
-  readonly canRouteConnectionsAll: boolean
-  readonly canTidyGroup: boolean
-  readonly canAddExisting: boolean
-  readonly layoutBusy: boolean
+  readonly groups?: readonly BoardGroup[]
+  readonly clipboardHasContent?: boolean
+  readonly allowedKinds?: readonly ElementKind[]
+  readonly showGrid?: boolean
+  readonly snapToGrid?: boolean
+  readonly canTidy?: boolean
+  readonly canRouteConnections?: boolean
+  readonly canRouteConnectionsAll?: boolean
+  readonly canTidyGroup?: boolean
+  readonly canAddExisting?: boolean
+  readonly layoutBusy?: boolean
   readonly element?: ElementFacts
   readonly connection?: ConnectionFacts
-  readonly selection?: { readonly elementCount: number; readonly landscapeCount: number }
+  readonly selection?: SelectionFacts
+  readonly tab?: TabFacts
+}
+
+export interface SelectionFacts {
+  readonly elementCount: number
+  readonly landscapeCount: number
+  /** How many of them this scope defines. */
+  readonly ownCount: number
+}
+
+/** What may be done to the view of a tab. */
+export interface TabFacts {
+  readonly canRename: boolean
+  readonly canConfigure: boolean
+  readonly canDuplicate: boolean
+  readonly canDelete: boolean
+  readonly canHistory: boolean
+  /** The container boards that are reached from it. */
+  readonly containers: readonly { readonly id: string; readonly name: string }[]
 }
 
 export interface ElementFacts
@@ -88,6 +127,8 @@ export interface ConnectionFacts extends Pick<Relation, 'routing'>, FixedSides {
   readonly landsOn?: readonly { readonly id: string; readonly name: string }[]
   readonly isLanding?: boolean
   readonly landedOn?: string
+  /** The text key of why its ends cannot change places. */
+  readonly turnRefusal?: string
 }
 
 /** What the board does for a menu. */
@@ -128,22 +169,4 @@ export interface CanvasMenuHost {
   pickIcon(elementId: string, screen: Point): void
   /** Whether the canvas has done what the item says by itself. */
   intercept?(item: CanvasMenuItem, state: CanvasMenuState): boolean
-}
-
-/** The menus of a board: what they offer, what their items do, and how they look. */
-export interface BoardMenus {
-  menuItemsFor(target: CanvasMenuTarget, facts: CanvasMenuFacts): readonly CanvasMenuItem[]
-  dispatchMenuAction(item: CanvasMenuItem, state: CanvasMenuState, host: CanvasMenuHost): void
-  readonly ContextMenu: ComponentType<ContextMenuProps>
-}
-
-export interface ContextMenuProps {
-  readonly open: boolean
-  readonly position?: Point | undefined
-  readonly items: readonly CanvasMenuItem[]
-  readonly onSelect: (item: CanvasMenuItem) => void
-  readonly onClose: () => void
-  readonly ariaLabel?: string
-  /** A pointer opened it: then no row takes the focus. */
-  readonly pointer?: boolean
 }
