@@ -146,6 +146,7 @@ export const frameWords: WordRows = {
   },
   'frame.yourWork': { en: 'Your work', nl: 'Jouw werk', de: 'Ihre Arbeit' },
   'menu.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
+  'menu.changeKind': { en: 'Change kind', nl: 'Soort wijzigen', de: 'Art ändern' },
   'menu.checkForUpdates': {
     en: 'Check for Updates…',
     nl: 'Zoeken naar updates…',
@@ -154,6 +155,7 @@ export const frameWords: WordRows = {
   'menu.connect': { en: 'Open Folder…', nl: 'Map openen…', de: 'Ordner öffnen…' },
   'menu.connectAgent': { en: 'Connect an Agent…', nl: 'Agent verbinden…', de: 'Agenten verbinden…' },
   'menu.copyName': { en: '{name} (copy)', nl: '{name} (kopie)', de: '{name} (Kopie)' },
+  'menu.createDrawing': { en: 'Make a drawing', nl: 'Tekening maken', de: 'Zeichnung anlegen' },
   'menu.edgeLabel': { en: 'Line menu', nl: 'Menu van de lijn', de: 'Menü der Linie' },
   'menu.edit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
   'menu.editDelete': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },
@@ -185,6 +187,7 @@ export const frameWords: WordRows = {
   'menu.nodeLabel': { en: 'Card menu', nl: 'Menu van de kaart', de: 'Menü der Karte' },
   'menu.notNow': { en: 'Not possible here', nl: 'Kan hier niet', de: 'Hier nicht möglich' },
   'menu.open': { en: 'Open Working File…', nl: 'Werkbestand openen…', de: 'Arbeitsdatei öffnen…' },
+  'menu.openContainer': { en: 'Open containers', nl: 'Containers openen', de: 'Container öffnen' },
   'menu.openRecent': { en: 'Open Recent', nl: 'Recent geopend', de: 'Zuletzt benutzt' },
   'menu.paneLabel': { en: 'Canvas menu', nl: 'Menu van het canvas', de: 'Menü der Zeichenfläche' },
   'menu.preferences': { en: 'Preferences…', nl: 'Voorkeuren…', de: 'Einstellungen…' },
