@@ -1,6 +1,5 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { ColorField } from '#renderer/kit/fields/ColorField.tsx'
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoGrid } from '#renderer/kit/logos/LogoGrid.tsx'
 import { useResolvedLogo } from '#renderer/kit/logos/logoLibrary.ts'
@@ -16,6 +15,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { choiceOf, choicesIn, wordFor } from '../choices.ts'
 import { ColourWords } from '../ColourWords.tsx'
+import { FieldsEditor } from '../FieldsEditor.tsx'
 import type { ElementInspectorProps } from './inspectorArguments.ts'
 import { inspectorField } from './rowsContext.ts'
 
@@ -64,16 +64,18 @@ export function PanelAppearance({ props, onHelp }: PanelAppearanceProps) {
           value={accentColor}
           display={accentColor && <ColourWords colour={accentColor} />}
           empty={t('inspector.fromKind')}
-          edit={({ cancel }) => (
-            <ColorField
-              label={t('field.accentColour')}
-              ariaLabel={t('field.accentColour')}
-              value={accentColor}
-              onChange={(colour) => {
-                field.typed('accentColor', { accentColor: colour })
-                if (colour === undefined) cancel()
-              }}
-            />
+          edit={(editor) => (
+            <FieldsEditor editor={editor} staysOpen>
+              <ColorField
+                label={t('field.accentColour')}
+                ariaLabel={t('field.accentColour')}
+                value={accentColor}
+                onChange={(colour) => {
+                  field.typed('accentColor', { accentColor: colour })
+                  if (colour === undefined) editor.cancel()
+                }}
+              />
+            </FieldsEditor>
           )}
         />
         <PropertyRow
@@ -113,7 +115,7 @@ export function PanelAppearance({ props, onHelp }: PanelAppearanceProps) {
 }
 
 interface LogoEditorProps {
-  readonly editor: Pick<RowEditor, 'cancel'>
+  readonly editor: Pick<RowEditor, 'cancel' | 'leave'>
   readonly t: Translate
   readonly value?: string | undefined
   readonly label?: string
@@ -125,19 +127,12 @@ interface LogoEditorProps {
 /** Stays open while logos are tried. */
 export function LogoEditor({ editor, t, maxHeight = MOST_LOGO_HEIGHT, ...grid }: LogoEditorProps) {
   return (
-    <div
-      className="bk-inspector-editor"
-      onKeyDown={(press) => {
-        if (press.key !== 'Escape') return
-        claimKey(press)
-        editor.cancel()
-      }}
-    >
+    <FieldsEditor editor={editor} staysOpen>
       <LogoGrid {...grid} maxHeight={maxHeight} />
       <Button variant="quiet" size="small" onClick={editor.cancel}>
         {t('inspector.done')}
       </Button>
-    </div>
+    </FieldsEditor>
   )
 }
 

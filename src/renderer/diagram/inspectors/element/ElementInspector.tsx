@@ -16,6 +16,7 @@ import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
 import { containersWord } from '../../cards/tileMarks.tsx'
 import { KIND_GLYPHS } from '../../palette/kindGlyphs.ts'
 import type { PaletteKind } from '../../palette/paletteLabel.ts'
+import { useTabPer } from '../useTabPer.ts'
 import { PanelAppearance } from './ElementAppearance.tsx'
 import { elementFacts } from './elementFacts.ts'
 import { elementMenu } from './elementMenu.ts'
@@ -23,8 +24,6 @@ import { ElementRows } from './ElementRows.tsx'
 import { containerViewOf } from './insideRows.tsx'
 import type { ElementInspectorProps, OwnerAnswer } from './inspectorArguments.ts'
 import { useCtx } from './rowsContext.ts'
-
-type TabName = 'appearance' | 'comments' | 'properties'
 
 /** The panel of the one element that is selected on a board. */
 export function ElementInspector(props: ElementInspectorProps) {
@@ -58,7 +57,9 @@ export function ElementInspector(props: ElementInspectorProps) {
       actions={
         <>
           {onOpenDocumentation && (
-            <PanelLink onPress={() => onOpenDocumentation(id)}>{t('record.open')} ›</PanelLink>
+            <Button variant="quiet" size="small" onClick={() => onOpenDocumentation(id)}>
+              {t('record.open')} ›
+            </Button>
           )}
           {menu.length > 0 && <MoreMenu size="small" label={t('inspector.more')} items={menu} />}
         </>
@@ -74,7 +75,7 @@ export function ElementInspector(props: ElementInspectorProps) {
         },
       ]}
       tab={tab}
-      onTab={(next) => setTab(next as TabName)}
+      onTab={setTab}
       help={help}
     >
       {tab === 'properties' && <PanelProperties key={id} props={props} onHelp={setHelp} />}
@@ -82,12 +83,6 @@ export function ElementInspector(props: ElementInspectorProps) {
       {tab === 'comments' && comments?.thread}
     </Panel>
   )
-}
-
-/** The tab that shows; each record begins with its properties. */
-export function useTabPer(id: string): readonly [TabName, (tab: TabName) => void] {
-  const [held, setHeld] = useState<{ readonly id: string; readonly tab: TabName }>()
-  return [held?.id === id ? held.tab : 'properties', (tab) => setHeld({ id, tab })]
 }
 
 interface PanelPropertiesProps {

@@ -1,17 +1,16 @@
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Select } from '#renderer/kit/fields/Select.tsx'
 import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { DASH, type InspectorRow } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
-import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
 import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
 import type { AspectStatus, Element } from '#renderer/model/elements/element.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from '../../cards/aspectStatuses.ts'
 import { aspectConfigFor } from '../../items/boardRules.ts'
+import { FieldsEditor } from '../FieldsEditor.tsx'
 import { derivedPlatformAspect } from './derivedPlatform.ts'
 import { fieldRow } from './fieldRow.tsx'
 import type { ElementInspectorProps } from './inspectorArguments.ts'
@@ -61,15 +60,7 @@ function AspectEditor({ ctx: { t, field }, column: { key, label }, editor }: Asp
     field.typed(`aspect-note-${key}`, { aspects: { ...aspects, [key]: note ? { ...entry, note } : bare } })
   }
   return (
-    <div
-      className="bk-inspector-editor"
-      onBlur={(blur) => focusLeaves(blur) && editor.leave()}
-      onKeyDown={(press) => {
-        if (press.key !== 'Escape') return
-        claimKey(press)
-        editor.cancel()
-      }}
-    >
+    <FieldsEditor editor={editor}>
       <Select
         {...editor.ties}
         data-fit
@@ -89,7 +80,7 @@ function AspectEditor({ ctx: { t, field }, column: { key, label }, editor }: Asp
           onChange={({ target }) => write(target.value)}
         />
       )}
-    </div>
+    </FieldsEditor>
   )
 }
 
