@@ -3,6 +3,16 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of kind, command, element, relation, interaction, platformArchetype, aspect, zone, logo, deletion, lifecycle, lifecycleNote, certainty. What the model says by itself; it needs no other area. */
 export const modelWords: WordRows = {
   'aspect.atRisk': { en: 'At risk', nl: 'In gevaar', de: 'Gefährdet' },
+  'aspect.derivedFrom': {
+    en: 'Platform: {status}, by {name}.',
+    nl: 'Platform: {status}, door {name}.',
+    de: 'Plattform: {status}, durch {name}.',
+  },
+  'aspect.derivedNone': {
+    en: 'Platform: it is hosted on no platform here.',
+    nl: 'Platform: het draait hier op geen platform.',
+    de: 'Plattform: Es läuft hier auf keiner Plattform.',
+  },
   'aspect.derivedTip': {
     en: 'worked out from where it runs',
     nl: 'afgeleid van waar het draait',

@@ -1,0 +1,30 @@
+import './inspectors.css'
+import type { ReactNode } from 'react'
+
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
+import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
+import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
+
+interface FieldsEditorProps {
+  readonly editor: Pick<RowEditor, 'cancel' | 'leave'>
+  /** Only Escape closes it, or another row. */
+  readonly staysOpen?: boolean
+  readonly children: ReactNode
+}
+
+/** The editor of a row whose fields write by themselves. It closes once the focus has left them all. */
+export function FieldsEditor({ editor, staysOpen = false, children }: FieldsEditorProps) {
+  return (
+    <div
+      className="bk-inspector-editor"
+      onBlur={(blur) => !staysOpen && focusLeaves(blur) && editor.leave()}
+      onKeyDown={(press) => {
+        if (press.key !== 'Escape') return
+        claimKey(press)
+        editor.cancel()
+      }}
+    >
+      {children}
+    </div>
+  )
+}

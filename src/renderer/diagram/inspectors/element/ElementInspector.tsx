@@ -1,0 +1,163 @@
+import '../inspectors.css'
+import { type ReactNode, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
+import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import { containersOf } from '#renderer/model/relations/landings.ts'
+import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
+
+import { containersWord } from '../../cards/tileMarks.tsx'
+import { KIND_GLYPHS } from '../../palette/kindGlyphs.ts'
+import type { PaletteKind } from '../../palette/paletteLabel.ts'
+import { useTabPer } from '../useTabPer.ts'
+import { PanelAppearance } from './ElementAppearance.tsx'
+import { elementFacts } from './elementFacts.ts'
+import { elementMenu } from './elementMenu.ts'
+import { ElementRows } from './ElementRows.tsx'
+import { containerViewOf } from './insideRows.tsx'
+import type { ElementInspectorProps, OwnerAnswer } from './inspectorArguments.ts'
+import { useCtx } from './rowsContext.ts'
+
+/** The panel of the one element that is selected on a board. */
+export function ElementInspector(props: ElementInspectorProps) {
+  const { t } = useStrings()
+  const { element, readOnly, actions, owned, comments, renameRequest, onOpenDocumentation } = props
+  const { id, kind, name } = element
+  const [asked, setTab] = useTabPer(id)
+  const [help, setHelp] = useState<string>()
+  const tab = asked === 'comments' && !comments ? 'properties' : asked
+  const Glyph = Object.hasOwn(KIND_GLYPHS, kind) ? KIND_GLYPHS[kind as PaletteKind] : undefined
+  const menu = elementMenu(props, t, { drawing: props.unitSection?.leads ?? false })
+  const mayRename = !readOnly && !owned?.fields.includes('name')
+
+  return (
+    <Panel
+      helpAt={PANEL_HELP.element}
+      kind={kindLabel(kind, t)}
+      kindIcon={Glyph && <Glyph />}
+      name={name}
+      nameOf={id}
+      onRename={
+        mayRename
+          ? (next, made) => void actions.updateElement(id, { name: next }, undefined, made)
+          : undefined
+      }
+      movedBy={() => actions.renamedBy(id)}
+      renameRequest={renameRequest?.id === id ? renameRequest.nonce : undefined}
+      renameAtOnce
+      facts={elementFacts(props, t)}
+      status={statusOf(props)}
+      actions={
+        <>
+          {onOpenDocumentation && (
+            <Button variant="quiet" size="small" onClick={() => onOpenDocumentation(id)}>
+              {t('record.open')} ›
+            </Button>
+          )}
+          {menu.length > 0 && <MoreMenu size="small" label={t('inspector.more')} items={menu} />}
+        </>
+      }
+      tabs={[
+        { value: 'properties', label: t('inspector.properties') },
+        { value: 'appearance', label: t('tab.appearance') },
+        {
+          value: 'comments',
+          label: t('inspector.comments'),
+          count: comments?.count || undefined,
+          hidden: !comments,
+        },
+      ]}
+      tab={tab}
+      onTab={setTab}
+      help={help}
+    >
+      {tab === 'properties' && <PanelProperties key={id} props={props} onHelp={setHelp} />}
+      {tab === 'appearance' && <PanelAppearance key={id} props={props} onHelp={setHelp} />}
+      {tab === 'comments' && comments?.thread}
+    </Panel>
+  )
+}
+
+interface PanelPropertiesProps {
+  readonly props: ElementInspectorProps
+  readonly onHelp: (help: string | undefined) => void
+}
+
+/** Of a unit its people come first, and what it shares with other elements is folded. */
+function PanelProperties({ props, onHelp }: PanelPropertiesProps) {
+  const { t } = useStrings()
+  const { section, leads = false } = props.unitSection ?? {}
+  // The menu of a unit makes its drawings.
+  const ctx = useCtx(leads ? { ...props, onCreateDrawing: undefined } : props, 'panel')
+  const rows = <ElementRows ctx={ctx} onHelp={onHelp} />
+  return (
+    <>
+      <BlockFacts element={props.element} />
+      {leads && section}
+      {leads ? (
+        <InspectorSection title={t('inspector.element')} note={t('inspector.elementHolds')}>
+          {rows}
+        </InspectorSection>
+      ) : (
+        rows
+      )}
+      {!leads && section}
+    </>
+  )
+}
+
+/** Where the element is defined, and the way into its containers; nothing when there is neither. */
+function statusOf(props: ElementInspectorProps): ReactNode {
+  const { element, model, diagram, onOpenView, owned } = props
+  const view = element.kind === 'application' ? containerViewOf(model, element.id) : undefined
+  const leadsOn = onOpenView && view && view.id !== diagram.id
+  if (!owned && !leadsOn) return undefined
+  return (
+    <>
+      {owned && <Elsewhere owned={owned} />}
+      {leadsOn && <OpenContainerDiagram {...props} onOpen={() => onOpenView(view.id)} />}
+    </>
+  )
+}
+
+function Elsewhere({ owned: { label: scope, onOpen } }: { readonly owned: OwnerAnswer }) {
+  const { t } = useStrings()
+  return (
+    <span>
+      {t('standIn.definedIn', { scope })}
+      {onOpen && (
+        <>
+          {' '}
+          <PanelLink onPress={onOpen}>{t('standIn.open', { scope })}</PanelLink>
+        </>
+      )}
+    </span>
+  )
+}
+
+interface OpenContainerProps extends Pick<ElementInspectorProps, 'dayShown' | 'element' | 'model'> {
+  readonly onOpen: () => void
+}
+
+function OpenContainerDiagram({ element, model, dayShown, onOpen }: OpenContainerProps) {
+  const { t, language } = useStrings()
+  const containers = containersOf(model.elements, element.id).length
+  return (
+    <>
+      <Button variant="primary" size="small" data-guide="inspector.openContainer" onClick={onOpen}>
+        {t('menu.openContainer')}
+      </Button>
+      <span>
+        {containersWord(containers, t).replace(' ›', '')}
+        {dayShown && ` · ${t('inspector.opensOn', { day: formatDay(dayShown, language) })}`}
+      </span>
+    </>
+  )
+}

@@ -1,0 +1,25 @@
+import { isFlow } from '#renderer/model/relations/landings.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { transitionsForElement } from './elementPlans.ts'
+import type { ElementInspectorProps } from './inspectorArguments.ts'
+
+/** What is first worth knowing of an element, in one line. */
+export function elementFacts(
+  { element, model, plans }: Pick<ElementInspectorProps, 'element' | 'model' | 'plans'>,
+  t: Translate,
+): string {
+  const { id, lifecycle, certainty } = element
+  const lines = model.relations.filter(
+    (line) => isFlow(line) && (line.sourceId === id || line.targetId === id),
+  ).length
+  const touching = transitionsForElement(plans?.list ?? [], id).length
+  return [
+    t(`lifecycle.${lifecycle}`),
+    certainty && t(`certainty.${certainty}`),
+    lines > 0 && t(lines === 1 ? 'inspector.linesOne' : 'inspector.linesOther', { count: lines }),
+    touching > 0 && t(touching === 1 ? 'inspector.plansOne' : 'inspector.plansOther', { count: touching }),
+  ]
+    .filter(Boolean)
+    .join(' · ')
+}

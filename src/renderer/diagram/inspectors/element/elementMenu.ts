@@ -1,0 +1,70 @@
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { changeableKinds } from '../../edits/kindChange.ts'
+import type { ElementInspectorProps, MoveOffer } from './inspectorArguments.ts'
+
+interface MenuOptions {
+  /** Offers to make a drawing about the element. */
+  readonly drawing?: boolean
+  /** Offers to change the kind. */
+  readonly kinds?: boolean
+}
+
+/** What can be done with an element as a whole; nothing where it is only read. */
+export function elementMenu(
+  props: ElementInspectorProps,
+  t: Translate,
+  { drawing = false, kinds = true }: MenuOptions = {},
+): readonly MenuEntry[] {
+  const { element, model, diagram, readOnly, actions, move, onCreateDrawing, onRequestDelete } = props
+  if (readOnly) return []
+
+  const others = kinds && diagram.id !== '' ? changeableKinds(model, diagram, element.id) : []
+  const isSubject = diagram.kind === 'container' && diagram.applicationElementId === element.id
+  return [
+    ...(move ? [{ label: move.label, detail: move.tip, onSelect: move.onMove }] : []),
+    ...(others.length > 0
+      ? [
+          {
+            label: t('menu.changeKind'),
+            items: others.map((kind) => ({
+              label: kindLabel(kind, t),
+              onSelect: () => actions.changeElementKind(element.id, kind),
+            })),
+          },
+        ]
+      : []),
+    ...(drawing && onCreateDrawing
+      ? [{ label: t('menu.createDrawing'), onSelect: () => onCreateDrawing(element.id) }]
+      : []),
+    ...(onRequestDelete
+      ? [
+          {
+            label: t(isSubject ? 'element.deleteApplication' : 'element.removeDelete'),
+            final: true,
+            onSelect: onRequestDelete,
+          },
+        ]
+      : []),
+  ]
+}
+
+interface MoveGestures {
+  readonly gestures?:
+    | {
+        offered(elementId: string): boolean
+        readonly label: string
+        readonly tip: string
+        onMove(elementId: string): void
+      }
+    | undefined
+}
+
+/** The move of an element to another scope, where it is offered. */
+export function moveFor({ gestures }: MoveGestures, elementId: string): MoveOffer | undefined {
+  if (!gestures?.offered(elementId)) return undefined
+  const { label, tip } = gestures
+  return { label, tip, onMove: () => gestures.onMove(elementId) }
+}

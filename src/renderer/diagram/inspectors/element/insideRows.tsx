@@ -1,0 +1,80 @@
+import { Fragment } from 'react'
+
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import { fieldRow } from './fieldRow.tsx'
+import type { RowsContext } from './rowsContext.ts'
+
+/** The views that lie inside an element. */
+export function insideRows(ctx: RowsContext): readonly InspectorRow[] {
+  return present([containerRow(ctx), drawingRow(ctx)])
+}
+
+export function containerViewOf({ diagrams }: StoredModel, applicationId: string): StoredDiagram | undefined {
+  return diagrams.find(
+    ({ kind, applicationElementId }) => kind === 'container' && applicationElementId === applicationId,
+  )
+}
+
+/** Whether an application can still be given a view of its containers. */
+export function offersContainer(element: Element, model: StoredModel): boolean {
+  return element.kind === 'application' && !isStandIn(element) && !containerViewOf(model, element.id)
+}
+
+function containerRow(ctx: RowsContext): InspectorRow | undefined {
+  const { t, field, props } = ctx
+  const { element, model, readOnly } = field
+  if (element.kind !== 'application') return undefined
+  const view = containerViewOf(model, element.id)
+  const create = !readOnly && offersContainer(element, model) ? props.onCreateContainer : undefined
+  return fieldRow(ctx, {
+    key: 'container',
+    label: t('inspector.containerView'),
+    display: view && <ViewLinks views={[view]} onOpen={props.onOpenView} />,
+    empty: t('common.none'),
+    action: create && { label: t('inspector.create'), onPress: () => create(element.id) },
+  })
+}
+
+function drawingRow(ctx: RowsContext): InspectorRow | undefined {
+  const { t, field, props } = ctx
+  const { element, model, readOnly } = field
+  const drawings = drawingsAbout(model.diagrams, element.id)
+  const create = readOnly ? undefined : props.onCreateDrawing
+  if (drawings.length === 0 && !create) return undefined
+  return fieldRow(ctx, {
+    key: 'drawing',
+    label: t('inspector.drawing'),
+    display: drawings.length > 0 ? <ViewLinks views={drawings} onOpen={props.onOpenDrawing} /> : undefined,
+    empty: t('common.none'),
+    action: create && { label: t('inspector.create'), onPress: () => create(element.id) },
+  })
+}
+
+/** The drawings with a shape that stands for an element, and then those that are about it. */
+function drawingsAbout(views: readonly StoredDiagram[], elementId: string): readonly StoredDiagram[] {
+  const drawings = views.filter(({ kind }) => kind === 'drawing')
+  const pointing = drawings.filter(({ drawing }) =>
+    drawing?.links.some((link) => link.elementId === elementId),
+  )
+  return [...new Set([...pointing, ...drawings.filter((view) => view.elementId === elementId)])]
+}
+
+interface ViewLinksProps {
+  readonly views: readonly Pick<StoredDiagram, 'id' | 'name'>[]
+  readonly onOpen: ((diagramId: string) => void) | undefined
+}
+
+function ViewLinks({ views, onOpen }: ViewLinksProps) {
+  return views.map(({ id, name }, at) => (
+    <Fragment key={id}>
+      {at > 0 && ', '}
+      {onOpen ? <PanelLink onPress={() => onOpen(id)}>{name}</PanelLink> : name}
+    </Fragment>
+  ))
+}

@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react'
+
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { DASH, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
+import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { fieldRow } from './fieldRow.tsx'
+import { hostingRow, runsSomewhere } from './hostingRow.tsx'
+import type { DescribedLeverage, ShowOnDoor } from './inspectorArguments.ts'
+import type { RowsContext } from './rowsContext.ts'
+import { usesRow } from './usesRow.tsx'
+
+/** Where an element runs, what it uses, and what it leans on through that. */
+export function runsOnRows(ctx: RowsContext): readonly InspectorRow[] {
+  return present([hostingRow(ctx), usesRow(ctx), leveragesRow(ctx)])
+}
+
+export function leveragesRow(ctx: RowsContext): InspectorRow | undefined {
+  const { t, field, props } = ctx
+  const { leverage, showOnTechnology: door } = props
+  if (!runsSomewhere(field.element.kind)) return undefined
+  const words = leverage ? leverageText(leverage, t) : ''
+  if (words === '' && !door) return undefined
+  return fieldRow(ctx, {
+    key: 'leverages',
+    label: t('field.leverages'),
+    value: words,
+    // Without an answer nobody knows that it leans on nothing.
+    empty: leverage ? t('field.runsOnNothing') : DASH,
+    after: door && <ShowOnLink door={door} elementId={field.element.id} label={t('field.showOnLandscape')} />,
+  })
+}
+
+export function leverageText({ services, platforms }: DescribedLeverage, t: Translate): string {
+  const said = services.map((service) => {
+    const behind = service.platforms.map(({ name }) => name).join(', ')
+    const implied = service.implied ? ` ${t('field.leveragesImplied')}` : ''
+    return `${service.name}${behind && ` (${behind})`}${implied}`
+  })
+  return [...said, ...platforms.map(({ name }) => name)].join(' · ')
+}
+
+interface ShowOnLinkProps {
+  readonly door: ShowOnDoor
+  readonly elementId: string
+  readonly label: string
+}
+
+/** Leads to the technology landscapes that show an element, as soon as one is known. */
+export function ShowOnLink({ door, elementId, label }: ShowOnLinkProps) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const [open, setOpen] = useState(false)
+  useEffect(() => door.want(elementId), [door, elementId])
+  const places = door.places(elementId)
+  const [only] = places
+  if (!only) return null
+
+  const choose = () => (places.length === 1 ? door.open(elementId, only.key) : setOpen(true))
+  return (
+    <span ref={setAnchor}>
+      <PanelLink onPress={choose}>{label} ›</PanelLink>
+      <Menu
+        open={open}
+        anchorEl={anchor}
+        label={label}
+        items={places.map(({ key, view, scope }) => ({
+          label: view,
+          detail: scope,
+          onSelect: () => door.open(elementId, key),
+        }))}
+        onClose={() => setOpen(false)}
+      />
+    </span>
+  )
+}
