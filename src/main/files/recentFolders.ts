@@ -1,6 +1,8 @@
+import { readFile } from 'node:fs/promises'
 import { basename, join } from 'node:path'
 
 import type { GrantedFolder } from '#bridge/channels/files.ts'
+import { scopeNameIn } from '#shared/files/scopeNameIn.ts'
 
 import { log } from '../log/hostLog.ts'
 import { grant } from './grantedFolders.ts'
@@ -10,9 +12,6 @@ import { writeWhole } from './writeWhole.ts'
 
 const RECENTS_FILE = 'recent-folders.json'
 const RECENTS_KEPT = 8
-
-/** What the headers of our own folders name as their type. */
-const TOOL = 'brackwyn-architecture'
 
 /** The folders a person worked in last, kept across runs. */
 export class RecentFolders {
@@ -61,11 +60,6 @@ export class RecentFolders {
 async function granted(path: string): Promise<GrantedFolder | undefined> {
   const root = await grant(path)
   if (root === undefined) return undefined
-  return { root, name: scopeNameIn(await readJson(join(root, 'scope.json'))) ?? basename(root) }
-}
-
-/** The name that a scope's header gives it. */
-function scopeNameIn(header: unknown): string | undefined {
-  const { type = TOOL, name } = recordOf(header)
-  return type === TOOL && typeof name === 'string' && name.trim() !== '' ? name.trim() : undefined
+  const header = await readFile(join(root, 'scope.json'), 'utf8').catch(() => undefined)
+  return { root, name: scopeNameIn(header) ?? basename(root) }
 }

@@ -1,0 +1,53 @@
+import { byId } from '#shared/order.ts'
+
+/** A dot stays only between two characters that stay, since Windows drops the last one and "." leads elsewhere. */
+const REFUSED = /(?<![\w~-])\.|\.(?![\w~-])|[^\w~.-]/gu
+const REFUSED_OR_CAPITAL = /(?<![\w~-])\.|\.(?![\w~-])|[^a-z\d_~.-]/gu
+const WINDOWS_DEVICE = /^(?:con|prn|aux|nul|com\d|lpt\d)(?=\.|$)/i
+const LONGEST_OWN_NAME = 100
+
+/** An id as the name of a file or folder on any machine, whatever the id holds. */
+export function fileNameOf(id: string): string {
+  return escaped(id, REFUSED)
+}
+
+/** The id for which a file was named; nothing where `fileNameOf` gives no such name. */
+export function idOfFileName(name: string): string | undefined {
+  if (!/^[\w~.%-]+$/.test(name)) return undefined
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return undefined
+  }
+}
+
+/** The names of ids that share one folder, none of which a system that is blind to capitals takes for another. */
+export function fileNamesOf(ids: readonly string[]): ReadonlyMap<string, string> {
+  const keeps = keepingTheirName(ids)
+  return new Map(ids.map((id) => [id, keeps.has(id) ? fileNameOf(id) : escaped(id, REFUSED_OR_CAPITAL)]))
+}
+
+/** The ids that name a file as they are; of several that differ only in capitals, the last one does. */
+export function idsAsNames(ids: readonly string[]): ReadonlySet<string> {
+  return new Set([...keepingTheirName(ids)].filter(isFileName))
+}
+
+/** Whether an id can name a file as it is. */
+export function isFileName(id: string): boolean {
+  return id !== '' && id.length <= LONGEST_OWN_NAME && fileNameOf(id) === id
+}
+
+function keepingTheirName(ids: readonly string[]): ReadonlySet<string> {
+  return new Set(new Map(ids.toSorted(byId).map((id) => [fileNameOf(id).toLowerCase(), id])).values())
+}
+
+function escaped(id: string, refused: RegExp): string {
+  return id
+    .replace(refused, percented)
+    .replace(WINDOWS_DEVICE, (device) => `${percented(device.slice(0, 1))}${device.slice(1)}`)
+}
+
+function percented(character: string): string {
+  const bytes = [...new TextEncoder().encode(character)]
+  return bytes.map((byte) => `%${byte.toString(16).toUpperCase().padStart(2, '0')}`).join('')
+}

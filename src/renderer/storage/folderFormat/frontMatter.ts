@@ -1,0 +1,132 @@
+import type { PersonReference } from '#renderer/model/people/personReference.ts'
+
+import { plainText } from './plainText.ts'
+
+export type Scalar = string | number | boolean
+
+/** Fields to be written, in their order; one without a value is left out. */
+export interface FieldsToWrite {
+  readonly [key: string]: Scalar | readonly RowToWrite[] | undefined
+}
+
+export interface RowToWrite {
+  readonly [field: string]: Scalar | undefined
+}
+
+/** Fields as read: a flag stays the text "true" or "false". */
+export type Fields = ReadonlyMap<string, string | number | readonly Row[]>
+export type Row = ReadonlyMap<string, string | number>
+
+const FENCE = '---\n'
+
+export function frontMatterText(fields: FieldsToWrite): string {
+  const lines = Object.entries(fields).flatMap(([key, value]) => {
+    if (value === undefined) return []
+    if (typeof value !== 'object') return [`${key}: ${scalarText(value)}`]
+    return value.length > 0 ? [`${key}:`, ...value.flatMap(rowLines)] : []
+  })
+  return [...['---', ...lines].map((line) => `${line}\n`), FENCE].join('')
+}
+
+function rowLines(row: RowToWrite): string[] {
+  return Object.entries(row)
+    .flatMap(([field, value]) => (value === undefined ? [] : [`${field}: ${scalarText(value)}`]))
+    .map((line, at) => `${at === 0 ? '  - ' : '    '}${line}`)
+}
+
+/** Quoted only where the plain text would read as something else. */
+function scalarText(value: Scalar): string {
+  if (typeof value !== 'string') return String(value)
+  return value !== '' && !/[\r\n]/.test(value) && readScalar(value) === value ? value : JSON.stringify(value)
+}
+
+function readScalar(written: string): string | number {
+  const value = written.trim()
+  if (value.startsWith('"')) return quoted(value) ?? value
+  // "007" stays a text, since a number could not be written back like that.
+  return /^-?\d/.test(value) && String(Number(value)) === value ? Number(value) : value
+}
+
+function quoted(value: string): string | undefined {
+  try {
+    return JSON.parse(value) as string
+  } catch {
+    return undefined
+  }
+}
+
+/** The fields that begin a file's text, and all that follows them. */
+export function readFrontMatter(file: string): { readonly fields: Fields; readonly body: string } {
+  const text = plainText(file)
+  // The last line of a file may have lost its line end.
+  const end = text.startsWith(FENCE) ? `${text}\n`.indexOf(`\n${FENCE}`, FENCE.length - 1) : -1
+  if (end < 0) return { fields: new Map(), body: text }
+  return { fields: fieldsIn(text.slice(FENCE.length, end + 1)), body: text.slice(end + 1 + FENCE.length) }
+}
+
+function fieldsIn(block: string): Fields {
+  const fields = new Map<string, string | number | readonly Row[]>()
+  let list: Row[] | undefined
+  let row: Map<string, string | number> | undefined
+
+  for (const line of block.split('\n')) {
+    const [, indent, key = '', space, value = ''] = /^( {2}- | {4}|)(\w+):( ?)(.*)$/s.exec(line) ?? []
+    if (indent === undefined) continue
+
+    if (indent === '    ') {
+      row?.set(key, readScalar(value))
+    } else if (indent !== '') {
+      row = new Map([[key, readScalar(value)]])
+      if (list) list.push(row)
+      else row = undefined
+    } else if (space === '' && value === '') {
+      row = undefined
+      list = []
+      fields.set(key, list)
+    } else if (space === ' ') {
+      row = undefined
+      list = undefined
+      fields.set(key, readScalar(value))
+    }
+  }
+  return fields
+}
+
+/** The field as text, also where it looks like a number. */
+export function frontMatterString(fields: Fields | Row, key: string): string | undefined {
+  const value = fields.get(key)
+  return typeof value === 'object' || value === undefined ? undefined : String(value)
+}
+
+export function frontMatterNumber(fields: Fields | Row, key: string): number | undefined {
+  const value = fields.get(key)
+  if (typeof value === 'number') return value
+  return typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : undefined
+}
+
+export function frontMatterRows(fields: Fields, key: string): readonly Row[] {
+  const value = fields.get(key)
+  return typeof value === 'object' ? value : []
+}
+
+/** The field where it is one of the words given. */
+export function frontMatterWord<W extends string>(
+  fields: Fields | Row,
+  key: string,
+  words: readonly W[],
+): W | undefined {
+  return words.find((word) => word === fields.get(key))
+}
+
+/** A person of the register stands under a key of their own, so that no name is ever taken for an id. */
+const personKey = (key: string) => `${key}Person`
+
+export function personFrontMatter(key: string, person: PersonReference | undefined): RowToWrite {
+  if (typeof person === 'object') return { [personKey(key)]: person.person }
+  return { [key]: person || undefined }
+}
+
+export function frontMatterPerson(fields: Fields | Row, key: string): PersonReference | undefined {
+  const person = frontMatterString(fields, personKey(key))
+  return person ? { person } : frontMatterString(fields, key) || undefined
+}
