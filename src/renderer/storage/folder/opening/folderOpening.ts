@@ -1,0 +1,78 @@
+import type { desktopFiles } from '#renderer/host/bridge.ts'
+
+import type { FolderGit, HostHistory } from '../git/folderGit.ts'
+import type { DirectoryHandleLike, HandleStamp } from '../handles/directoryHandle.ts'
+
+/** A folder that a person chose, with all that is kept beside it and never in it. */
+export interface FolderOpening {
+  readonly handle: DirectoryHandleLike
+  readonly name: string
+  /** The path on disk; in a tab only the folder's name, which two folders may share. */
+  readonly root: string
+  /** In a tab with a database: tells this folder from every other one. */
+  folderKey?(): Promise<string>
+  /** On the desktop: the host's files, through which changes by others are heard. */
+  readonly channel?: FolderChannel
+  readonly git?: FolderGit
+  readonly sync?: FolderSync
+  /** The text that says where the history is kept. */
+  readonly historyNoteKey?: string
+  readonly steps?: LocalStore<FolderSteps>
+  readonly places?: LocalStore<FolderPlaces>
+  readonly stamps?: LocalStore<FolderStamps>
+  readonly person?: PersonStore
+  /** The person has chosen it just now; it was not only opened again. */
+  readonly chosen?: boolean
+}
+
+export type HostFiles = NonNullable<ReturnType<typeof desktopFiles>>
+export type FileChange = Parameters<Parameters<HostFiles['onChanged']>[0]>[0]
+
+export interface FolderChannel {
+  readonly files: HostFiles
+  /** Whether a change that the host reports is this page's own. */
+  ours(change: FileChange): boolean
+}
+
+export type SyncOutcome = Awaited<ReturnType<HostHistory['pull']>>
+
+export interface FolderSync {
+  available(): Promise<boolean>
+  keeping(): Promise<boolean>
+  pull(): Promise<SyncOutcome>
+  push(): Promise<SyncOutcome>
+  resolve(side: 'theirs' | 'ours'): Promise<SyncOutcome>
+  /** Answers false where there was nothing to record. */
+  record(subject: string): Promise<boolean>
+  /** Keeps what belongs to this machine out of the history. */
+  keepOut(): Promise<void>
+}
+
+/** One value that this machine remembers of a folder. */
+export interface LocalStore<Value> {
+  read(): Promise<Value | undefined>
+  write(value: Value): Promise<void>
+}
+
+/** By step id; `expected` stands while the step's write has not been seen to land. */
+export type FolderSteps = Readonly<
+  Record<string, readonly [scope: string, at: number, expected?: string | undefined]>
+>
+
+/** By a scope's identity: the address where it was last found. */
+export type FolderPlaces = Readonly<Record<string, string>>
+
+/** By the scope's address, a NUL character and the picture's file: what the file was found to be. */
+export type FolderStamps = Readonly<Record<string, StampedPicture>>
+
+export interface StampedPicture extends HandleStamp {
+  readonly contentAddress: string
+  readonly width: number
+  readonly height: number
+}
+
+/** What a person prefers for one folder. */
+export interface PersonStore {
+  read(): Promise<Readonly<Record<string, unknown>>>
+  write(settings: Readonly<Record<string, unknown>>): Promise<void>
+}
