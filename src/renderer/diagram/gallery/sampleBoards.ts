@@ -249,13 +249,13 @@ export const containers = modelOf(
   },
   [
     { name: 'Meter register', at: [330, 30, 940, 756] },
-    { name: 'Meter fitter', kind: 'actor', at: [40, 92, 170, 64] },
-    { name: 'Crew app', description: 'Jobs on site', at: [30, 196, 190, 84] },
-    { name: 'Metering clerk', kind: 'actor', at: [1390, 142, 170, 64] },
-    { name: 'Reading collector', description: 'Radio and photos', at: [30, 372, 190, 84] },
-    { name: 'Land register', outside: true, at: [30, 500, 190, 84] },
-    { name: 'Billing', description: 'Readings into bills', at: [1380, 372, 190, 84] },
-    { name: 'Message exchange', kind: 'platform', at: [1380, 500, 190, 84] },
+    { name: 'Meter fitter', kind: 'actor', at: [40, 82, 170, 100] },
+    { name: 'Crew app', description: 'Jobs on site', at: [30, 200, 190, 100] },
+    { name: 'Metering clerk', kind: 'actor', at: [1390, 124, 170, 100] },
+    { name: 'Reading collector', description: 'Radio and photos', at: [30, 384, 190, 100] },
+    { name: 'Land register', outside: true, at: [30, 500, 190, 100] },
+    { name: 'Billing', description: 'Readings into bills', at: [1380, 384, 190, 100] },
+    { name: 'Message exchange', kind: 'platform', at: [1380, 500, 190, 100] },
     inside(
       'Fitting screens',
       'web pages',
@@ -294,7 +294,7 @@ export const containers = modelOf(
       'swaps meters',
       {
         bends: [
-          { x: 285, y: 124 },
+          { x: 285, y: 132 },
           { x: 285, y: 166 },
         ],
       },
@@ -305,7 +305,7 @@ export const containers = modelOf(
       'opens',
       {
         bends: [
-          { x: 290, y: 238 },
+          { x: 290, y: 250 },
           { x: 290, y: 182 },
         ],
       },
@@ -343,7 +343,7 @@ export const containers = modelOf(
       {
         protocol: 'SFTP',
         bends: [
-          { x: 290, y: 542 },
+          { x: 290, y: 550 },
           { x: 290, y: 442 },
         ],
       },
@@ -358,7 +358,7 @@ export const containers = modelOf(
       {
         bends: [
           { x: 1310, y: 442 },
-          { x: 1310, y: 542 },
+          { x: 1310, y: 550 },
         ],
       },
     ],

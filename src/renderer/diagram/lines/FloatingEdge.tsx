@@ -40,7 +40,7 @@ function rectOf(node: InternalNode<BoardNode> | undefined): Rect | undefined {
 }
 
 /** What a drag has moved so far; nothing of it is stored yet. */
-export interface Dragged {
+interface Dragged {
   readonly bends?: readonly Point[] | undefined
   readonly label?: Point | undefined
 }

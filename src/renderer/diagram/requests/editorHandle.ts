@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 
+import type { Rect } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StepFields } from '#renderer/model/commands/command.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -28,6 +29,8 @@ interface EditorActs {
 }
 
 export interface CaptureOptions {
+  /** The part of the board to show; absent is all of it. */
+  readonly bounds?: Rect
   readonly pixelRatio?: number
   readonly padding?: number
 }
