@@ -88,7 +88,7 @@ export interface CanvasMenuFacts {
   readonly tab?: TabFacts
 }
 
-export interface SelectionFacts {
+interface SelectionFacts {
   readonly elementCount: number
   readonly landscapeCount: number
   /** How many of them this scope defines. */

@@ -2,7 +2,7 @@ import { type Chord, formatChord, type Platform } from '#renderer/kit/keys/chord
 import type { Language } from '#shared/words/languages.ts'
 
 /** What decides whether a shortcut acts now. */
-export interface ShortcutContext {
+interface ShortcutContext {
   readonly readOnly: boolean
   readonly hasSelection: boolean
 }

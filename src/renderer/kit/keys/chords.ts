@@ -28,7 +28,7 @@ export function detectPlatform(): Platform {
   return isMac() ? 'mac' : 'other'
 }
 
-export function keyTokenOf({ keys }: Chord): string {
+function keyTokenOf({ keys }: Chord): string {
   return keys.find((token) => !MODIFIER_TOKENS.includes(token)) ?? ''
 }
 
@@ -43,7 +43,7 @@ export function matchEvent(press: ChordPress, chord: Chord, platform: Platform):
   )
 }
 
-export function keyMatches({ key, code }: Pick<ChordPress, 'code' | 'key'>, token: string): boolean {
+function keyMatches({ key, code }: Pick<ChordPress, 'code' | 'key'>, token: string): boolean {
   const written = key.toLowerCase()
   if ((KEY_ALIASES[token] ?? [token]).some((candidate) => candidate.toLowerCase() === written)) return true
   if (/^\d$/.test(token)) return code === `Digit${token}`

@@ -54,7 +54,7 @@ function focusedModal(): Element | null | undefined {
 const SAMPLES = [0.5, 0.25, 0.75]
 
 /** Whether some of the canvas can be seen, and not only what stands over it. */
-export function onScreen({ element }: Pick<ZoomCanvas, 'element'>): boolean {
+function onScreen({ element }: Pick<ZoomCanvas, 'element'>): boolean {
   const { left, top, right, bottom } = element.getBoundingClientRect()
   const seen = {
     left: Math.max(0, left),

@@ -1,4 +1,4 @@
-export const LABEL_WORDS_FROM = 0.5
+const LABEL_WORDS_FROM = 0.5
 /** On a board with many lines their labels would cover it sooner. */
 export const DENSE_LABEL_WORDS_FROM = 0.9
 

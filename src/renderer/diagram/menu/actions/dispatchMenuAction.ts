@@ -34,11 +34,11 @@ export function dispatchMenuAction(item: CanvasMenuItem, state: CanvasMenuState,
   })
 }
 
-export function targetElementIds(target: CanvasMenuTarget, selection: BoardSelection): readonly string[] {
+function targetElementIds(target: CanvasMenuTarget, selection: BoardSelection): readonly string[] {
   if (target.kind === 'node') return [target.elementId]
   return target.kind === 'selection' ? target.elementIds : selection.elementIds
 }
 
-export function connectionIdOf(target: CanvasMenuTarget): string | undefined {
+function connectionIdOf(target: CanvasMenuTarget): string | undefined {
   return target.kind === 'edge' || target.kind === 'edgeHandle' ? target.connectionId : undefined
 }

@@ -12,7 +12,7 @@ export interface MenuCall {
 }
 
 /** An item whose answer lies with the canvas that shows the menu, or with the menu of a tab. */
-export interface AnsweredElsewhere {
+interface AnsweredElsewhere {
   readonly answeredBy: 'canvas' | 'tabMenu'
 }
 

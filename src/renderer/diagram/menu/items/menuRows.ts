@@ -21,7 +21,7 @@ export function refusedBy(
   return reason ? { disabled: true, disabledReason: reason } : {}
 }
 
-export interface Choice<Value> {
+interface Choice<Value> {
   readonly value: Value
   readonly label: string
 }

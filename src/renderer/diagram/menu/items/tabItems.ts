@@ -2,7 +2,7 @@ import type { CanvasMenuFacts, CanvasMenuItem } from '../canvasMenu.ts'
 import { separator } from './menuRows.ts'
 import { type ViewActionId, viewActions } from './viewActions.ts'
 
-export const TAB_ACTION: Readonly<Record<ViewActionId, string>> = {
+const TAB_ACTION: Readonly<Record<ViewActionId, string>> = {
   open: 'open-view',
   rename: 'rename-diagram',
   settings: 'diagram-settings',
