@@ -43,7 +43,8 @@ export function DomainGroupInspector({
   const name = groups.find((group) => group.id === id)?.name ?? id
   const members = diagram.members.filter(({ group }) => group === id)
   const names = members.map((member) => elements.find((each) => each.id === member.id)?.name ?? member.id)
-  const zone = members[0]?.zone
+  const [first] = members
+  const zone = first && (first.zone ?? 'landscape')
   const tidies = !readOnly && onTidy !== undefined
 
   const rename = (said: string) => {

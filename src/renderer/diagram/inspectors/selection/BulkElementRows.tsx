@@ -76,7 +76,6 @@ export function BulkElementRows({
             <LogoEditor
               editor={editor}
               t={t}
-              label={t('inspector.bulkIcon')}
               maxHeight={MOST_LOGO_HEIGHT}
               onRequestUpload={onRequestLogoUpload}
               onChange={(iconKey) => actions.updateElements(ids, { iconKey })}

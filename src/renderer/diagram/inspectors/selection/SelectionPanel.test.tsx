@@ -102,7 +102,7 @@ test.each([
 test('a last day that would hide one of the lines is written to none', async () => {
   const { model } = await inspect({ connectionIds: ['back', 'out'] })
   const days = () => model().relations.map(({ validUntil }) => validUntil)
-  await edit('There')
+  await edit('Days')
   const last = screen.getByRole('textbox', { name: 'Last day' })
   await userEvent.type(last, '31/1/2026')
   expect([last.getAttribute('aria-invalid'), ...days()]).toEqual(['true', undefined, undefined])
