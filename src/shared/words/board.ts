@@ -221,6 +221,11 @@ export const boardWords: WordRows = {
   },
   'group.membersOne': { en: '{count} card', nl: '{count} kaart', de: '{count} Karte' },
   'group.membersOther': { en: '{count} cards', nl: '{count} kaarten', de: '{count} Karten' },
+  'group.nameTaken': {
+    en: 'Another group is called {name} already.',
+    nl: 'Er heet al een andere groep {name}.',
+    de: 'Eine andere Gruppe heißt schon {name}.',
+  },
   'group.remove': { en: 'Remove the group', nl: 'Groep verwijderen', de: 'Gruppe entfernen' },
   'group.tidyApply': { en: 'Tidy {name}', nl: '{name} opruimen', de: '{name} aufräumen' },
   'key.application': { en: 'Application', nl: 'Applicatie', de: 'Anwendung' },

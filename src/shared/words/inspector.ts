@@ -154,7 +154,7 @@ export const inspectorWords: WordRows = {
   'inspector.tidy': { en: 'Tidy', nl: 'Opruimen', de: 'Aufräumen' },
   'inspector.to': { en: 'To', nl: 'Naar', de: 'Nach' },
   'inspector.today': { en: 'Today', nl: 'Vandaag', de: 'Heute' },
-  'inspector.valid': { en: 'There', nl: 'Te zien', de: 'Vorhanden' },
+  'inspector.valid': { en: 'Days', nl: 'Dagen', de: 'Tage' },
   'inspector.viewFacts': {
     en: '{elements} elements · {lines} lines · {day}',
     nl: '{elements} elementen · {lines} lijnen · {day}',

@@ -5,12 +5,13 @@ import { inSentence } from '#shared/words/labelForms.ts'
 import { IconButton } from '../buttons/IconButton.tsx'
 import { CloseIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
-import { FieldText } from './FieldText.tsx'
 
 const NO_COLOUR = '#888888'
 
 interface ColorFieldProps {
+  /** What it colours, as the row around it says. */
   label: string
+  /** The name of the input itself. */
   ariaLabel: string
   /** Without one the thing has its default colour. */
   value?: string | undefined
@@ -23,8 +24,6 @@ export function ColorField({ label, ariaLabel, value, readOnly = false, onChange
   const { t, language } = useStrings()
   return (
     <div className="kit-colour">
-      <FieldText>{label}</FieldText>
-      <div>
         <input
           type="color"
           aria-label={ariaLabel}
@@ -40,7 +39,6 @@ export function ColorField({ label, ariaLabel, value, readOnly = false, onChange
         >
           <CloseIcon />
         </IconButton>
-      </div>
     </div>
   )
 }

@@ -118,7 +118,6 @@ interface LogoEditorProps {
   readonly editor: Pick<RowEditor, 'cancel' | 'leave'>
   readonly t: Translate
   readonly value?: string | undefined
-  readonly label?: string
   readonly maxHeight?: number
   readonly onRequestUpload: (() => void) | undefined
   readonly onChange: (key?: string) => void
@@ -142,14 +141,14 @@ function OnThisView({ element, diagram, readOnly, actions }: ElementInspectorPro
   const placement = placedNode(diagram, element.id)
   if (!placement) return null
 
-  const { zone } = placement
+  const { zone = 'landscape' } = placement
   const groups = diagram.groups ?? []
   const held = groups.find(({ id }) => id === placement.group)?.name ?? ''
   const file = (name: string) => actions.fileUnderGroupNamed([element.id], name)
   return (
     <PanelSection title={t('inspector.onThisView')}>
       <PropertyRows readOnly={readOnly}>
-        <PropertyRow label={t('inspector.zone')} value={zone && t(`zone.${zone}`)} empty={DASH} />
+        <PropertyRow label={t('inspector.zone')} value={t(`zone.${zone}`)} />
         {zone === 'landscape' && (
           <PropertyRow
             label={t('field.domainGroup')}

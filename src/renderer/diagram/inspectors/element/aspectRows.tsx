@@ -10,8 +10,8 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from '../../cards/aspectStatuses.ts'
 import { aspectConfigFor } from '../../items/boardRules.ts'
+import { withDerivedAspects } from '../../items/platformAspect.ts'
 import { FieldsEditor } from '../FieldsEditor.tsx'
-import { derivedPlatformAspect } from './derivedPlatform.ts'
 import { fieldRow } from './fieldRow.tsx'
 import type { ElementInspectorProps } from './inspectorArguments.ts'
 import type { RowsContext } from './rowsContext.ts'
@@ -98,14 +98,14 @@ export function aspectCount(
 /** Says what the platforms under an element make of its platform aspect. */
 export function DerivedPlatform({ ctx: { t, field, props } }: { ctx: RowsContext }) {
   const isShown = aspectConfigFor(props.diagram).some(({ key }) => key === 'platform')
-  const derived = isShown ? derivedPlatformAspect(field.element, field.model) : undefined
-  if (!derived) return null
-  const { status, note } = derived
+  const aspect = isShown ? withDerivedAspects(field.model)(field.element).aspects?.['platform'] : undefined
+  if (!aspect?.derived) return null
+  const { status, note: name = '' } = aspect
   return (
     <FieldText>
       {status === 'none'
         ? t('aspect.derivedNone')
-        : t('aspect.derivedFrom', { status: t(ASPECT_STATUS_LABEL[status]), name: note })}
+        : t('aspect.derivedFrom', { status: t(ASPECT_STATUS_LABEL[status]), name })}
     </FieldText>
   )
 }

@@ -55,7 +55,7 @@ test('a line on which others land tells of them in place of its own protocol', a
   const onOpenLanding = vi.fn<(id: string) => void>()
   const { choose } = await inspect('orders', { onOpenLanding })
   expect(screen.getByRole('heading').textContent).toBe('crm → portal')
-  expect(labels()).toEqual(['From', 'To', 'Label', 'Detail', 'There', 'Direction'])
+  expect(labels()).toEqual(['From', 'To', 'Label', 'Detail', 'Days', 'Direction'])
   expect(screen.getByText(/1 line between containers: REST/)).toBeTruthy()
   await press('Show them')
   expect(onOpenLanding).toHaveBeenCalledExactlyOnceWith('orders')
@@ -73,7 +73,7 @@ test('a line between containers can leave the interface that it is part of', asy
 
 test('days that would hide the line wait in their fields, and are written together in one step', async () => {
   const { says, act } = await inspect('back')
-  await edit('There')
+  await edit('Days')
   const [first, last] = [/First day/, /Last day/].map((name) => screen.getByRole('textbox', { name }))
   await userEvent.type(last!, '31/12/2025')
   expect([last!.getAttribute('aria-invalid'), says('validUntil')]).toEqual(['true', undefined])

@@ -1,0 +1,43 @@
+import './linesTab.css'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+
+import { selectConnection } from '../../editor/boardSelection.ts'
+import { useLinesShown } from './LinesTab.tsx'
+import type { ThisViewParts } from './thisView.ts'
+
+interface UnlandedLinesProps {
+  readonly parts: ThisViewParts
+  readonly view: StoredDiagram
+}
+
+/** Warns of lines that end at the application of a board, and at none of its containers. */
+export function UnlandedLines({ parts, view }: UnlandedLinesProps) {
+  const { t } = useStrings()
+  const { state, readOnly, dialogs } = parts
+  const unlanded = useLinesShown(parts).filter((line) => line.unlanded)
+  const [first] = unlanded
+  if (!first) return null
+
+  const subject = state.model.elements.find(({ id }) => id === view.applicationElementId)
+  const choose = () => {
+    dialogs.setThisViewOpen(false)
+    state.setSelection(selectConnection(first.id))
+  }
+  return (
+    <section className="bk-unlanded">
+      <p className="bk-unlanded__title">
+        {unlanded.length === 1 ? t('c4.unlandedOne') : t('c4.unlandedMany', { count: unlanded.length })}
+      </p>
+      <p className="bk-unlanded__how">
+        {t('c4.unlandedHow', { from: first.from === subject?.name ? first.to : first.from })}
+      </p>
+      {!readOnly && (
+        <Button size="small" onClick={choose}>
+          {t('c4.chooseContainer')}
+        </Button>
+      )}
+    </section>
+  )
+}

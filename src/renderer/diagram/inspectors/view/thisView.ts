@@ -1,0 +1,47 @@
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+
+import { selectionCount } from '../../editor/boardSelection.ts'
+import type { EditorState } from '../../editor/useEditorState.ts'
+import type { ViewSettings } from '../../viewSettings/useViewSettings.ts'
+
+/** What the panel of a view needs of the editor around it. */
+export interface ThisViewParts {
+  readonly props: {
+    readonly document: { readonly activeDiagramId: string }
+    /** With `onSettingsChange` a view has settings to open. */
+    readonly diagrams: { readonly onSettingsChange?: unknown }
+  }
+  readonly state: Pick<EditorState, 'model' | 'selection' | 'setSelection'>
+  readonly readOnly: boolean
+  readonly view: Pick<ViewSettings, 'setTidyOptions' | 'tidyOptions'>
+  readonly board: {
+    /** The day on which the view is shown, when that is not today. */
+    readonly lookingAt: string | undefined
+    readonly shownDiagram: StoredDiagram | undefined
+  }
+  readonly layout: { handleTidy(options: TidyOptions): Promise<unknown> }
+  readonly dialogs: ThisViewDialogs
+}
+
+export interface ThisViewDialogs {
+  readonly thisViewOpen: boolean
+  setThisViewOpen(open: boolean): void
+  readonly thisViewTab: string
+  setThisViewTab(tab: string): void
+  setSettingsDiagramId(diagramId: string): void
+}
+
+/** Whether the person goes through the list of lines, which a picked line then does not close. */
+export function walkingLines({ props, state, dialogs }: ThisViewParts): boolean {
+  const view = state.model.diagrams.find(({ id }) => id === props.document.activeDiagramId)
+  const { selection } = state
+  const picksLines = selectionCount(selection) === selection.connectionIds.length
+  return (
+    dialogs.thisViewOpen &&
+    dialogs.thisViewTab === 'lines' &&
+    view?.kind === 'container' &&
+    picksLines &&
+    selection.connectionIds.length <= 1
+  )
+}

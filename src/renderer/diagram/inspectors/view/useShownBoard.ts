@@ -1,0 +1,13 @@
+import { useMemo } from 'react'
+
+import { today } from '#renderer/model/days/storedDays.ts'
+
+import type { ThisViewParts } from './thisView.ts'
+
+/** The board as the canvas draws it, with the day for which it does. */
+export function useShownBoard({ shownDiagram }: ThisViewParts['board']) {
+  return useMemo(
+    () => shownDiagram && { diagram: shownDiagram, day: shownDiagram.asOf ?? today() },
+    [shownDiagram],
+  )
+}
