@@ -1,11 +1,13 @@
-import { useMemo } from 'react'
+import { useCallback, useMemo } from 'react'
 
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
+import type { EditorHandle } from '#renderer/diagram/requests/editorHandle.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 /** What the board editor is handed of the open scope. */
-export function useEditorInputs({ props, session }: WorkspaceParts): EditorProps {
+export function useEditorInputs(parts: WorkspaceParts): EditorProps {
+  const { props, session, diagrams, renderer, document } = parts
   const { steps, undo, redo, canUndo, canRedo } = session
   const heard = useMemo(
     () => ({
@@ -17,11 +19,20 @@ export function useEditorInputs({ props, session }: WorkspaceParts): EditorProps
     }),
     [steps],
   )
+  const { notify, today } = props.shell
+  const { editorHandle } = renderer
+  const onHandle = useCallback(
+    (handle: EditorHandle | undefined) => {
+      editorHandle.current = handle
+    },
+    [editorHandle],
+  )
   return {
     document: {
       model: session.model,
       activeDiagramId: session.activeDiagramId,
       onActiveDiagramChange: session.setActiveDiagramId,
+      viewing: parts.viewing,
     },
     editing: {
       dispatch: session.dispatch,
@@ -29,6 +40,22 @@ export function useEditorInputs({ props, session }: WorkspaceParts): EditorProps
       readOnly: session.readOnly,
       history: { undo, redo, canUndo, canRedo, keysOwnedByHost: props.host.hostMenu, ...heard },
     },
+    diagrams: {
+      onCreateLayer7: diagrams.onCreateLayer7Diagram,
+      onCreateContainer: diagrams.onCreateContainerDiagram,
+      onRename: diagrams.onRenameDiagram,
+      onSettingsChange: diagrams.onDiagramSettingsChange,
+      onDuplicate: diagrams.onDuplicateDiagram,
+      onDelete: diagrams.requestDeleteDiagram,
+    },
+    requests: { focus: parts.requests.focus },
+    layout: {
+      onError: (message) => notify(message, 'error'),
+      onSettled: session.onLayoutSettled,
+    },
+    today,
+    onForceSave: () => void document.document.forceSave(),
+    onHandle,
     preferences: props.preferences,
     language: { value: props.shell.language },
     logos: { library: session.logoLibrary },
