@@ -1,8 +1,5 @@
-import { useRef } from 'react'
-
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
-import type { EditorHandle } from '#renderer/diagram/requests/editorHandle.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -11,6 +8,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { useDiagramActions } from './actions/useDiagramActions.ts'
 import { useAgentView } from './agentView/useAgentView.ts'
+import { useRendererView } from './agentView/useRendererView.ts'
 import { useInitialPage } from './commands/useInitialPage.ts'
 import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
@@ -49,7 +47,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
   const alsoHere = useScopeSessionSeam(project, session, source.onSession, document.document.flush)
   const diagrams = useDiagramActions(session, shell)
   const requests = useWorkspaceRequests()
-  const editorHandle = useRef<EditorHandle | undefined>(undefined)
+  const renderer = useRendererView()
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
@@ -62,7 +60,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     alsoHere,
     diagrams,
     requests,
-    renderer: { editorHandle },
+    renderer,
     viewing,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),
   }

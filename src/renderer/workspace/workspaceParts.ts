@@ -1,7 +1,4 @@
-import type { RefObject } from 'react'
-
 import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
-import type { EditorHandle } from '#renderer/diagram/requests/editorHandle.ts'
 import type { HostControls } from '#renderer/host/hostControls.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -22,6 +19,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { DiagramActions } from './actions/useDiagramActions.ts'
+import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 
 /** What the app hands to the screen of one open scope. A part that cannot act here is absent. */
@@ -95,7 +93,7 @@ export interface WorkspaceParts {
   readonly alsoHere: readonly string[]
   readonly diagrams: DiagramActions
   readonly requests: WorkspaceRequests
-  readonly renderer: { readonly editorHandle: RefObject<EditorHandle | undefined> }
+  readonly renderer: RendererView
   /** The days on which views are looked at. */
   readonly viewing: ShownDays
   /** Steps may be taken back: the scope may be changed, and is not looked at on another day. */

@@ -7,6 +7,7 @@ import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 
+import { AddPicker } from '../addPicker/AddPicker.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.ts'
 import { EditorDialogs } from '../dialogs/EditorDialogs.tsx'
 import { BoardBar } from '../toolbar/BoardBar.tsx'
@@ -73,6 +74,7 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
           {docks.inspector && dockShown && <InspectorDock parts={parts} view={view} />}
         </div>
         <EditorDialogs parts={parts} view={view} />
+        <AddPicker parts={parts} view={view} />
       </div>
     </ArrangeSeatContext>
   )

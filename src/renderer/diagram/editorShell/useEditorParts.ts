@@ -35,7 +35,7 @@ interface EditorNow {
 
 /** Makes what the editor is made of, in the order in which one part needs another. */
 export function useEditorParts(given: EditorProps): EditorNow {
-  const { props, wentFrom } = useBoardDoors(given)
+  const { props, takeWentFrom } = useBoardDoors(given)
   const { document, editing, ownership } = props
   const { t } = useStrings()
   const state = useEditorState(props)
@@ -45,7 +45,7 @@ export function useEditorParts(given: EditorProps): EditorNow {
   const ownDays = useShownDays((id) => model.diagrams.find((view) => view.id === id)?.asOf)
   const viewing = document.viewing ?? ownDays
   const looking = isLookingAway(activeDiagram, viewing.days)
-  const cameFrom = useCarriedDay(activeDiagram, viewing, wentFrom)
+  const cameFrom = useCarriedDay(activeDiagram, viewing, takeWentFrom)
   useSelectionPerLevel(activeDiagram, cameFrom, state)
 
   const writable = !editing.readOnly

@@ -1,7 +1,6 @@
-import { useCallback, useMemo } from 'react'
+import { useMemo } from 'react'
 
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
-import type { EditorHandle } from '#renderer/diagram/requests/editorHandle.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
@@ -20,13 +19,6 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
     [steps],
   )
   const { notify, today } = props.shell
-  const { editorHandle } = renderer
-  const onHandle = useCallback(
-    (handle: EditorHandle | undefined) => {
-      editorHandle.current = handle
-    },
-    [editorHandle],
-  )
   return {
     document: {
       model: session.model,
@@ -55,7 +47,7 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
     },
     today,
     onForceSave: () => void document.document.forceSave(),
-    onHandle,
+    onHandle: renderer.onEditorHandle,
     preferences: props.preferences,
     language: { value: props.shell.language },
     logos: { library: session.logoLibrary },

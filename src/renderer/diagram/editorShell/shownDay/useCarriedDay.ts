@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 
@@ -16,7 +16,7 @@ export function useCarriedDay(
   active: StoredDiagram | undefined,
   viewing: ShownDays,
   /** The board that the person has just left by a press in the editor. */
-  wentFrom: RefObject<string | undefined>,
+  takeWentFrom: () => string | undefined,
 ): string | undefined {
   const [cameFrom, setCameFrom] = useState<CameFrom>({})
   const carried = useRef(new Map<string, string | undefined>())
@@ -27,8 +27,7 @@ export function useCarriedDay(
     last.current = active
     if (!active || !left || active.id === left.id) return
 
-    const isOwnMove = wentFrom.current === left.id
-    wentFrom.current = undefined
+    const isOwnMove = takeWentFrom() === left.id
     const isWayBack = cameFrom[left.id] === active.id
     if (active.kind !== 'container' || (isOwnMove && isWayBack)) return
 
@@ -47,7 +46,7 @@ export function useCarriedDay(
     carried.current.set(id, day)
     if (day === undefined) viewing.forget(id)
     else viewing.show(id, day)
-  })
+  }, [active, viewing, cameFrom, takeWentFrom])
 
   return active && cameFrom[active.id]
 }
