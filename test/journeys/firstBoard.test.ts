@@ -38,7 +38,10 @@ test('a card added to a board is there again after a reload', async () => {
   await page.goto(
     new URL(`/${writePlace({ scope: 'sales', page: 'board', id: 'landscape' })}`, page.url()).href,
   )
-  await page.getByRole('button', { name: 'Add: Application' }).click()
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Application' }).click()
+  await page.keyboard.type('Billing')
+  await page.keyboard.press('Enter')
   await page.locator('.react-flow__node').waitFor()
   await page.reload()
   await page.locator('.react-flow__node').waitFor()

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useRef } from 'react'
 
-import type { FrameGiven } from '#renderer/frame/frameParts.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
 import { useMoves } from '#renderer/shell/moves/useMoves.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
@@ -15,6 +15,7 @@ import { useShellTree } from '#renderer/shell/tree/useShellTree.ts'
 import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
+import type { AppParts } from './parts/appParts.ts'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
 import { useHomeActs } from './parts/useHomeActs.ts'
@@ -22,7 +23,7 @@ import { useHomeStillThere } from './parts/useHomeStillThere.ts'
 import { useShellBase } from './useShellBase.ts'
 
 /** All that the screens are handed, made once for each source that is opened. */
-export function useShellParts(props: AppProps, refusals: WriteRefusalStore): FrameGiven {
+export function useShellParts(props: AppProps, refusals: WriteRefusalStore): AppParts {
   const { boot, diagnostics, repositories, source, provider: given, visiting } = props
   const base = useShellBase(props)
   const { navigation, nav, organisation, tree, services, frame, preferencesPage, share, commands } = base
@@ -44,6 +45,16 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Fra
     notify,
     failed: services.failed,
   })
+  const homeDialogs = useHomeDialogs({
+    scopes: repositories.scopes,
+    notify,
+    failed: services.failed,
+    s,
+    treeChanged,
+    goHome: nav.goHome,
+    openBoard: (path, id) => nav.openScopeAt(path, { page: 'board', id }),
+  })
+  const { addUnder, addBoard, askDelete } = homeDialogs
   const shellTree = useShellTree(organisation.tree, tree.index, repositories.scopes)
   const findings = useTreeFindings(tree.index, nav.home)
   const ancestry = useScopeAncestry({
@@ -114,7 +125,8 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Fra
     ancestry,
     commands,
     findings: { ...findings, shellTree },
-    organisation: { ...organisation, ...acts },
+    homeDialogs,
+    organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
     props,
     provider,
     refusals,

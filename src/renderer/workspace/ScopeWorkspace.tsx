@@ -1,6 +1,7 @@
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
+import { WorkspaceDialogs } from './dialogs/WorkspaceDialogs.tsx'
 import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
 import { useWorkspaceParts } from './useWorkspaceParts.ts'
 import type { WorkspaceProps } from './workspaceParts.ts'
@@ -12,6 +13,7 @@ export function ProjectWorkspace(props: WorkspaceProps) {
     <ScopeSessionContext value={parts.session}>
       <WorkspaceBar parts={parts} />
       <WorkspaceEditor parts={parts} />
+      <WorkspaceDialogs parts={parts} />
     </ScopeSessionContext>
   )
 }

@@ -1,10 +1,17 @@
+import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
 import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
+import { useDiagramActions } from './actions/useDiagramActions.ts'
 import { useAgentView } from './agentView/useAgentView.ts'
+import { useRendererView } from './agentView/useRendererView.ts'
+import { useInitialPage } from './commands/useInitialPage.ts'
+import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
+import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceParts, WorkspaceProps } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
@@ -38,7 +45,27 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     onTreeChanged: tree.onChanged,
   })
   const alsoHere = useScopeSessionSeam(project, session, source.onSession, document.document.flush)
-  useAgentView({ props, session, document })
+  const diagrams = useDiagramActions(session, shell)
+  const requests = useWorkspaceRequests()
+  const renderer = useRendererView()
+  const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
+  const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
-  return { props, readOnly, session, writer, document, alsoHere }
+  const parts: WorkspaceParts = {
+    props,
+    readOnly,
+    session,
+    writer,
+    document,
+    alsoHere,
+    diagrams,
+    requests,
+    renderer,
+    viewing,
+    takesSteps: !readOnly && !isLookingAway(active, viewing.days),
+  }
+  useWorkspaceCommands(parts)
+  useAgentView(parts)
+  useInitialPage(parts)
+  return parts
 }

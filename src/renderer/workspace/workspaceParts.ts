@@ -1,3 +1,5 @@
+import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import type { HostControls } from '#renderer/host/hostControls.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -15,6 +17,10 @@ import type { EditorPreferences } from '#renderer/shell/preferences/editorPrefer
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
+
+import type { DiagramActions } from './actions/useDiagramActions.ts'
+import type { RendererView } from './agentView/useRendererView.ts'
+import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 
 /** What the app hands to the screen of one open scope. A part that cannot act here is absent. */
 export interface WorkspaceProps {
@@ -60,11 +66,15 @@ interface WorkspaceNavigation {
 
 interface WorkspaceHost {
   commands: CommandBus['on']
+  readonly controls: Pick<HostControls, 'editInField'>
+  /** An editor is up that has an undo of its own. */
+  ownWork(): boolean
   readonly hostMenu: boolean
   onUnsavedWork?: HostProps['onUnsavedWork']
 }
 
 interface WorkspaceShell extends Pick<AppProps, 'makeId'> {
+  readonly today: string
   readonly s: Translate
   readonly language: Language
   readonly notify: Notify
@@ -81,4 +91,11 @@ export interface WorkspaceParts {
   readonly document: WorkspaceDocument
   /** The names of others who have the scope open. */
   readonly alsoHere: readonly string[]
+  readonly diagrams: DiagramActions
+  readonly requests: WorkspaceRequests
+  readonly renderer: RendererView
+  /** The days on which views are looked at. */
+  readonly viewing: ShownDays
+  /** Steps may be taken back: the scope may be changed, and is not looked at on another day. */
+  readonly takesSteps: boolean
 }

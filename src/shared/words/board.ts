@@ -2,6 +2,21 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of align, board, canvas, node, edge, route, group, c4, error, note, overlay, paletteDescription, shape, side, tidy, toolbar. */
 export const boardWords: WordRows = {
+  'add.existingOther': {
+    en: 'Others that are there',
+    nl: 'Andere die er al zijn',
+    de: 'Andere, die es schon gibt',
+  },
+  'add.existingSame': { en: 'Already there', nl: 'Al aanwezig', de: 'Schon vorhanden' },
+  'add.how': {
+    en: 'Tab changes the kind, Enter adds.',
+    nl: 'Tab wisselt de soort, Enter voegt toe.',
+    de: 'Tab wechselt die Art, Enter fügt hinzu.',
+  },
+  'add.kind': { en: 'Kind', nl: 'Soort', de: 'Art' },
+  'add.label': { en: 'Add to the board', nl: 'Aan het bord toevoegen', de: 'Zum Board hinzufügen' },
+  'add.new': { en: 'New {kind} “{name}”', nl: 'Nieuw: {kind} “{name}”', de: 'Neu: {kind} „{name}“' },
+  'add.placeholder': { en: 'Name', nl: 'Naam', de: 'Name' },
   'align.bottom': { en: 'Bottom edges', nl: 'Onderkanten', de: 'Unterkanten' },
   'align.centerX': {
     en: 'Middles, one above the other',
@@ -30,6 +45,17 @@ export const boardWords: WordRows = {
     de: 'Auf diesem Board steht noch nichts',
   },
   'board.keyColumns': { en: 'On: {columns}', nl: 'Over: {columns}', de: 'Zu: {columns}' },
+  'board.noViewAdd': { en: 'Make a landscape', nl: 'Landschap maken', de: 'Landschaft anlegen' },
+  'board.noViewBody': {
+    en: 'A landscape shows what this part of the organisation runs on, and how it connects.',
+    nl: 'Een landschap toont waarop dit deel van de organisatie draait, en hoe het samenhangt.',
+    de: 'Eine Landschaft zeigt, worauf dieser Teil der Organisation läuft und wie alles zusammenhängt.',
+  },
+  'board.noViewTitle': {
+    en: 'This scope has no views yet',
+    nl: 'Deze scope heeft nog geen weergaven',
+    de: 'Dieser Bereich hat noch keine Ansichten',
+  },
   'board.releaseToConnect': {
     en: 'Let go to connect',
     nl: 'Laat los om te verbinden',
@@ -49,6 +75,7 @@ export const boardWords: WordRows = {
     nl: 'Container: {technology}',
     de: 'Container: {technology}',
   },
+  'c4.containerTitle': { en: 'Inside {name}', nl: 'Binnen {name}', de: 'In {name}' },
   'c4.crossingMany': {
     en: '{count} lines run through boxes',
     nl: '{count} lijnen lopen door vakken',
@@ -169,6 +196,11 @@ export const boardWords: WordRows = {
   'edge.labelHint': { en: 'Add a label', nl: 'Label toevoegen', de: 'Beschriftung hinzufügen' },
   'edge.labelPlaceholder': { en: 'What does it carry?', nl: 'Wat gaat erover?', de: 'Was wird übertragen?' },
   'edge.replaces': { en: 'replaced by', nl: 'vervangen door', de: 'ersetzt durch' },
+  'error.diagramNotFound': {
+    en: 'This view is no longer there.',
+    nl: 'Deze weergave is er niet meer.',
+    de: 'Diese Ansicht gibt es nicht mehr.',
+  },
   'error.overCap': {
     en: '{total} lines could not be led around the cards. At most {max} can be at once.',
     nl: '{total} lijnen konden niet om de kaarten heen worden geleid. Dat kan met hoogstens {max} tegelijk.',
@@ -441,17 +473,67 @@ export const boardWords: WordRows = {
     nl: 'Hun bochten blijven waar ze zijn.',
     de: 'Ihre Knicke bleiben, wo sie sind.',
   },
+  'tidy.pinBoundary': {
+    en: 'The edge of the application',
+    nl: 'De rand van de applicatie',
+    de: 'Der Rand der Anwendung',
+  },
+  'tidy.pinBoundaryContents': {
+    en: 'What stands inside it',
+    nl: 'Wat erbinnen staat',
+    de: 'Was darin steht',
+  },
+  'tidy.pinGroupContents': { en: 'Cards in groups', nl: 'Kaarten in groepen', de: 'Karten in Gruppen' },
+  'tidy.pinGroups': { en: 'Domain groups', nl: 'Domeingroepen', de: 'Domänengruppen' },
   'tidy.spacious': { en: 'Wide', nl: 'Ruim', de: 'Weit' },
+  'toolbar.asOf': { en: 'Day', nl: 'Dag', de: 'Tag' },
+  'toolbar.asOfHelp': {
+    en: 'The copy shows the model as it is on this day.',
+    nl: 'De kopie toont het model zoals het op deze dag is.',
+    de: 'Die Kopie zeigt das Modell, wie es an diesem Tag ist.',
+  },
+  'toolbar.backTo': { en: 'Back to {name}', nl: 'Terug naar {name}', de: 'Zurück zu {name}' },
+  'toolbar.cancelTidy': { en: 'Cancel tidying', nl: 'Opruimen annuleren', de: 'Aufräumen abbrechen' },
+  'toolbar.containerMenu': { en: 'For this view', nl: 'Voor deze weergave', de: 'Zu dieser Ansicht' },
+  'toolbar.containerMenuOf': { en: 'Menu of {name}', nl: 'Menu van {name}', de: 'Menü von {name}' },
+  'toolbar.dayBoard': { en: 'The day of {name}', nl: 'De dag van {name}', de: 'Der Tag von {name}' },
+  'toolbar.dayHere': {
+    en: 'Days that matter here',
+    nl: 'Dagen die hier tellen',
+    de: 'Tage, die hier zählen',
+  },
+  'toolbar.dayLive': { en: '{name} goes live', nl: '{name} gaat live', de: '{name} geht in Betrieb' },
+  'toolbar.dayNote': {
+    en: 'You only look: nothing of the view changes.',
+    nl: 'Je kijkt alleen: er verandert niets aan de weergave.',
+    de: 'Sie schauen nur: An der Ansicht ändert sich nichts.',
+  },
+  'toolbar.dayPlan': {
+    en: '{milestone} of {plan}',
+    nl: '{milestone} van {plan}',
+    de: '{milestone} von {plan}',
+  },
+  'toolbar.dayRetired': { en: '{name} is gone', nl: '{name} is weg', de: '{name} ist abgeschaltet' },
+  'toolbar.dayRetiring': {
+    en: '{name} begins to go',
+    nl: '{name} wordt uitgefaseerd',
+    de: '{name} läuft aus',
+  },
+  'toolbar.deployment': { en: 'Where it runs', nl: 'Waar het draait', de: 'Wo es läuft' },
+  'toolbar.newView': { en: 'New view', nl: 'Nieuwe weergave', de: 'Neue Ansicht' },
+  'toolbar.readOnly': { en: 'Read only', nl: 'Alleen lezen', de: 'Nur lesen' },
   'toolbar.redo': { en: 'Redo', nl: 'Opnieuw', de: 'Wiederholen' },
   'toolbar.redoTip': {
     en: 'Redo the last step that was undone',
     nl: 'De laatste ongedaan gemaakte stap opnieuw doen',
     de: 'Den zuletzt zurückgenommenen Schritt wiederholen',
   },
+  'toolbar.shortcuts': { en: 'Keyboard', nl: 'Toetsenbord', de: 'Tastatur' },
   'toolbar.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig' },
   'toolbar.undoTip': {
     en: 'Undo the last step',
     nl: 'De laatste stap ongedaan maken',
     de: 'Den letzten Schritt rückgängig machen',
   },
+  'toolbar.views': { en: 'Views', nl: 'Weergaven', de: 'Ansichten' },
 }

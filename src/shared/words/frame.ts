@@ -1,7 +1,56 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of frame, bar, menu, palette, gsearch, work, shortcut. */
+/** Keys of frame, bar, menu, palette, gsearch, work, shortcut, shortcutGroup, shortcuts. */
 export const frameWords: WordRows = {
+  'bar.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
+  'bar.always': { en: 'Always', nl: 'Altijd', de: 'Immer' },
+  'bar.arrange': { en: 'Arrange', nl: 'Ordenen', de: 'Anordnen' },
+  'bar.arranging': { en: 'Arranging…', nl: 'Bezig met ordenen…', de: 'Wird angeordnet…' },
+  'bar.autoRoute': {
+    en: 'Lead lines by themselves',
+    nl: 'Lijnen vanzelf leiden',
+    de: 'Linien selbsttätig führen',
+  },
+  'bar.descriptions': { en: 'Descriptions', nl: 'Beschrijvingen', de: 'Beschreibungen' },
+  'bar.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
+  'bar.keepOpen': { en: 'Keep the palette open', nl: 'Palet open houden', de: 'Palette offen halten' },
+  'bar.key': { en: 'Key', nl: 'Legenda', de: 'Legende' },
+  'bar.layers': { en: 'Layers by category', nl: 'Lagen per categorie', de: 'Ebenen nach Kategorie' },
+  'bar.layersSays': {
+    en: 'Sets containers of a kind in a row.',
+    nl: 'Zet containers van één soort op een rij.',
+    de: 'Stellt Container einer Art in eine Reihe.',
+  },
+  'bar.leaveAlone': { en: 'Leave as they are', nl: 'Laten zoals ze zijn', de: 'So lassen, wie sie sind' },
+  'bar.lifecycleWord': { en: 'Lifecycle', nl: 'Levenscyclus', de: 'Lebenszyklus' },
+  'bar.lineLabels': { en: 'Line labels', nl: 'Lijnlabels', de: 'Linienbeschriftungen' },
+  'bar.map': { en: 'Overview map', nl: 'Overzichtskaartje', de: 'Übersichtskarte' },
+  'bar.more': { en: 'More for this view', nl: 'Meer voor deze weergave', de: 'Mehr zu dieser Ansicht' },
+  'bar.off': { en: 'Off', nl: 'Uit', de: 'Aus' },
+  'bar.on': { en: 'On', nl: 'Aan', de: 'Ein' },
+  'bar.onCanvas': { en: 'On the canvas', nl: 'Op het canvas', de: 'Auf der Zeichenfläche' },
+  'bar.onCards': { en: 'On cards', nl: 'Op kaarten', de: 'Auf Karten' },
+  'bar.onHover': { en: 'Under the pointer', nl: 'Onder de aanwijzer', de: 'Unter dem Zeiger' },
+  'bar.route': { en: 'Lead the lines', nl: 'Lijnen leiden', de: 'Linien führen' },
+  'bar.routeAll': { en: 'Lead every line anew', nl: 'Elke lijn opnieuw leiden', de: 'Jede Linie neu führen' },
+  'bar.routeAllSays': {
+    en: 'Also those drawn by hand.',
+    nl: 'Ook de met de hand getekende.',
+    de: 'Auch von Hand gezeichnete.',
+  },
+  'bar.routeSays': {
+    en: 'Around cards; those drawn by hand stay.',
+    nl: 'Om kaarten heen; met de hand getekende blijven.',
+    de: 'Um Karten herum; von Hand gezeichnete bleiben.',
+  },
+  'bar.show': { en: 'Show', nl: 'Tonen', de: 'Anzeigen' },
+  'bar.statusDots': { en: 'Status marks', nl: 'Statustekens', de: 'Statuszeichen' },
+  'bar.tidy': { en: 'Tidy the board', nl: 'Bord opruimen', de: 'Board aufräumen' },
+  'bar.tidySays': {
+    en: 'Sets every card and line anew, in one step.',
+    nl: 'Zet elke kaart en lijn opnieuw, in één stap.',
+    de: 'Setzt alle Karten und Linien neu, in einem Schritt.',
+  },
   'frame.acrossOrganisation': {
     en: 'Across the organisation',
     nl: 'In de hele organisatie',
@@ -317,6 +366,11 @@ export const frameWords: WordRows = {
     nl: 'De documentatie openen',
     de: 'Dokumentation öffnen',
   },
+  'menu.openInside': {
+    en: 'What do you want to open?',
+    nl: 'Wat wil je openen?',
+    de: 'Was möchten Sie öffnen?',
+  },
   'menu.openOwner': {
     en: 'Open it where it is defined',
     nl: 'Openen waar het vastgelegd is',
@@ -492,6 +546,12 @@ export const frameWords: WordRows = {
   'shortcut.zoom-100': { en: 'Actual size', nl: 'Ware grootte', de: 'Originalgröße' },
   'shortcut.zoom-in': { en: 'Zoom in', nl: 'Inzoomen', de: 'Vergrößern' },
   'shortcut.zoom-out': { en: 'Zoom out', nl: 'Uitzoomen', de: 'Verkleinern' },
+  'shortcutGroup.edit': { en: 'Editing', nl: 'Bewerken', de: 'Bearbeiten' },
+  'shortcutGroup.general': { en: 'Everywhere', nl: 'Overal', de: 'Überall' },
+  'shortcutGroup.selection': { en: 'Choosing', nl: 'Kiezen', de: 'Auswählen' },
+  'shortcutGroup.view': { en: 'Looking', nl: 'Kijken', de: 'Ansehen' },
+  'shortcuts.or': { en: 'or', nl: 'of', de: 'oder' },
+  'shortcuts.title': { en: 'Keyboard', nl: 'Toetsenbord', de: 'Tastatur' },
   'work.refusedChange': { en: 'A change', nl: 'Een wijziging', de: 'Eine Änderung' },
   'work.refusedMoveScope': {
     en: 'Moving a scope',

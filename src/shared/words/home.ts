@@ -2,6 +2,12 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of org, scope, move, landscape. */
 export const homeWords: WordRows = {
+  'org.boardName': { en: 'Name of the landscape', nl: 'Naam van het landschap', de: 'Name der Landschaft' },
+  'org.boardNotMade': {
+    en: '“{name}” was made, but not its landscape. {why}',
+    nl: '“{name}” is gemaakt, maar het landschap niet. {why}',
+    de: '„{name}“ wurde angelegt, die Landschaft darin nicht. {why}',
+  },
   'org.collapse': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
   'org.expand': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'org.foldAll': { en: 'Fold all', nl: 'Alles inklappen', de: 'Alle einklappen' },
@@ -27,6 +33,19 @@ export const homeWords: WordRows = {
   'org.heldSolutionOther': { en: '{count} solutions', nl: '{count} oplossingen', de: '{count} Lösungen' },
   'org.heldViewOne': { en: '{count} view', nl: '{count} weergave', de: '{count} Ansicht' },
   'org.heldViewOther': { en: '{count} views', nl: '{count} weergaven', de: '{count} Ansichten' },
+  'org.kind': { en: 'Type', nl: 'Type', de: 'Typ' },
+  'org.kindDomain': { en: 'Domain', nl: 'Domein', de: 'Domäne' },
+  'org.kindHelp': {
+    en: 'What sort of part of the organisation this is.',
+    nl: 'Wat voor deel van de organisatie dit is.',
+    de: 'Was für ein Teil der Organisation das ist.',
+  },
+  'org.kindLandscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
+  'org.kindNone': { en: 'No type', nl: 'Geen type', de: 'Kein Typ' },
+  'org.kindOrganisation': { en: 'Organisation', nl: 'Organisatie', de: 'Organisation' },
+  'org.kindProgramme': { en: 'Programme', nl: 'Programma', de: 'Programm' },
+  'org.kindTeam': { en: 'Team', nl: 'Team', de: 'Team' },
+  'org.kindTopic': { en: 'Topic', nl: 'Onderwerp', de: 'Thema' },
   'org.newBoardChart': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
   'org.newBoardConway': { en: 'Conway map', nl: 'Conwaykaart', de: 'Conway-Karte' },
   'org.newBoardDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
@@ -34,6 +53,22 @@ export const homeWords: WordRows = {
   'org.newBoardMap': { en: 'Map of functions', nl: 'Functiekaart', de: 'Funktionskarte' },
   'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
   'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
+  'org.newLandscapeTitle': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
+  'org.newScopeTypeHelp': {
+    en: 'You can choose it later as well.',
+    nl: 'Je kunt dit ook later kiezen.',
+    de: 'Sie können ihn auch später wählen.',
+  },
+  'org.noScopes': {
+    en: 'Divide the organisation into scopes, such as a domain, a programme or a team.',
+    nl: 'Verdeel de organisatie in scopes, zoals een domein, een programma of een team.',
+    de: 'Teilen Sie die Organisation in Bereiche, etwa eine Domäne, ein Programm oder ein Team.',
+  },
+  'org.noViews': {
+    en: 'A landscape shows what this part of the organisation runs on.',
+    nl: 'Een landschap toont waarop dit deel van de organisatie draait.',
+    de: 'Eine Landschaft zeigt, worauf dieser Teil der Organisation läuft.',
+  },
   'org.notRead': { en: 'not read', nl: 'niet gelezen', de: 'nicht gelesen' },
   'org.notReadTip': {
     en: 'This scope could not be read.',
@@ -51,6 +86,11 @@ export const homeWords: WordRows = {
   'org.scopesOther': { en: '{count} scopes', nl: '{count} scopes', de: '{count} Bereiche' },
   'org.treeAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'org.treeEmpty': { en: 'No scopes yet', nl: 'Nog geen scopes', de: 'Noch keine Bereiche' },
+  'org.treeEmptyLandscape': {
+    en: 'It holds boards of its own, which stay where they are.',
+    nl: 'Deze scope heeft eigen borden; die blijven waar ze zijn.',
+    de: 'Er hat eigene Boards; sie bleiben, wo sie sind.',
+  },
   'org.treeHolds': { en: 'Holds', nl: 'Bevat', de: 'Enthält' },
   'org.treeNoWork': {
     en: 'No scope holds anything yet',
@@ -66,10 +106,24 @@ export const homeWords: WordRows = {
     de: 'Thema, das hier wichtig ist: {name}',
   },
   'org.treeWithWork': { en: 'With work', nl: 'Met werk', de: 'Mit Arbeit' },
+  'org.typeGoneBadge': {
+    en: 'A unit type that is gone',
+    nl: 'Een eenheidstype dat weg is',
+    de: 'Ein Einheitentyp, den es nicht mehr gibt',
+  },
+  'org.typeGroupKinds': { en: 'Usual types', nl: 'Gebruikelijke typen', de: 'Übliche Typen' },
+  'org.typeGroupUnits': { en: 'Types of units', nl: 'Typen eenheden', de: 'Typen von Einheiten' },
+  'org.typeHelp': {
+    en: 'A type of unit, or a usual type.',
+    nl: 'Een type eenheid, of een gebruikelijk type.',
+    de: 'Ein Typ von Einheit oder ein üblicher Typ.',
+  },
   'org.typeMismatch': { en: 'type differs', nl: 'type wijkt af', de: 'Typ weicht ab' },
   'org.typeMismatchTip': {
     en: 'The type of this scope is not that of the unit that serves it.',
     nl: 'Het type van deze scope is niet dat van de eenheid die haar bedient.',
     de: 'Der Typ dieses Bereichs ist nicht der der Einheit, die ihn bedient.',
   },
+  'org.viewsOne': { en: '{count} view', nl: '{count} weergave', de: '{count} Ansicht' },
+  'org.viewsOther': { en: '{count} views', nl: '{count} weergaven', de: '{count} Ansichten' },
 }

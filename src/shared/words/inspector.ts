@@ -2,15 +2,110 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of inspector, diagramSettings, export, dialog. */
 export const inspectorWords: WordRows = {
+  'dialog.canUndo': {
+    en: 'You can undo this.',
+    nl: 'Je kunt dit ongedaan maken.',
+    de: 'Sie können das rückgängig machen.',
+  },
+  'dialog.cascadeOne': {
+    en: 'One more line that ends there goes too.',
+    nl: 'Nog een lijn die daar eindigt gaat ook weg.',
+    de: 'Eine weitere Linie, die dort endet, geht mit.',
+  },
+  'dialog.cascadeOther': {
+    en: '{count} more lines that end there go too.',
+    nl: 'Nog {count} lijnen die daar eindigen gaan ook weg.',
+    de: '{count} weitere Linien, die dort enden, gehen mit.',
+  },
   'dialog.deleteComponentsFirst': {
     en: 'This application still has components. Delete them first, or together with it.',
     nl: 'Deze applicatie heeft nog componenten. Verwijder die eerst, of samen met de applicatie.',
     de: 'Diese Anwendung hat noch Komponenten. Löschen Sie diese zuerst oder zusammen mit ihr.',
   },
+  'dialog.deleteElementKeeps': {
+    en: 'takes the card away here. The element stays in the model, and on other boards.',
+    nl: 'haalt de kaart hier weg. Het element blijft in het model en op andere borden.',
+    de: 'nimmt die Karte hier weg. Das Element bleibt im Modell und auf anderen Boards.',
+  },
+  'dialog.deleteElementRemoves': {
+    en: 'removes it everywhere, with its lines.',
+    nl: 'verwijdert het overal, met zijn lijnen.',
+    de: 'entfernt es überall, mit seinen Linien.',
+  },
+  'dialog.deleteElementTitle': {
+    en: 'Delete “{name}”?',
+    nl: '“{name}” verwijderen?',
+    de: '„{name}“ löschen?',
+  },
+  'dialog.deleteFromModel': {
+    en: 'This deletes {what} from the model.',
+    nl: 'Dit verwijdert {what} uit het model.',
+    de: 'Das löscht {what} aus dem Modell.',
+  },
+  'dialog.deleteFromModelButton': {
+    en: 'Delete from the model',
+    nl: 'Uit het model verwijderen',
+    de: 'Aus dem Modell löschen',
+  },
+  'dialog.deleteThemFromModel': {
+    en: 'This deletes them from the model, not only from this board.',
+    nl: 'Dit verwijdert ze uit het model, niet alleen van dit bord.',
+    de: 'Das löscht sie aus dem Modell, nicht nur von diesem Board.',
+  },
+  'dialog.deleteThisConnection': { en: 'this line', nl: 'deze lijn', de: 'diese Linie' },
+  'dialog.deleteTitle': { en: 'Delete {what}?', nl: '{what} verwijderen?', de: '{what} löschen?' },
+  'dialog.deleteWithLandingOne': { en: 'Delete both', nl: 'Beide verwijderen', de: 'Beide löschen' },
+  'dialog.deleteWithLandingOther': {
+    en: 'Delete with all {count}',
+    nl: 'Met alle {count} verwijderen',
+    de: 'Mit allen {count} löschen',
+  },
+  'dialog.groupBoxesRemoved': {
+    en: 'The cards in a group stay on the board.',
+    nl: 'De kaarten in een groep blijven op het bord.',
+    de: 'Die Karten einer Gruppe bleiben auf dem Board.',
+  },
+  'dialog.keepLandings': {
+    en: 'Delete this line only',
+    nl: 'Alleen deze lijn verwijderen',
+    de: 'Nur diese Linie löschen',
+  },
+  'dialog.landingOne': {
+    en: 'One line inside an application is part of it.',
+    nl: 'Eén lijn binnen een applicatie hoort erbij.',
+    de: 'Eine Linie in einer Anwendung gehört dazu.',
+  },
+  'dialog.landingOther': {
+    en: '{count} lines inside applications are parts of it.',
+    nl: '{count} lijnen binnen applicaties horen erbij.',
+    de: '{count} Linien in Anwendungen gehören dazu.',
+  },
+  'dialog.quoted': { en: '“{words}”', nl: '“{words}”', de: '„{words}“' },
+  'dialog.removeFromDiagram': {
+    en: 'Remove from this view',
+    nl: 'Uit deze weergave halen',
+    de: 'Aus dieser Ansicht nehmen',
+  },
+  'dialog.removeOrDeleteTitle': {
+    en: 'Remove “{name}” or delete it?',
+    nl: '“{name}” weghalen of verwijderen?',
+    de: '„{name}“ herausnehmen oder löschen?',
+  },
+  'dialog.renameDiagram': {
+    en: 'Rename the view',
+    nl: 'Naam van de weergave wijzigen',
+    de: 'Ansicht umbenennen',
+  },
+  'dialog.retireInstead': {
+    en: 'To keep what was, end the unit on a day instead of deleting it.',
+    nl: 'Wil je bewaren wat was, beëindig de eenheid dan op een dag in plaats van haar te verwijderen.',
+    de: 'Um festzuhalten, was war, beenden Sie die Einheit an einem Tag, statt sie zu löschen.',
+  },
   'inspector.aboutCount': { en: '{name} ({count})', nl: '{name} ({count})', de: '{name} ({count})' },
   'inspector.align': { en: 'Align', nl: 'Uitlijnen', de: 'Ausrichten' },
   'inspector.always': { en: 'Always', nl: 'Altijd', de: 'Immer' },
   'inspector.arrange': { en: 'Arrange', nl: 'Schikken', de: 'Anordnen' },
+  'inspector.aside': { en: 'Inspector', nl: 'Inspecteur', de: 'Inspektor' },
   'inspector.bulkColour': { en: 'Colour', nl: 'Kleur', de: 'Farbe' },
   'inspector.bulkColourAria': {
     en: 'Colour of the chosen elements',
@@ -27,6 +122,7 @@ export const inspectorWords: WordRows = {
     de: 'Was Sie hier ändern, ändert sich bei allen.',
   },
   'inspector.changeAll': { en: 'For {subject}', nl: 'Voor {subject}', de: 'Für {subject}' },
+  'inspector.collapse': { en: 'Fold the panel', nl: 'Paneel inklappen', de: 'Bereich einklappen' },
   'inspector.columns': { en: 'Columns', nl: 'Kolommen', de: 'Spalten' },
   'inspector.comments': { en: 'Comments', nl: 'Opmerkingen', de: 'Kommentare' },
   'inspector.connectionsOne': { en: '{count} line', nl: '{count} lijn', de: '{count} Linie' },
@@ -65,6 +161,7 @@ export const inspectorWords: WordRows = {
     nl: 'Kies een kaart of een lijn om er hier over te lezen.',
     de: 'Wählen Sie eine Karte oder eine Linie, um hier darüber zu lesen.',
   },
+  'inspector.expand': { en: 'Unfold the panel', nl: 'Paneel uitklappen', de: 'Bereich ausklappen' },
   'inspector.from': { en: 'From', nl: 'Van', de: 'Von' },
   'inspector.fromKind': { en: 'As its kind', nl: 'Volgens de soort', de: 'Wie die Art' },
   'inspector.fromThisView': {
@@ -139,6 +236,7 @@ export const inspectorWords: WordRows = {
   'inspector.plansOne': { en: '{count} plan', nl: '{count} plan', de: '{count} Plan' },
   'inspector.plansOther': { en: '{count} plans', nl: '{count} plannen', de: '{count} Pläne' },
   'inspector.properties': { en: 'Properties', nl: 'Eigenschappen', de: 'Eigenschaften' },
+  'inspector.resize': { en: 'Width of the panel', nl: 'Breedte van het paneel', de: 'Breite des Bereichs' },
   'inspector.selected': { en: '{count} chosen', nl: '{count} gekozen', de: '{count} gewählt' },
   'inspector.shownDay': { en: 'Shown on', nl: 'Getoond op', de: 'Gezeigt am' },
   'inspector.takeOut': { en: 'Take {name} out', nl: '{name} weghalen', de: '{name} herausnehmen' },

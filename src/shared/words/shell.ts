@@ -302,6 +302,7 @@ export const shellWords: WordRows = {
     nl: 'Wat iedereen in deze scope heeft gedaan',
     de: 'Was alle in diesem Bereich getan haben',
   },
+  'shell.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
   'shell.alsoHere': { en: 'Also here: {names}', nl: 'Ook hier: {names}', de: 'Auch hier: {names}' },
   'shell.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'shell.backNowhere': {
@@ -334,12 +335,14 @@ export const shellWords: WordRows = {
     nl: 'Dit is elders gewijzigd terwijl jij het ook wijzigde. Kies welke versie blijft.',
     de: 'Dies wurde anderswo geändert, während auch Sie es geändert haben. Wählen Sie, welche Fassung bleibt.',
   },
+  'shell.containerDiagram': { en: 'Inside {name}', nl: 'Binnen {name}', de: 'In {name}' },
   'shell.copyDiagnostics': {
     en: 'Copy diagnostics',
     nl: 'Diagnostische gegevens kopiëren',
     de: 'Diagnosedaten kopieren',
   },
   'shell.copyFailed': { en: 'Copying failed', nl: 'Kopiëren is mislukt', de: 'Kopieren fehlgeschlagen' },
+  'shell.copyOf': { en: '{name} copy', nl: '{name} kopie', de: '{name} Kopie' },
   'shell.crashed': {
     en: 'This part of the screen stopped working',
     nl: 'Dit deel van het scherm werkt niet meer',
@@ -357,6 +360,11 @@ export const shellWords: WordRows = {
     en: 'The disk that folder is on is full. Free some space on it.',
     nl: 'De schijf waarop die map staat is vol. Maak er ruimte op vrij.',
     de: 'Das Laufwerk, auf dem dieser Ordner liegt, ist voll. Schaffen Sie dort Platz.',
+  },
+  'shell.duplicated': {
+    en: '“{name}” duplicated.',
+    nl: '“{name}” gedupliceerd.',
+    de: '„{name}“ dupliziert.',
   },
   'shell.folderNoAccess': {
     en: 'This app may not write in that folder: it is read-only, or kept from this app. Give it write access, or work from another folder.',
@@ -585,6 +593,11 @@ export const shellWords: WordRows = {
     en: 'Take the other version',
     nl: 'De andere versie nemen',
     de: 'Die andere Fassung übernehmen',
+  },
+  'shell.undoPassed': {
+    en: 'Something has been changed since, so this can no longer be undone from here.',
+    nl: 'Er is sindsdien iets gewijzigd, dus dit kan hier niet meer ongedaan worden gemaakt.',
+    de: 'Seither wurde etwas geändert; das lässt sich hier nicht mehr rückgängig machen.',
   },
   'shell.unexpectedError': {
     en: 'Something went wrong in this app. Your last action may not have worked.',

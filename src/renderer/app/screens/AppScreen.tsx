@@ -1,10 +1,10 @@
-import type { FrameGiven } from '#renderer/frame/frameParts.ts'
+import type { AppParts } from '#renderer/app/parts/appParts.ts'
 
+import { Home } from './Home.tsx'
 import { OpenWorkspace } from './OpenWorkspace.tsx'
-import { PlainHome } from './PlainHome.tsx'
 
 /** The open scope, or the home that stands while none is open. */
-export function AppScreen({ parts }: { parts: FrameGiven }) {
+export function AppScreen({ parts }: { parts: AppParts }) {
   const { project } = parts.nav
-  return project ? <OpenWorkspace parts={parts} project={project} /> : <PlainHome parts={parts} />
+  return project ? <OpenWorkspace parts={parts} project={project} /> : <Home parts={parts} />
 }

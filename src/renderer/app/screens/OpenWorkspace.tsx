@@ -9,7 +9,7 @@ interface OpenWorkspaceProps {
 
 /** The open scope. Another scope, or the same one read again, is a new workspace. */
 export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
-  const { agent, ancestry, commands, host, nav, props, provider, services, tree, writes } = parts
+  const { agent, ancestry, commands, frame, host, nav, props, provider, services, tree, writes } = parts
   const { provider: given, repositories } = props
   const { prefs, s, toasts, problem } = services
   return (
@@ -38,11 +38,20 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
       }}
       host={{
         commands: commands.bus.on,
+        controls: props.hostControls,
+        ownWork: () => frame.get().work !== undefined,
         hostMenu: parts.hostMenu,
         onUnsavedWork: host.onUnsavedWork,
       }}
       agent={{ onSession: agent.registerAgentSession }}
-      shell={{ s, language: prefs.language, notify: toasts.notify, makeId: props.makeId, problem }}
+      shell={{
+        s,
+        language: prefs.language,
+        notify: toasts.notify,
+        makeId: props.makeId,
+        problem,
+        today: parts.todayDay,
+      }}
       preferences={{ initial: prefs.preferences, onChange: prefs.savePreferences }}
     />
   )

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 
+import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { FirstRun } from '#renderer/frame/firstRun/FirstRun.tsx'
 import { FirstRunScreen } from '#renderer/frame/firstRun/FirstRunScreen.tsx'
 import type { firstRunUp } from '#renderer/frame/firstRun/firstRunUp.ts'
@@ -13,7 +14,7 @@ import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
 import { AppScreen } from './AppScreen.tsx'
 
 interface WindowScreenProps {
-  readonly parts: FrameGiven
+  readonly parts: AppParts
   readonly firstRun: ReturnType<typeof firstRunUp>
 }
 

@@ -1,18 +1,29 @@
 import './boardEditor.css'
 import { ReactFlowProvider } from '@xyflow/react'
+import { useRef, useState } from 'react'
 
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 
-import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
-import { ElementPalette } from '../palette/ElementPalette.tsx'
+import { AddPicker } from '../addPicker/AddPicker.tsx'
+import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.ts'
+import { EditorDialogs } from '../dialogs/EditorDialogs.tsx'
+import { BoardBar } from '../toolbar/BoardBar.tsx'
+import { ViewRow } from '../toolbar/ViewRow.tsx'
 import { BoardCanvas } from './BoardPane.tsx'
-import type { EditorProps } from './editorParts.ts'
+import type { EditorParts, EditorProps } from './editorParts.ts'
+import { InspectorDock } from './InspectorDock.tsx'
+import { LaidOutView } from './LaidOutPane.tsx'
+import { NoView } from './NoView.tsx'
+import { PaletteDock } from './PaletteDock.tsx'
 import { useEditorParts } from './useEditorParts.ts'
+import { docksOf, viewBody } from './viewKinds.ts'
 
 const NO_LOGOS: readonly LogoEntry[] = []
 
-/** The editor of the boards of an open scope. */
+/** The editor of the views of an open scope. */
 export function SolutionDesignEditor(props: EditorProps) {
   return (
     <ReactFlowProvider>
@@ -24,21 +35,47 @@ export function SolutionDesignEditor(props: EditorProps) {
 }
 
 function EditorBody(props: EditorProps) {
-  const { parts, activeDiagram } = useEditorParts(props)
-  if (!activeDiagram) return null
+  const { t } = useStrings()
+  const { parts, activeDiagram, setWrapperNode } = useEditorParts(props)
+  if (activeDiagram) return <OpenView parts={parts} view={activeDiagram} setWrapperNode={setWrapperNode} />
+  return parts.state.model.diagrams.length === 0 ? (
+    <NoView props={parts.props} readOnly={!parts.writable} />
+  ) : (
+    <p className="bk-noview">{t('error.diagramNotFound')}</p>
+  )
+}
+
+interface OpenViewProps {
+  readonly parts: EditorParts
+  readonly view: StoredDiagram
+  readonly setWrapperNode: (node: HTMLElement | null) => void
+}
+
+function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
+  const [pageBar, setPageBar] = useState<HTMLElement | null>(null)
+  const [dockShown, setDockShown] = useState(true)
+  const arrangeSeat = useRef<ArrangeActions>(null)
+  const docks = docksOf(view.kind)
+  const shown = parts.board.shownDiagram ?? view
   return (
-    <div className="bk-editor">
-      <div className="bk-editor__row">
-        {!parts.readOnly && (
-          <ElementPalette
-            kinds={allowedKindsOn(activeDiagram)}
-            onPress={(kind) => {
-              if (kind !== 'domainGroup') parts.state.actions.addElement({ kind })
-            }}
-          />
-        )}
-        <BoardCanvas parts={parts} view={activeDiagram} />
+    <ArrangeSeatContext value={arrangeSeat}>
+      <div ref={setWrapperNode} className="bk-editor">
+        <ViewRow parts={parts} view={view} />
+        <div className="bk-editor__row" data-look-edge={parts.looking ? '' : undefined}>
+          {docks.palette && !parts.readOnly && <PaletteDock parts={parts} view={view} />}
+          <div className="bk-editor__view">
+            <BoardBar parts={parts} view={view} onPageBar={setPageBar} />
+            {viewBody(view.kind) === 'board' ? (
+              <BoardCanvas parts={parts} view={shown} />
+            ) : (
+              <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
+            )}
+          </div>
+          {docks.inspector && dockShown && <InspectorDock parts={parts} view={view} />}
+        </div>
+        <EditorDialogs parts={parts} view={view} />
+        <AddPicker parts={parts} view={view} />
       </div>
-    </div>
+    </ArrangeSeatContext>
   )
 }

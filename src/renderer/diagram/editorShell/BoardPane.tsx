@@ -1,6 +1,7 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 
 import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
+import { labelsOn } from '../viewSettings/useViewSettings.ts'
 import type { EditorParts } from './editorParts.ts'
 
 interface BoardCanvasProps {
@@ -9,9 +10,59 @@ interface BoardCanvasProps {
   readonly view: StoredDiagram
 }
 
+/** The board itself, with what the editor answers for it. */
 export function BoardCanvas({ parts, view }: BoardCanvasProps) {
-  const { state, readOnly, viewports } = parts
+  const { props, state, panel, view: settings, board, layout, requests, deletes, clicks } = parts
+  const { ownership, diagrams } = props
   return (
-    <CanvasForDiagram key={view.id} diagram={view} state={state} readOnly={readOnly} viewports={viewports} />
+    <CanvasForDiagram
+      key={view.id}
+      diagram={view}
+      state={state}
+      readOnly={parts.readOnly}
+      onSelectionChange={panel.choose}
+      autoRoute={layout.autoRoute}
+      routeNote={layout.autoRouteNote}
+      layoutBusy={layout.busy !== undefined}
+      snapToGrid={settings.snapToGrid}
+      showGrid={settings.showGrid}
+      showMinimap={settings.showMinimap}
+      onToggleSnapToGrid={() => settings.setSnapToGrid((on) => !on)}
+      onToggleShowGrid={() => settings.setShowGrid((on) => !on)}
+      onToggleMinimap={() => settings.setShowMinimap((on) => !on)}
+      showLifecycle={settings.showLifecycle}
+      showDescriptions={settings.cardDescriptions}
+      showKey={settings.showKey}
+      showStatus={view.kind === 'container' ? settings.containerStatus : settings.showStatus}
+      showEdgeLabels={labelsOn(settings, view)}
+      showDeployment={board.showDeployment}
+      noteFor={ownership?.noteFor}
+      platformTree={ownership?.platformTree}
+      onElementDoubleClick={clicks.handleDoubleClick}
+      onLineDoubleClick={clicks.handleLineDoubleClick}
+      viewports={parts.viewports}
+      clipboardRef={parts.clipboardRef}
+      pasteCountRef={parts.pasteCountRef}
+      onRequestRename={requests.requestRename}
+      menuRequest={requests.menuRequest}
+      onRequestDeleteElement={deletes.setDeleteTarget}
+      onRequestDeleteConnection={deletes.requestDeleteConnection}
+      onRequestDeleteSelection={deletes.requestDeleteSelection}
+      {...(!parts.readOnly && {
+        onCreateContainer: diagrams.onCreateContainer,
+        onCreateDrawing: diagrams.onCreateDrawingFor,
+        // The layout tells of its failures itself.
+        onTidy: () => void layout.handleTidy().catch(() => {}),
+        onTidyGroup: (groupId: string) => void layout.handleTidyGroup(groupId),
+        onRouteConnections: () => void layout.handleRouteEdges(),
+        onRouteConnectionsAll: () => void layout.handleRouteEdgesAll(),
+        onRouteLines: (lines: readonly string[]) => void layout.handleRouteLines(lines),
+        onResetRoute: (id: string) => void layout.handleResetRoute(id),
+        onSetRouteSides: (...asked: Parameters<typeof layout.handleSetRouteSides>) =>
+          void layout.handleSetRouteSides(...asked),
+        onAddExistingAt: ownership?.onAddExisting,
+        onAskAdd: parts.adding.ask,
+      })}
+    />
   )
 }

@@ -1,30 +1,157 @@
+import type { ReactNode, RefObject } from 'react'
+
+import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
+import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
-import type { Language } from '#shared/words/languages.ts'
 
+import type { AddRequest, BoardView as CanvasView } from '../canvas/boardCanvasInputs.ts'
 import type { ViewportMemory } from '../canvas/viewportMemory.ts'
-import type { EditorSession, EditorState } from '../editor/useEditorState.ts'
+import type { EditorDialogState } from '../dialogs/useEditorDialogs.ts'
+import type { ClipboardPayload } from '../editor/editorActions.ts'
+import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
+import type { LayoutLink } from '../layoutRuns/useLayoutPasses.ts'
+import type { PaletteKey } from '../palette/paletteLabel.ts'
+import type { useDoubleClicks } from '../requests/doubleClicks.ts'
+import type { EditorHandle } from '../requests/editorHandle.ts'
+import type { HostRequests } from '../requests/hostRequests.ts'
+import type { usePanelDrafts } from '../requests/panelDrafts.ts'
+import type { CanvasRequests } from '../requests/useCanvasRequests.ts'
+import type { DeleteRequests, UnitDeletion } from '../requests/useDeleteRequests.ts'
+import type { BoardView } from '../viewSettings/useBoardView.ts'
 import type { PreferenceLink, ViewSettings } from '../viewSettings/useViewSettings.ts'
+import type { ShownDays } from './shownDay/useShownDays.ts'
 
-/** What the open scope hands to the editor of its boards. A part that cannot act here is absent. */
-export interface EditorProps {
-  readonly document: EditorDocument
-  readonly editing: EditorSession
+/** What the open scope hands to the editor of its views. A door that is absent is offered nowhere. */
+export interface EditorProps extends EditorInputs {
+  readonly document: EditorInputs['document'] & {
+    onActiveDiagramChange(id: string): void
+    /** The days looked at, where others look too; without it the editor keeps its own. */
+    readonly viewing?: ShownDays | undefined
+  }
+  readonly diagrams: DiagramCalls
+  readonly pages?: ViewPages | undefined
+  readonly ownership?: EditorOwnership | undefined
+  readonly requests?: HostRequests | undefined
+  readonly layout?: LayoutLink | undefined
   readonly preferences?: PreferenceLink | undefined
-  readonly language?: { readonly value: Language } | undefined
-  readonly logos?: { readonly library: readonly LogoEntry[] } | undefined
+  readonly logos?: { readonly library: readonly LogoEntry[]; onRequestUpload?: (() => void) | undefined }
+  readonly today: string
+  onForceSave?: (() => void) | undefined
+  /** In place of the editor's own sheet of keys. */
+  onShowShortcuts?: (() => void) | undefined
+  onHandle?: ((handle: EditorHandle | undefined) => void) | undefined
 }
 
-interface EditorDocument {
-  readonly model: EditorState['model']
-  readonly activeDiagramId: string
-  onActiveDiagramChange(id: string): void
+/** What can be done with the views of the scope. */
+export interface DiagramCalls {
+  onCreateLayer7?: (() => void) | undefined
+  onCreateContainer?: ((applicationId: string) => void) | undefined
+  /** Asks which kind of view to make. */
+  onNewView?: (() => void) | undefined
+  onRename?: ((id: string, name: string) => void) | undefined
+  onSettingsChange?: ((id: string, settings: BoardSettings) => void) | undefined
+  onDuplicate?: ((id: string, asOf?: string) => void) | undefined
+  onDelete?: ((id: string) => void) | undefined
+  onHistory?: ((id: string) => void) | undefined
+  onCreateDrawingFor?: ((elementId: string) => void) | undefined
+  onOpenPlatformReport?: ((platformId: string) => void) | undefined
+  onOpenServiceReport?: ((serviceId: string) => void) | undefined
+  /** By the kind of view: each opens one that is shown on a page of its own. */
+  readonly open?: { readonly [Kind in LaidOutKind]?: ((id: string) => void) | undefined }
+}
+
+export type LaidOutKind = 'chart' | 'conway' | 'drawing' | 'map' | 'sheet' | 'technology'
+
+/** The views that are no boards, as the scope draws them. */
+export interface ViewPages {
+  render(view: StoredDiagram, given: LaidOutView): ReactNode
+  inspector?(view: StoredDiagram): ReactNode
+}
+
+/** What a view on a page of its own is handed of the editor around it. */
+export interface LaidOutView {
+  readonly readOnly: boolean
+  /** Where the page may put its own bar. */
+  readonly pageBar: HTMLElement | null
+  readonly outline: { readonly width: number; onWidth(width: number): void }
+  readonly day: {
+    readonly looking: boolean
+    onChange(day?: string): void
+    /** Makes the day looked at the view's own. */
+    onKeep?(): void
+  }
+  readonly selectedId?: string
+  onSelect(elementId?: string): void
+  onAdd: EditorState['actions']['addElement']
+  /** Shows or hides the editor's inspector. */
+  onDock?: ((shown: boolean) => void) | undefined
+  /** The rest is for technology landscapes. */
+  readonly record?: ReactNode
+  onDelete?(elementId: string): void
+  onDay?(day?: string): void
+}
+
+/** What other scopes know of this one's elements. */
+export interface EditorOwnership {
+  readonly noteFor?: CanvasView['noteFor']
+  readonly platformTree?: PlatformTree | undefined
+  readonly unitDeletion?: ((elementIds: readonly string[]) => UnitDeletion | undefined) | undefined
+  readonly roleName?: ((roleId: string) => string) | undefined
+  ownerOf?(elementId: string): ElementOwner | undefined
+  /** Elements that the scope or others have already, with a way to bring one onto the board. */
+  onAddExisting?: ((at?: AddRequest['at']) => void) | undefined
+  existingRows?(): readonly ExistingRow[]
+  /** Answers later whether the element has landed. */
+  onPickExisting?(elementId: string, at?: AddRequest['at']): Promise<boolean>
+}
+
+interface ElementOwner {
+  readonly onShow?: (() => void) | undefined
+  readonly onDocument?: (() => void) | undefined
+}
+
+export interface ExistingRow {
+  readonly id: string
+  readonly name: string
+  readonly kind: ElementKind
+  readonly detail?: string
 }
 
 /** Made on every drawing of the editor, and handed whole to each part around the board. */
 export interface EditorParts {
   readonly props: EditorProps
   readonly state: EditorState
+  readonly panel: ReturnType<typeof usePanelDrafts>
+  /** Nothing may be changed now: the person may only read, or looks at another day. */
   readonly readOnly: boolean
+  /** The person may change the scope. */
+  readonly writable: boolean
+  /** The view is looked at on another day than its own. */
+  readonly looking: boolean
+  /** The view from which the person went into this one. */
+  readonly cameFrom: string | undefined
   readonly view: ViewSettings
+  readonly board: BoardView<ShownDays>
+  readonly layout: ReturnType<typeof useLayoutActions>
+  readonly requests: CanvasRequests
+  readonly deletes: DeleteRequests
+  readonly dialogs: EditorDialogState
+  readonly clicks: ReturnType<typeof useDoubleClicks>
+  readonly adding: AddRequests
   readonly viewports: ViewportMemory
+  readonly clipboardRef: RefObject<ClipboardPayload | undefined>
+  readonly pasteCountRef: RefObject<number>
+}
+
+export interface AskedToAdd extends AddRequest {
+  readonly kind?: PaletteKey
+}
+
+export interface AddRequests {
+  readonly request: AskedToAdd | undefined
+  ask(request: AskedToAdd): void
+  close(): void
 }

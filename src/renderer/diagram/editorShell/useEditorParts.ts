@@ -1,24 +1,141 @@
 import { useState } from 'react'
 
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 
-import { viewportMemory } from '../canvas/viewportMemory.ts'
-import { useEditorState } from '../editor/useEditorState.ts'
+import { placesOf } from '../dialogs/placesOf.ts'
+import { useEditorDialogs } from '../dialogs/useEditorDialogs.ts'
+import { isSelectionEmpty } from '../editor/boardSelection.ts'
+import { type EditorState, useEditorState } from '../editor/useEditorState.ts'
+import { selectAllContent } from '../edits/selectAllContent.ts'
+import { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
+import { useDoubleClicks } from '../requests/doubleClicks.ts'
+import { EditorRefused, useEditorHandle } from '../requests/editorHandle.ts'
+import { usePanelDrafts } from '../requests/panelDrafts.ts'
+import { useCanvasRequests } from '../requests/useCanvasRequests.ts'
+import { useDeleteRequests } from '../requests/useDeleteRequests.ts'
+import { openView } from '../toolbar/openView.ts'
+import { useBoardView } from '../viewSettings/useBoardView.ts'
 import { useViewSettings } from '../viewSettings/useViewSettings.ts'
-import type { EditorParts, EditorProps } from './editorParts.ts'
+import type { AddRequests, AskedToAdd, EditorParts, EditorProps } from './editorParts.ts'
+import { isLookingAway } from './shownDay/dayShown.ts'
+import { useBoardDoors } from './shownDay/useBoardDoors.ts'
+import { useCarriedDay } from './shownDay/useCarriedDay.ts'
+import { useSelectionPerLevel } from './shownDay/useSelectionPerLevel.ts'
+import { useShownDays } from './shownDay/useShownDays.ts'
+import { useEditorSession } from './useEditorSession.ts'
+import { useKeyboard } from './useKeyboard.ts'
 
 interface EditorNow {
   readonly parts: EditorParts
   readonly activeDiagram: StoredDiagram | undefined
+  /** Takes the element in which the editor's keys hold. */
+  readonly setWrapperNode: (node: HTMLElement | null) => void
 }
 
-export function useEditorParts(props: EditorProps): EditorNow {
+/** Makes what the editor is made of, in the order in which one part needs another. */
+export function useEditorParts(given: EditorProps): EditorNow {
+  const { props, takeWentFrom } = useBoardDoors(given)
+  const { document, editing, ownership } = props
+  const { t } = useStrings()
   const state = useEditorState(props)
+  const { model, actions } = state
+  const activeDiagram = model.diagrams.find(({ id }) => id === document.activeDiagramId)
+
+  const ownDays = useShownDays((id) => model.diagrams.find((view) => view.id === id)?.asOf)
+  const viewing = document.viewing ?? ownDays
+  const looking = isLookingAway(activeDiagram, viewing.days)
+  const cameFrom = useCarriedDay(activeDiagram, viewing, takeWentFrom)
+  useSelectionPerLevel(activeDiagram, cameFrom, state)
+
+  const writable = !editing.readOnly
+  const readOnly = !writable || looking
   const view = useViewSettings(props.preferences)
-  const [viewports] = useState(viewportMemory)
-  const activeDiagram = state.model.diagrams.find(({ id }) => id === props.document.activeDiagramId)
-  return {
-    parts: { props, state, readOnly: props.editing.readOnly ?? false, view, viewports },
-    activeDiagram,
+  const session = useEditorSession()
+  const { tidyOptions, groupTidyOptions } = view
+  const layout = useLayoutActions({
+    inputs: props,
+    state,
+    diagram: activeDiagram,
+    readOnly,
+    tidyOptions,
+    groupTidyOptions,
+    viewports: session.viewports,
+  })
+  const board = useBoardView({ model, board: layout.shown, viewing, bandsOn: NO_BANDS, actions })
+  const requests = useCanvasRequests(props, state, view.setInspectorCollapsed)
+  const deletes = useDeleteRequests({
+    editor: state,
+    board: activeDiagram,
+    readOnly,
+    today: props.today,
+    unitDeletion: ownership?.unitDeletion,
+  })
+  const dialogs = useEditorDialogs(props.onShowShortcuts)
+  const adding = useAddRequests()
+  const openDiagram = (id: string) => openView(props, id)
+  const clicks = useDoubleClicks({
+    model,
+    diagram: activeDiagram ?? NO_VIEW,
+    showOwner: (id) => ownership?.ownerOf?.(id)?.onShow,
+    placesOf: (target, id) => placesOf(target, id, { t, diagrams: props.diagrams, openDiagram }),
+    openDiagram,
+    setSelection: state.setSelection,
+  })
+  const panel = usePanelDrafts(state)
+
+  const parts: EditorParts = {
+    props,
+    state,
+    panel,
+    readOnly,
+    writable,
+    looking,
+    cameFrom,
+    view,
+    board,
+    layout,
+    requests,
+    deletes,
+    dialogs,
+    clicks,
+    adding,
+    ...session,
   }
+  useEditorHandle({
+    onHandle: props.onHandle,
+    activeDiagramId: document.activeDiagramId,
+    selectedElementId: state.selectedElement?.id,
+    busy: layout.busy !== undefined || layout.reading,
+    drawn: layout.shown === activeDiagram ? undefined : layout.shown,
+    colourBy: board.colourBy,
+    tidy: (meta) => layout.handleTidy(view.tidyOptions, true, meta),
+    routeEdges: (meta) => layout.handleRouteEdges(meta),
+    // Nothing here draws pictures of boards yet.
+    capture: () => Promise.reject(new EditorRefused('gone')),
+    exportPicture: () => {},
+    deleteSelection: () => deleteSelected(state, deletes),
+    selectAll: () => activeDiagram && panel.choose(selectAllContent(model, activeDiagram)),
+    showShortcuts: dialogs.openHelp,
+  })
+  const setWrapperNode = useKeyboard(parts, activeDiagram)
+  return { parts, activeDiagram, setWrapperNode }
+}
+
+/** One element may also just leave the board, which is asked. */
+function deleteSelected(
+  { selection, selectedElement, selectedConnection }: EditorState,
+  deletes: EditorParts['deletes'],
+): void {
+  if (selectedElement) deletes.setDeleteTarget(selectedElement.id)
+  else if (selectedConnection) deletes.requestDeleteConnection(selectedConnection.id)
+  else if (!isSelectionEmpty(selection)) deletes.requestDeleteSelection(selection)
+}
+
+const NO_BANDS = () => []
+const NO_VIEW: StoredDiagram = { id: '', kind: 'layer7', name: '', members: [] }
+
+function useAddRequests(): AddRequests {
+  const [request, ask] = useState<AskedToAdd>()
+  return { request, ask, close: () => ask(undefined) }
 }

@@ -26,7 +26,7 @@ export interface LaidOutEditor {
 }
 
 /** Whoever shows the editor hears of its layouts. */
-interface LayoutLink {
+export interface LayoutLink {
   readonly onError?: ((message: string) => void) | undefined
   /** A board has its first layout. */
   readonly onSettled?: ((diagramId: string) => void) | undefined

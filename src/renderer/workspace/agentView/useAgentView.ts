@@ -3,15 +3,14 @@ import { useEffect } from 'react'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
+import { showOn } from './showOn.ts'
+
+type Viewed = Pick<WorkspaceParts, 'document' | 'props' | 'renderer' | 'requests' | 'session'>
 
 /** Registers the open scope with the app, which reads its place from it and moves it to another. */
-export function useAgentView({
-  props,
-  session,
-  document,
-}: Pick<WorkspaceParts, 'document' | 'props' | 'session'>): void {
-  const latest = useLatest({ props, session, document })
-  const { onSession } = props.agent
+export function useAgentView(given: Viewed): void {
+  const latest = useLatest(given)
+  const { onSession } = given.props.agent
 
   useEffect(() => {
     const { session: live } = latest.current
@@ -20,14 +19,12 @@ export function useAgentView({
       activeDiagramId: live.currentActiveId,
       page: () => undefined,
       editingDrawing: () => undefined,
-      show({ id }) {
-        if (id !== undefined) live.setActiveDiagramId(id)
-      },
+      show: (to) => showOn(latest.current, to),
       save: () => latest.current.document.document.flush(),
       settled: () => true,
       ancestorDecisions: () =>
         latest.current.props.tree.ancestorDecisions.flatMap(({ decisions }) => decisions),
-      renderer: { selected: () => undefined },
+      renderer: { selected: () => latest.current.renderer.editorHandle.current?.selectedElementId },
     })
     return () => onSession(undefined)
   }, [onSession, latest])

@@ -5,7 +5,8 @@ import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 /** What the board editor is handed of the open scope. */
-export function useEditorInputs({ props, session }: WorkspaceParts): EditorProps {
+export function useEditorInputs(parts: WorkspaceParts): EditorProps {
+  const { props, session, diagrams, renderer, document } = parts
   const { steps, undo, redo, canUndo, canRedo } = session
   const heard = useMemo(
     () => ({
@@ -17,11 +18,13 @@ export function useEditorInputs({ props, session }: WorkspaceParts): EditorProps
     }),
     [steps],
   )
+  const { notify, today } = props.shell
   return {
     document: {
       model: session.model,
       activeDiagramId: session.activeDiagramId,
       onActiveDiagramChange: session.setActiveDiagramId,
+      viewing: parts.viewing,
     },
     editing: {
       dispatch: session.dispatch,
@@ -29,6 +32,22 @@ export function useEditorInputs({ props, session }: WorkspaceParts): EditorProps
       readOnly: session.readOnly,
       history: { undo, redo, canUndo, canRedo, keysOwnedByHost: props.host.hostMenu, ...heard },
     },
+    diagrams: {
+      onCreateLayer7: diagrams.onCreateLayer7Diagram,
+      onCreateContainer: diagrams.onCreateContainerDiagram,
+      onRename: diagrams.onRenameDiagram,
+      onSettingsChange: diagrams.onDiagramSettingsChange,
+      onDuplicate: diagrams.onDuplicateDiagram,
+      onDelete: diagrams.requestDeleteDiagram,
+    },
+    requests: { focus: parts.requests.focus },
+    layout: {
+      onError: (message) => notify(message, 'error'),
+      onSettled: session.onLayoutSettled,
+    },
+    today,
+    onForceSave: () => void document.document.forceSave(),
+    onHandle: renderer.onEditorHandle,
     preferences: props.preferences,
     language: { value: props.shell.language },
     logos: { library: session.logoLibrary },

@@ -1,0 +1,121 @@
+import './home.css'
+import type { ReactNode } from 'react'
+
+import type { AppParts } from '#renderer/app/parts/appParts.ts'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
+import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
+import { diagramKind, viewPage } from '#shared/places/pages.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { useHomeScope } from './useHomeScope.ts'
+
+const NO_SEARCH = () => {}
+const NO_VIEWS: readonly StoredDiagram[] = []
+
+/** The home of the organisation or of a scope: its views, and the scopes below it. */
+export function Home({ parts }: { readonly parts: AppParts }) {
+  const { t } = useStrings()
+  const { agent, homeDialogs, nav, organisation, props, tree } = parts
+  const { home: path } = nav
+  const here = flattenScopes(organisation.tree).find((scope) => scope.path === path) ?? organisation.tree
+  const name = here.name || t('common.organisation')
+  const views = useHomeScope(parts)?.model.diagrams.filter(isBoard) ?? NO_VIEWS
+  const mayWrite = parts.writable(path)
+  useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
+
+  return (
+    <article className="home">
+      <header className="home__head">
+        <h1>{name}</h1>
+        {here.description && <p>{here.description}</p>}
+      </header>
+      <HomeSection
+        title={plural(t, { one: 'org.viewsOne', other: 'org.viewsOther' }, views.length)}
+        act={mayWrite && { label: t('org.rowNewView'), run: () => homeDialogs.addBoard(path) }}
+        primary={here.children.length > 0 || path !== ROOT_SCOPE}
+        empty={t('org.noViews')}
+      >
+        {views.map(({ id, name: view, kind }) => (
+          <HomeRow
+            key={id}
+            icon={<BoardKindIcon kind={kind} size={16} />}
+            name={view}
+            onOpen={() => agent.openSomewhere({ scope: path, page: viewPage(diagramKind(kind)), id })}
+          />
+        ))}
+      </HomeSection>
+      <HomeSection
+        title={plural(t, { one: 'org.scopesOne', other: 'org.scopesOther' }, here.children.length)}
+        act={mayWrite && { label: t('org.rowNewScope'), run: () => homeDialogs.addUnder(path) }}
+        primary={here.children.length === 0 && path === ROOT_SCOPE}
+        empty={t('org.noScopes')}
+      >
+        {here.children.map((scope: ScopeSummary) => (
+          <HomeRow
+            key={scope.path}
+            name={scope.name}
+            onOpen={() => agent.openSomewhere({ scope: scope.path, page: 'home' })}
+          />
+        ))}
+      </HomeSection>
+      <HomeDialogs
+        dialogs={homeDialogs}
+        tree={organisation.tree}
+        unitTypes={tree.index.operatingModel().unitTypes}
+        removeKey={props.provider.sayings?.removeKey}
+      />
+    </article>
+  )
+}
+
+/** The inside of an application is reached from its card. */
+const isBoard = ({ kind }: StoredDiagram) => kind === 'layer7'
+
+interface HomeSectionProps {
+  readonly title: string
+  readonly act: { readonly label: string; run(): void } | false
+  readonly primary: boolean
+  /** What belongs here, said while nothing is. */
+  readonly empty: string
+  readonly children: readonly ReactNode[]
+}
+
+function HomeSection({ title, act, primary, empty, children }: HomeSectionProps) {
+  return (
+    <section>
+      <div className="home__bar">
+        <h2>{title}</h2>
+        {act && (
+          <Button size="small" variant={primary ? 'primary' : 'plain'} onClick={act.run}>
+            {act.label}
+          </Button>
+        )}
+      </div>
+      {children.length > 0 ? <ul>{children}</ul> : <p className="home__empty">{empty}</p>}
+    </section>
+  )
+}
+
+interface HomeRowProps {
+  readonly icon?: ReactNode
+  readonly name: string
+  readonly onOpen: () => void
+}
+
+function HomeRow({ icon, name, onOpen }: HomeRowProps) {
+  return (
+    <li>
+      <button type="button" onClick={onOpen}>
+        {icon}
+        {name}
+      </button>
+    </li>
+  )
+}

@@ -1,0 +1,70 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import {
+  deletionSummary,
+  type EndingRoles,
+  rolesEndedSentences,
+} from '#renderer/model/elements/deletionSummary.ts'
+
+import { selectElement } from '../editor/boardSelection.ts'
+import type { EditorParts } from '../editorShell/editorParts.ts'
+import { ConfirmDeleteDialog } from './ConfirmDeleteDialog.tsx'
+import { DeleteElementDialog } from './DeleteElementDialog.tsx'
+
+interface DeleteDialogsProps {
+  readonly parts: EditorParts
+  readonly view: StoredDiagram
+}
+
+export function DeleteDialogs({ parts, view }: DeleteDialogsProps) {
+  const { props, state, deletes } = parts
+  const { model, actions } = state
+  const { deleteTarget, setDeleteTarget, confirmDelete, setConfirmDelete } = deletes
+  const rolesEnded = useRolesEnded(parts)
+  const element = model.elements.find(({ id }) => id === deleteTarget)
+
+  if (confirmDelete) {
+    return (
+      <ConfirmDeleteDialog
+        asked={confirmDelete}
+        endsRoles={rolesEnded(confirmDelete.summary)}
+        onClose={() => setConfirmDelete(undefined)}
+      />
+    )
+  }
+  if (!element) return null
+
+  const { id } = element
+  const units = props.ownership?.unitDeletion?.([id])
+  return (
+    <DeleteElementDialog
+      key={id}
+      element={element}
+      isBoundaryApplication={view.kind === 'container' && view.applicationElementId === id}
+      hasComponents={model.elements.some(({ parentId }) => parentId === id)}
+      endsRoles={rolesEnded(deletionSummary(model, selectElement(id), props.today))}
+      units={units}
+      onRemoveFromDiagram={
+        view.members.some((member) => member.id === id) ? () => actions.removeFromDiagram(id) : undefined
+      }
+      onDeleteFromModel={(choice) =>
+        units && choice !== undefined
+          ? actions.deleteFromModel(id, (commands) => units.run(choice, commands))
+          : actions.deleteFromModel(id)
+      }
+      onClose={() => setDeleteTarget(undefined)}
+    />
+  )
+}
+
+/** Says whose roles end with what goes. */
+function useRolesEnded({ props, state }: EditorParts): (ending: EndingRoles) => readonly string[] {
+  const { t } = useStrings()
+  const { elements } = state.model
+  const names = {
+    person: ({ person }: EndingRoles['roles'][number]['person']) => person,
+    role: (id: string) => props.ownership?.roleName?.(id) ?? id,
+    unit: (id: string) => elements.find((element) => element.id === id)?.name ?? id,
+  }
+  return (ending) => rolesEndedSentences(ending, names, t)
+}

@@ -1,0 +1,32 @@
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { RenameDiagramDialog } from '#renderer/records/views/RenameViewDialog.tsx'
+
+import type { EditorParts } from '../editorShell/editorParts.ts'
+import { DeleteDialogs } from './DeleteDialogs.tsx'
+import { InsideChoice } from './InsideChoice.tsx'
+import { ShortcutsHelpDialog } from './ShortcutsHelpDialog.tsx'
+
+interface EditorDialogsProps {
+  readonly parts: EditorParts
+  readonly view: StoredDiagram
+}
+
+/** The questions and sheets of the editor, of which at most one is up. */
+export function EditorDialogs({ parts, view }: EditorDialogsProps) {
+  const { props, clicks, dialogs } = parts
+  const { onRename } = props.diagrams
+  return (
+    <>
+      <DeleteDialogs parts={parts} view={view} />
+      <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />
+      <ShortcutsHelpDialog open={dialogs.helpOpen} onClose={() => dialogs.setHelpOpen(false)} />
+      {onRename && (
+        <RenameDiagramDialog
+          target={dialogs.renameDiagramTarget}
+          onRename={onRename}
+          onClose={() => dialogs.setRenameDiagramTarget(undefined)}
+        />
+      )}
+    </>
+  )
+}

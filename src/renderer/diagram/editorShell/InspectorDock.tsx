@@ -1,0 +1,41 @@
+import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+
+import type { EditorParts } from './editorParts.ts'
+import { InspectorPanel } from './InspectorPanel.tsx'
+import { PanelResizer } from './PanelResizer.tsx'
+import { selectionInspector } from './SelectionInspector.tsx'
+
+interface InspectorDockProps {
+  readonly parts: EditorParts
+  /** As it is stored. */
+  readonly view: StoredDiagram
+}
+
+export function InspectorDock({ parts, view }: InspectorDockProps) {
+  const { t } = useStrings()
+  const { inspectorWidth, inspectorCollapsed, setInspectorWidth, setInspectorCollapsed } = parts.view
+  const inspector = selectionInspector(parts, view)
+  if (!inspector) return null
+  return (
+    <>
+      {!inspectorCollapsed && (
+        <PanelResizer
+          kind="inspector"
+          side="right"
+          width={inspectorWidth}
+          onWidth={setInspectorWidth}
+          label={t('inspector.resize')}
+        />
+      )}
+      <InspectorPanel
+        collapsed={inspectorCollapsed}
+        onToggleCollapsed={() => setInspectorCollapsed((collapsed) => !collapsed)}
+        width={inspectorWidth}
+      >
+        <DraftArea surface={parts.panel.surface}>{inspector}</DraftArea>
+      </InspectorPanel>
+    </>
+  )
+}

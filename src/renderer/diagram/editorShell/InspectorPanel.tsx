@@ -1,0 +1,62 @@
+import { type ReactNode, useCallback, useMemo, useState } from 'react'
+
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CompactForms } from '#renderer/kit/fields/CompactForms.tsx'
+import { BackIcon, ForwardIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelDockProvider } from '#renderer/kit/panels/panelDock.ts'
+import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
+
+interface InspectorPanelProps {
+  readonly collapsed: boolean
+  readonly onToggleCollapsed: () => void
+  readonly width: number
+  readonly children: ReactNode
+}
+
+const GUIDE = 'board.inspector'
+
+/** Stands around an inspector, and draws a frame where the inspector has none of its own. */
+export function InspectorPanel({ collapsed, onToggleCollapsed, width, children }: InspectorPanelProps) {
+  const { t } = useStrings()
+  const [framed, setFramed] = useState(0)
+  const claim = useCallback(() => {
+    setFramed((count) => count + 1)
+    return () => setFramed((count) => count - 1)
+  }, [])
+  const dock = useMemo(
+    () => ({ width, onCollapse: onToggleCollapsed, dataGuide: GUIDE, claim }),
+    [width, onToggleCollapsed, claim],
+  )
+  const hasOwnFrame = framed > 0 && !collapsed
+
+  return (
+    <aside
+      className="bk-dock"
+      data-collapsed={collapsed || undefined}
+      data-bare={hasOwnFrame || undefined}
+      style={{ width: collapsed ? PANEL_LIMITS.inspector.rail : width }}
+      {...(!hasOwnFrame && { 'aria-label': t('inspector.aside'), 'data-guide': GUIDE })}
+    >
+      {!hasOwnFrame && (
+        <div className="bk-dock__fold">
+          <IconButton
+            size="small"
+            placement="left"
+            label={t(collapsed ? 'inspector.expand' : 'inspector.collapse')}
+            pressed={collapsed}
+            onClick={onToggleCollapsed}
+          >
+            {collapsed ? <BackIcon /> : <ForwardIcon />}
+          </IconButton>
+        </div>
+      )}
+      {/* What is typed in a folded inspector waits there. */}
+      <div className="bk-dock__body" hidden={collapsed}>
+        <PanelDockProvider value={dock}>
+          <CompactForms>{children}</CompactForms>
+        </PanelDockProvider>
+      </div>
+    </aside>
+  )
+}

@@ -1,0 +1,34 @@
+import { createPortal } from 'react-dom'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+
+import { NewViewMenu } from '../toolbar/NewViewMenu.tsx'
+import type { EditorProps } from './editorParts.ts'
+import { useHistoryKeys } from './useHistoryKeys.ts'
+
+interface NoViewProps {
+  readonly props: EditorProps
+  readonly readOnly: boolean
+}
+
+/** A scope without views, and the press that makes the first. */
+export function NoView({ props: { diagrams, editing }, readOnly }: NoViewProps) {
+  const { t } = useStrings()
+  const slot = usePlaceHost()?.views
+  const setSurface = useHistoryKeys(editing.history, readOnly)
+  const make = diagrams.onNewView ?? diagrams.onCreateLayer7
+  return (
+    <section ref={setSurface} className="bk-noview">
+      {slot && !readOnly && createPortal(<NewViewMenu diagrams={diagrams} />, slot)}
+      <h2>{t('board.noViewTitle')}</h2>
+      <p>{t('board.noViewBody')}</p>
+      {!readOnly && make && (
+        <Button variant="primary" onClick={make}>
+          {t('board.noViewAdd')}
+        </Button>
+      )}
+    </section>
+  )
+}

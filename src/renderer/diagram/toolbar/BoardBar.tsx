@@ -1,0 +1,77 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { EditorParts } from '../editorShell/editorParts.ts'
+import { viewBody } from '../editorShell/viewKinds.ts'
+import { AddMenu } from './AddMenu.tsx'
+import { ArrangeBar } from './ArrangeBar.tsx'
+import { isDated, ViewDay } from './dayControls.tsx'
+import { ContainerWords, ShowBar } from './ShowBar.tsx'
+
+interface BoardBarProps {
+  readonly parts: EditorParts
+  readonly view: StoredDiagram
+  readonly onPageBar: (slot: HTMLElement | null) => void
+}
+
+/** How the view is read, and what can be done to it. */
+export function BoardBar({ parts, view, onPageBar }: BoardBarProps) {
+  const { t } = useStrings()
+  const isBoard = viewBody(view.kind) === 'board'
+  const isEditing = isBoard && !parts.readOnly
+  return (
+    <ViewBar
+      reading={
+        <>
+          {!isBoard && <span ref={onPageBar} />}
+          {!parts.writable && <span className="kit-viewbar__note">{t('toolbar.readOnly')}</span>}
+        </>
+      }
+      add={isEditing && <AddMenu parts={parts} view={view} />}
+      arrange={isEditing && <ArrangeBar parts={parts} view={view} />}
+      show={
+        isBoard && (
+          <>
+            <ShowBar parts={parts} view={view} />
+            {view.kind === 'container' && <ContainerWords parts={parts} />}
+          </>
+        )
+      }
+      day={isDated(view.kind) && <ViewDay parts={parts} view={view} />}
+      more={<MoreMenu label={t('bar.more')} items={viewEntries(parts, view, t)} />}
+    />
+  )
+}
+
+function viewEntries(
+  { props: { diagrams }, dialogs, writable }: EditorParts,
+  { id, name, kind }: StoredDiagram,
+  t: Translate,
+): readonly MenuEntry[] {
+  const { onRename, onDuplicate, onDelete } = diagrams
+  const acts: readonly MenuEntry[] = writable
+    ? [
+        ...(onRename
+          ? [
+              {
+                label: t('menu.renameDiagram'),
+                onSelect: () => dialogs.setRenameDiagramTarget({ id, name }),
+              },
+            ]
+          : []),
+        ...(onDuplicate && kind !== 'container'
+          ? [{ label: t('menu.duplicateDiagram'), onSelect: () => onDuplicate(id) }]
+          : []),
+        ...(onDelete ? [{ label: t('menu.deleteDiagram'), final: true, onSelect: () => onDelete(id) }] : []),
+      ]
+    : []
+  return [
+    ...acts,
+    ...(acts.length > 0 ? [{ line: true } as const] : []),
+    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: dialogs.openHelp },
+  ]
+}

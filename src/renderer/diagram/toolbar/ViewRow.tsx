@@ -1,0 +1,81 @@
+import { useState } from 'react'
+import { createPortal } from 'react-dom'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+
+import type { EditorParts } from '../editorShell/editorParts.ts'
+import { Breadcrumb } from './Breadcrumb.tsx'
+import { DuplicateAsOfDialog } from './DuplicateAsOfDialog.tsx'
+import { NewViewMenu } from './NewViewMenu.tsx'
+import { openView } from './openView.ts'
+import { tabbedViews } from './tabLists.ts'
+import { tabMenuEntries } from './tabMenuEntries.ts'
+import { ViewTabs } from './ViewTabs.tsx'
+
+interface ViewRowProps {
+  readonly parts: EditorParts
+  readonly view: StoredDiagram
+}
+
+/** The tabs of the scope's views, or the way out of an application, in the frame's own row. */
+export function ViewRow({ parts, view }: ViewRowProps) {
+  const { t } = useStrings()
+  const { views: slot, pageUp = false } = usePlaceHost() ?? {}
+  const [menu, setMenu] = useState<{ readonly viewId: string; readonly opener: HTMLElement }>()
+  const [copying, setCopying] = useState<StoredDiagram>()
+  const { props, state, writable } = parts
+  const { model } = state
+  const { diagrams } = props
+
+  const entriesOf = (each: StoredDiagram) => tabMenuEntries(parts, each, { onDuplicateAsOf: setCopying }, t)
+  const onMenu = ({ id }: StoredDiagram, opener: HTMLElement) => setMenu({ viewId: id, opener })
+  const ofMenu = menu && model.diagrams.find(({ id }) => id === menu.viewId)
+  const open = (id: string) => openView(props, id)
+
+  const row = (
+    <>
+      {view.kind === 'container' ? (
+        <Breadcrumb
+          model={model}
+          view={view}
+          cameFrom={parts.cameFrom}
+          pageUp={pageUp}
+          onOpen={open}
+          onMenu={entriesOf(view).length > 0 ? (opener) => onMenu(view, opener) : undefined}
+        />
+      ) : (
+        <ViewTabs
+          views={tabbedViews(model.diagrams, diagrams)}
+          activeId={view.id}
+          pageUp={pageUp}
+          onChoose={({ id }) => {
+            if (pageUp || id !== view.id) open(id)
+          }}
+          hasMenu={(each) => entriesOf(each).length > 0}
+          onMenu={onMenu}
+        />
+      )}
+      {writable && <NewViewMenu diagrams={diagrams} />}
+      {ofMenu && (
+        <Menu
+          open
+          anchorEl={menu.opener}
+          label={t('menu.tabLabel')}
+          items={entriesOf(ofMenu)}
+          onClose={() => setMenu(undefined)}
+        />
+      )}
+      {copying && (
+        <DuplicateAsOfDialog
+          view={copying}
+          onDuplicate={(day) => diagrams.onDuplicate?.(copying.id, day)}
+          onClose={() => setCopying(undefined)}
+        />
+      )}
+    </>
+  )
+  return slot ? createPortal(row, slot) : null
+}

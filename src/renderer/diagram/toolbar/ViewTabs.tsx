@@ -1,0 +1,79 @@
+import './viewTabs.css'
+import { type KeyboardEvent, type MouseEvent, useRef } from 'react'
+
+import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
+import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+
+import { OWN_MENU_ATTR } from '../keyboardWalk/keptKeys.ts'
+
+interface ViewTabsProps {
+  readonly views: readonly StoredDiagram[]
+  readonly activeId: string
+  /** A page stands over the view, so that no tab is where the person is. */
+  readonly pageUp: boolean
+  readonly onChoose: (view: StoredDiagram) => void
+  readonly hasMenu: (view: StoredDiagram) => boolean
+  readonly onMenu: (view: StoredDiagram, tab: HTMLElement) => void
+}
+
+/** The views of the scope, each with a menu of what can be done to it. */
+export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }: ViewTabsProps) {
+  const { t, language } = useStrings()
+  const strip = useRef<HTMLDivElement>(null)
+  const reached = views.some(({ id }) => id === activeId) ? activeId : views[0]?.id
+
+  const press = (event: KeyboardEvent<HTMLElement>, view: StoredDiagram, index: number) => {
+    const asksMenu = event.key === 'ContextMenu' || (event.key === 'F10' && event.shiftKey)
+    const next = rovedIndex(event.key, index, views.length)
+    if (asksMenu && hasMenu(view)) onMenu(view, event.currentTarget)
+    else if (next !== undefined) strip.current?.querySelectorAll<HTMLElement>('[role="tab"]')[next]?.focus()
+    else return
+    event.preventDefault()
+  }
+  return (
+    <div ref={strip} className="editor-tabs" role="tablist" aria-label={t('toolbar.views')}>
+      {views.map((view, index) => {
+        const { id, name, asOf } = view
+        const isActive = id === activeId
+        const day = asOf === undefined ? undefined : formatDay(asOf, language)
+        const menu = hasMenu(view)
+        const openMenu = (event: MouseEvent<HTMLElement>) => {
+          const tab = event.currentTarget.closest<HTMLElement>('[role="tab"]')
+          event.stopPropagation()
+          event.preventDefault()
+          if (tab) onMenu(view, tab)
+        }
+        return (
+          <button
+            key={id}
+            type="button"
+            role="tab"
+            className="kit-tab editor-tab"
+            aria-label={[name, day].filter(Boolean).join(' ')}
+            aria-selected={isActive && !pageUp}
+            tabIndex={id === reached ? 0 : -1}
+            data-was-here={isActive && pageUp ? '' : undefined}
+            {...{ [OWN_MENU_ATTR]: '' }}
+            onClick={() => onChoose(view)}
+            onContextMenu={menu ? openMenu : undefined}
+            onKeyDown={(event) => press(event, view, index)}
+          >
+            {name}
+            {day && <small className="editor-tab__day">{day}</small>}
+            {menu && (
+              <Tooltip title={t('menu.tabLabel')}>
+                <span className="editor-tab__menu" aria-hidden data-tab-action="menu" onClick={openMenu}>
+                  <CaretIcon size={10} />
+                </span>
+              </Tooltip>
+            )}
+          </button>
+        )
+      })}
+    </div>
+  )
+}

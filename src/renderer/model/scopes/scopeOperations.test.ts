@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+
+import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
+import { readScope } from '../repositories/readScopes.ts'
+import { createScopeAt } from './createScopeAt.ts'
+import { describeScopeAt } from './describeScopeAt.ts'
+import { moveScopeUnder, scopesAMoveWrites } from './moveScopeUnder.ts'
+import { removeScopeAt } from './removeScopeAt.ts'
+
+async function organisationOf(...paths: readonly string[]) {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  for (const path of paths) await ensureScope(repositories.scopes, path, { name: path })
+  return repositories
+}
+
+test.each([
+  { name: 'Café Noir', parent: 'sales', path: 'sales/cafe-noir' },
+  { name: '???', parent: '', path: 'element' },
+  { name: 'Logos', parent: 'sales', path: 'sales/logos-2' },
+  { name: 'Topics', parent: '', path: 'topics-2' },
+  { name: 'Sales', parent: '', path: 'sales-2' },
+  { name: 'C', parent: 'a/b', path: 'a/b/c' },
+])('a scope called $name under “$parent” is filed at $path', async ({ name, parent, path }) => {
+  const { scopes } = await organisationOf('sales')
+  expect(await createScopeAt(scopes, { parent, name })).toMatchObject({ path, kind: 'domain' })
+})
+
+test('two people who make a scope of one name at once get two scopes, each with its board', async () => {
+  const { scopes } = await organisationOf()
+  const make = () => createScopeAt(scopes, { parent: '', name: 'Sales', board: 'Landscape' })
+  const made = await Promise.all([make(), make()])
+  expect(made.map((scope) => 'path' in scope && scope.path).toSorted()).toEqual(['sales', 'sales-2'])
+  expect(await readScope(scopes, 'sales-2')).toMatchObject({
+    kind: 'landscape',
+    activeDiagramId: 'landscape',
+  })
+  expect(await createScopeAt(scopes, { parent: 'gone', name: 'A', ancestorsRequired: true })).toEqual({
+    refused: 'shell.scopeGone',
+  })
+})
+
+test('a header writes only what differs, and an empty text clears its field', async () => {
+  const { scopes } = await organisationOf('sales')
+  const describe = (header: Parameters<typeof describeScopeAt>[2]) => describeScopeAt(scopes, 'sales', header)
+  expect(await describe({ name: 'sales', description: 'All of it', client: ' Acme ' })).toEqual({
+    changed: ['description', 'client'],
+  })
+  expect(await describe({ description: '  ', client: 'Acme' })).toEqual({ changed: ['description'] })
+  expect(await readScope(scopes, 'sales')).toMatchObject({ client: 'Acme', model: { name: 'sales' } })
+  expect(await describeScopeAt(scopes, 'gone', {})).toBeUndefined()
+})
+
+test('a scope moves with all below it, and whoever names it goes on naming it', async () => {
+  const { scopes, index } = await organisationOf('a/b/c', 'x/b', 'units')
+  const unit = { id: 'team', kind: 'actor', name: 'Team', lifecycle: 'live', scopes: ['a/b/c'] }
+  await changeScope(scopes, 'units', () => [{ type: 'element.create', element: unit }])
+  expect(await scopesAMoveWrites(scopes, index, 'a/b')).toEqual(['units'])
+
+  expect(await moveScopeUnder(scopes, index, 'a/b', 'x')).toEqual({
+    from: 'a/b',
+    to: 'x/b-2',
+    carried: ['units'],
+    notCarried: [],
+    units: [{ id: 'team', scope: 'units' }],
+  })
+  expect((await readScope(scopes, 'units'))?.model.elements).toMatchObject([{ scopes: ['x/b-2/c'] }])
+})
+
+test('only a leaf is removed where a leaf was asked for, else all below goes too', async () => {
+  const { scopes } = await organisationOf('a/b/c')
+  await expect(removeScopeAt(scopes, 'a/b', { leafOnly: true })).rejects.toThrow('shell.scopeHasChildren')
+  expect(await removeScopeAt(scopes, 'a/b')).toEqual(['a/b', 'a/b/c'])
+  expect(await removeScopeAt(scopes, 'a/b')).toBeUndefined()
+})

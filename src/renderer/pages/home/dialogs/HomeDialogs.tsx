@@ -1,0 +1,60 @@
+import './homeDialogs.css'
+import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { UnitType } from '#renderer/model/organisation/unitType.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+
+import { NewBoardDialog } from './NewBoardDialog.tsx'
+import { NewScopeDialog } from './NewScopeDialog.tsx'
+import type { HomeDialogs as Dialogs } from './useHomeDialogs.ts'
+
+interface HomeDialogsProps {
+  readonly dialogs: Dialogs
+  readonly tree: ScopeSummary
+  readonly unitTypes: readonly Pick<UnitType, 'id' | 'name'>[]
+  /** The source's own words for what goes with a scope. */
+  readonly removeKey?: string | undefined
+}
+
+export function HomeDialogs({ dialogs, tree, unitTypes, removeKey = 'picker.deleteBody' }: HomeDialogsProps) {
+  const { t } = useStrings()
+  const { dialog, setDialog, close } = dialogs
+  switch (dialog.kind) {
+    case 'newScope':
+      return (
+        <NewScopeDialog
+          scope={dialog.scope}
+          tree={tree}
+          unitTypes={unitTypes}
+          onChange={(scope) => setDialog({ kind: 'newScope', scope })}
+          onCancel={close}
+          onCreate={() => dialogs.create(dialog.scope)}
+        />
+      )
+    case 'newBoard':
+      return (
+        <NewBoardDialog
+          name={dialog.name}
+          onNameChange={(name) => setDialog({ ...dialog, name })}
+          onCancel={close}
+          onCreate={() => dialogs.createBoard(dialog.path, dialog.name)}
+        />
+      )
+    case 'delete': {
+      const { name } = dialog.target
+      return (
+        <ConfirmDialog
+          open
+          title={t('picker.deleteTitle', { name })}
+          body={t(removeKey, { name })}
+          confirmLabel={t('common.delete')}
+          cancelLabel={t('common.cancel')}
+          onCancel={close}
+          onConfirm={() => dialogs.remove(dialog.target)}
+        />
+      )
+    }
+    case 'none':
+      return null
+  }
+}

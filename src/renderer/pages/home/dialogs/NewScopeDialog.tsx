@@ -1,0 +1,89 @@
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { slug } from '#renderer/model/lists/ids.ts'
+import type { UnitType } from '#renderer/model/organisation/unitType.ts'
+import { isReservedScopeName } from '#renderer/model/scopes/scopePaths.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import type { TypeChoice } from '#renderer/model/scopes/typeChoice.ts'
+import { ScopeField } from '#renderer/records/scopeFields/ScopeField.tsx'
+import { TypeField } from '#renderer/records/scopeFields/TypeField.tsx'
+
+export interface NewScope {
+  readonly parent: string
+  readonly name: string
+  readonly type: TypeChoice
+  readonly withBoard: boolean
+}
+
+interface NewScopeDialogProps {
+  readonly scope: NewScope
+  readonly tree: ScopeSummary
+  readonly unitTypes: readonly Pick<UnitType, 'id' | 'name'>[]
+  readonly onChange: (scope: NewScope) => void
+  readonly onCancel: () => void
+  readonly onCreate: () => void
+}
+
+export function NewScopeDialog({
+  scope,
+  tree,
+  unitTypes,
+  onChange,
+  onCancel,
+  onCreate,
+}: NewScopeDialogProps) {
+  const { t } = useStrings()
+  const { parent, name, type, withBoard } = scope
+  const typed = name.trim()
+  const isReserved = typed !== '' && isReservedScopeName(slug(typed))
+  const isReady = typed !== '' && !isReserved
+  const above = flattenScopes(tree).find(({ path }) => path === parent)
+  return (
+    <Dialog
+      open
+      size="m"
+      title={t('picker.newScopeTitle')}
+      onClose={onCancel}
+      onSubmit={() => isReady && onCreate()}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: onCancel },
+        outcome: {
+          label: t('picker.create'),
+          type: 'submit',
+          reason: isReady ? undefined : t('picker.nameFirst'),
+        },
+      }}
+    >
+      <TextField
+        label={t('picker.scopeName')}
+        value={name}
+        autoFocus
+        error={isReserved && t('picker.reservedName')}
+        onChange={(next) => onChange({ ...scope, name: next })}
+      />
+      <TypeField
+        value={type}
+        unitTypes={unitTypes}
+        help={t('org.newScopeTypeHelp')}
+        onChange={(next) => onChange({ ...scope, type: next })}
+      />
+      <ScopeField
+        tree={tree}
+        value={parent}
+        label={t('picker.under')}
+        hint={above && above.diagrams > 0 ? t('org.treeEmptyLandscape') : undefined}
+        onChange={(next) => onChange({ ...scope, parent: next })}
+      />
+      <label className="home-check">
+        <input
+          type="checkbox"
+          checked={withBoard}
+          onChange={({ target }) => onChange({ ...scope, withBoard: target.checked })}
+        />
+        {t('picker.withBoard')}
+      </label>
+    </Dialog>
+  )
+}

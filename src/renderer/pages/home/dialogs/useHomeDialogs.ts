@@ -1,0 +1,141 @@
+import { useMemo, useState } from 'react'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
+import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
+import { holdWrite } from '#renderer/model/refusedWrites/holdWrite.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { createScopeAt } from '#renderer/model/scopes/createScopeAt.ts'
+import { removeScopeAt } from '#renderer/model/scopes/removeScopeAt.ts'
+import { scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { NewScope } from './NewScopeDialog.tsx'
+
+/** The question that the home asks; one at a time. */
+export type HomeDialog =
+  | { readonly kind: 'none' }
+  | { readonly kind: 'newScope'; readonly scope: NewScope }
+  | { readonly kind: 'newBoard'; readonly path: string; readonly name: string }
+  | { readonly kind: 'delete'; readonly target: ScopeSummary }
+
+interface HomeGiven {
+  readonly scopes: ScopeRepository
+  readonly notify: Notify
+  readonly failed: Failed
+  readonly s: Translate
+  treeChanged(): void
+  goHome(path: string): void
+  openBoard(path: string, id: string): void
+}
+
+export interface HomeDialogs {
+  readonly dialog: HomeDialog
+  setDialog(dialog: HomeDialog): void
+  close(): void
+  addUnder(path: string): void
+  addBoard(path: string): void
+  askDelete(target: ScopeSummary): void
+  create(scope: NewScope): void
+  createBoard(path: string, name: string): void
+  remove(target: ScopeSummary): void
+}
+
+const NONE: HomeDialog = { kind: 'none' }
+
+/** What is made and removed from the home of the organisation or of a scope, each after its question. */
+export function useHomeDialogs(given: HomeGiven): HomeDialogs {
+  const [dialog, setDialog] = useState<HomeDialog>(NONE)
+  const latest = useLatest(given)
+
+  const acts = useMemo(() => {
+    const close = () => setDialog(NONE)
+    /** The question closes at once; a write that fails waits with the person's other work. */
+    const write = (where: string, work: () => Promise<void>) => {
+      close()
+      const { scopes, failed } = latest.current
+      holdWrite(scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
+    }
+    return {
+      setDialog,
+      close,
+      addUnder: (parent: string) =>
+        setDialog({ kind: 'newScope', scope: { parent, name: '', type: '', withBoard: true } }),
+      addBoard: (path: string) =>
+        setDialog({ kind: 'newBoard', path, name: latest.current.s('common.newDiagram') }),
+      askDelete: (target: ScopeSummary) => setDialog({ kind: 'delete', target }),
+
+      create: (scope: NewScope) =>
+        write('organisation.create', async () => {
+          const { scopes, notify, failed, s, treeChanged, goHome } = latest.current
+          const made = await createScope(scopes, scope, s('common.newDiagram'))
+          if (made.refused !== undefined) {
+            failed('organisation.create.unreadable', made.refused, made.refused)
+            return
+          }
+          treeChanged()
+          goHome(made.path)
+          if (made.boardRefused === undefined)
+            notify(s('common.scopeCreated', { name: made.name }), 'success')
+          else notify(s('org.boardNotMade', { name: made.name, why: s(made.boardRefused) }), 'warning')
+        }),
+
+      createBoard: (path: string, name: string) =>
+        write('organisation.board', async () => {
+          const { scopes, notify, s, treeChanged, openBoard } = latest.current
+          await ensureScope(scopes, path, { name: scopePathLabel(path) })
+          const id = await createBoard(scopes, path, name.trim())
+          if (id === undefined) return
+          treeChanged()
+          openBoard(path, id)
+          notify(s('common.scopeCreated', { name: name.trim() }), 'success')
+        }),
+
+      remove: ({ path }: ScopeSummary) =>
+        write('organisation.remove', async () => {
+          const { scopes, treeChanged } = latest.current
+          await removeScopeAt(scopes, path)
+          treeChanged()
+        }),
+    }
+  }, [latest])
+
+  return { dialog, ...acts }
+}
+
+async function createScope(scopes: ScopeRepository, asked: NewScope, boardName: string) {
+  const { parent, name, type, withBoard } = asked
+  const made = await createScopeAt(scopes, { parent, name, ...(withBoard && { board: boardName }) })
+  if (made.refused === undefined && type !== '') {
+    await changeScope(scopes, made.path, () => [{ type: 'scope.describe', patch: typeChosen(type) }])
+  }
+  return made
+}
+
+/** Answers the id of the board; nothing where the scope is gone. */
+async function createBoard(scopes: ScopeRepository, path: string, name: string): Promise<string | undefined> {
+  let id: string | undefined
+  const changed = await changeScope(scopes, path, ({ model }) => {
+    const { defaultAspectConfig } = model
+    id = claimKey(name, new Set(idsIn(model)))
+    const board: StoredDiagram = {
+      id,
+      kind: 'layer7',
+      name,
+      members: [],
+      geometry: { nodes: [] },
+      ...(defaultAspectConfig && { aspectConfig: defaultAspectConfig }),
+    }
+    return [
+      { type: 'diagram.create', diagram: toDiagram(board) },
+      { type: 'scope.describe', patch: { activeDiagramId: id } },
+    ]
+  })
+  return changed && id
+}

@@ -1,0 +1,15 @@
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+
+/**
+ * To be called right after a change. The answer takes that change back and answers true; once there is a newer
+ * one it does nothing and answers false.
+ */
+export function undoStep(session: Pick<ModelSession, 'history' | 'undo'>): () => boolean {
+  const newest = () => session.history().at(-1)?.stepId
+  const step = newest()
+  return () => {
+    const isNewest = step !== undefined && newest() === step
+    if (isNewest) session.undo()
+    return isNewest
+  }
+}

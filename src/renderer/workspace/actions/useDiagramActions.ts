@@ -1,0 +1,94 @@
+import { useState } from 'react'
+
+import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+
+import type { WorkspaceProps } from '../workspaceParts.ts'
+import { findContainerDiagram, removeContainerDiagram, seedContainerDiagram } from './containerBoards.ts'
+import { undoStep } from './undoStep.ts'
+
+export type DiagramActions = ReturnType<typeof useDiagramActions>
+
+/** What a person does with the views of the scope, and the questions that come before. */
+export function useDiagramActions(
+  session: ModelSession,
+  { s, notify, makeId }: Pick<WorkspaceProps['shell'], 'makeId' | 'notify' | 's'>,
+) {
+  const [newDiagramName, setNewDiagramName] = useState<string>()
+  const [toDelete, setToDelete] = useState<string>()
+  const { model } = session
+
+  /** Makes a view and shows it; answers whether it landed. */
+  const create = (diagram: StoredDiagram): boolean => {
+    const command = { type: 'diagram.create', diagram: toDiagram(diagram) }
+    return session.dispatch(command, { activeDiagramId: diagram.id }) !== undefined
+  }
+
+  return {
+    onCreateContainerDiagram(applicationId: string) {
+      const known = findContainerDiagram(session.current(), applicationId)
+      const name = (application: string) => s('shell.containerDiagram', { name: application })
+      const seed = known ?? seedContainerDiagram(session.current(), applicationId, { id: makeId('cd'), name })
+      if (known) session.setActiveDiagramId(known.id)
+      else if (seed) create(seed)
+    },
+    onRenameDiagram: (id: string, name: string) =>
+      void session.dispatch({ type: 'diagram.rename', id, name }),
+    onDiagramSettingsChange: (id: string, settings: BoardSettings) =>
+      void session.dispatch({ type: 'diagram.settings', id, settings }),
+    onDuplicateDiagram(id: string, asOf?: string) {
+      const source = session.indexed().diagrams.get(id)
+      if (!source) return
+      const newId = makeId(source.kind === 'layer7' ? 'l7' : 'cd')
+      const copy = duplicateDiagram(session.indexed(), id, newId, (name) => s('shell.copyOf', { name }))
+      if (!copy) return
+      const command: Command =
+        asOf === undefined
+          ? copy
+          : transaction([copy, { type: 'diagram.update', id: newId, patch: { asOf } }])
+      if (session.dispatch(command, { activeDiagramId: newId })) {
+        notify(s('shell.duplicated', { name: source.name }), 'success')
+      }
+    },
+
+    newDiagramName,
+    setNewDiagramName,
+    onCreateLayer7Diagram: () => setNewDiagramName(s('common.newDiagram')),
+    confirmNewDiagram() {
+      const name = newDiagramName?.trim()
+      if (!name) return
+      setNewDiagramName(undefined)
+      const { defaultAspectConfig } = session.current()
+      create({
+        id: makeId('l7'),
+        kind: 'layer7',
+        name,
+        members: [],
+        geometry: { nodes: [] },
+        ...(defaultAspectConfig && { aspectConfig: defaultAspectConfig }),
+      })
+    },
+
+    diagramToDelete: model.diagrams.find(({ id }) => id === toDelete),
+    requestDeleteDiagram: (id: string) => setToDelete(id),
+    cancelDeleteDiagram: () => setToDelete(undefined),
+    confirmDeleteDiagram() {
+      setToDelete(undefined)
+      const view = toDelete === undefined ? undefined : session.indexed().diagrams.get(toDelete)
+      if (!view) return
+      const remove = removeContainerDiagram(session.indexed(), view.id)
+      if (!session.dispatch(remove ?? { type: 'diagram.delete', id: view.id })) return
+      const undo = undoStep(session)
+      notify(s('common.deleted', { name: view.name }), 'success', {
+        label: s('toolbar.undo'),
+        onClick() {
+          if (!undo()) notify(s('shell.undoPassed'), 'info')
+        },
+      })
+    },
+  }
+}
