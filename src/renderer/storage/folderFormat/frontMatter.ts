@@ -55,13 +55,26 @@ function quoted(value: string): string | undefined {
   }
 }
 
-/** The fields that begin a file's text, and all that follows them. */
-export function readFrontMatter(file: string): { readonly fields: Fields; readonly body: string } {
+export interface FrontMatter {
+  readonly fields: Fields
+  /** All that follows the fields. */
+  readonly body: string
+  /** A merge left both its sides among the fields or in the heading, which thus say neither. */
+  readonly isHalfMerged?: true
+}
+
+export function readFrontMatter(file: string): FrontMatter {
   const text = plainText(file)
   // The last line of a file may have lost its line end.
   const end = text.startsWith(FENCE) ? `${text}\n`.indexOf(`\n${FENCE}`, FENCE.length - 1) : -1
-  if (end < 0) return { fields: new Map(), body: text }
-  return { fields: fieldsIn(text.slice(FENCE.length, end + 1)), body: text.slice(end + 1 + FENCE.length) }
+  const body = end < 0 ? text : text.slice(end + 1 + FENCE.length)
+  const firstLine = /^\n*.*/.exec(body)![0]
+  const above = text.slice(0, text.length - body.length)
+  return {
+    fields: end < 0 ? new Map() : fieldsIn(text.slice(FENCE.length, end + 1)),
+    body,
+    ...(/^<{7} /m.test(`${above}${firstLine}`) && { isHalfMerged: true }),
+  }
 }
 
 function fieldsIn(block: string): Fields {

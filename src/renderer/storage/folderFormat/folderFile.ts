@@ -1,0 +1,25 @@
+/** One file of a scope folder, by its path inside that folder. */
+export type FolderFile = TextFile | BytesFile
+
+export interface TextFile {
+  readonly path: string
+  readonly text: string
+  readonly bytes?: undefined
+}
+
+export interface BytesFile {
+  readonly path: string
+  readonly bytes: Uint8Array
+  readonly text?: undefined
+}
+
+/** Records with the files that gave them, so that every other file can be named and left on disk. */
+export interface Taken<R> {
+  readonly records: readonly R[]
+  readonly taken: readonly string[]
+}
+
+/** The bytes of a file; a picture may come as text. */
+export function bytesOf({ text, bytes }: FolderFile): Uint8Array {
+  return bytes ?? new TextEncoder().encode(text)
+}

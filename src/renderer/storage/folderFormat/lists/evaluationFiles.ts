@@ -1,0 +1,58 @@
+import { BLOCK_LEVELS } from '#renderer/model/buildingBlocks/buildingBlock.ts'
+import type { BlockReference, CoverageCell, Evaluation } from '#renderer/model/evaluations/evaluation.ts'
+import { evaluationId } from '#renderer/model/evaluations/evaluationId.ts'
+import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { byId } from '#shared/order.ts'
+
+import { fileNamesOf } from '../fileNameOf.ts'
+import { jsonIn } from '../jsonIn.ts'
+import { EVALUATIONS_FOLDER, evaluationIdOf, isEvaluationPath } from '../layout.ts'
+import type { RecordForm } from '../records/recordForm.ts'
+import { type Reader, filledText, listOf, oneOf, or, rowOf, saidText, text } from './readers.ts'
+
+/** A record by ids of which each value that reads is taken. */
+function recordsBy<T>(item: Reader<T>): Reader<{ readonly [id: string]: T }> {
+  return (value) => {
+    if (!isPlainRecord(value)) return undefined
+    const read = Object.entries(value).flatMap(([id, held]) => {
+      const one = item(held)
+      return one === undefined ? [] : [[id, one] as const]
+    })
+    return Object.fromEntries(read)
+  }
+}
+
+const cellOf = rowOf<CoverageCell>({ level: or(oneOf(BLOCK_LEVELS), 0), how: saidText }, [])
+
+const evaluationRow = rowOf<Evaluation>(
+  {
+    id: filledText,
+    block: rowOf<BlockReference>({ scope: or(text, ROOT_SCOPE), id: filledText }, ['id']),
+    contexts: or(listOf(text), []),
+    options: (value) => [...new Set(listOf(text)(value))],
+    coverage: or(recordsBy(recordsBy(cellOf)), {}),
+    chosen: text,
+    decidedBy: filledText,
+  },
+  ['block'],
+)
+
+export const EVALUATION_FORM: RecordForm<Evaluation> = {
+  holds: isEvaluationPath,
+  read(file, path) {
+    const evaluation = evaluationRow(jsonIn(file))
+    const id = evaluation && evaluationId(evaluation.block)
+    if (!id || id !== evaluationIdOf(path)) return undefined
+
+    const { chosen, ...rest } = evaluation
+    return { ...rest, id, ...(chosen !== undefined && rest.options.includes(chosen) && { chosen }) }
+  },
+  write: stableJson,
+  paths(evaluations) {
+    const names = fileNamesOf(evaluations.map(({ id }) => id))
+    return evaluations.map(({ id }) => `${EVALUATIONS_FOLDER}/${names.get(id)}.json`)
+  },
+  order: (one, other) => byId(one.id, other.id),
+}

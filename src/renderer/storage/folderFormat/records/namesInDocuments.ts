@@ -1,0 +1,38 @@
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { IMAGE_REFERENCE, imageNameRefusal } from '#renderer/model/pictures/pictureNames.ts'
+
+import { eachDocument } from './eachDocument.ts'
+
+const PICTURE_TARGET = new RegExp(
+  String.raw`(\]\(\s*|\]:\s*)(?:<${IMAGE_REFERENCE}([^<>\n]+)>|${IMAGE_REFERENCE}([^\s()<>]+))`,
+  'g',
+)
+
+/** The model with the pictures that its Markdown texts show under the names given; one without a name stays. */
+export function namesInDocuments(
+  model: StoredModel,
+  nameOf: (picture: string) => string | undefined,
+): StoredModel {
+  return eachDocument(model, undefined, (markdown) =>
+    markdown.includes(IMAGE_REFERENCE)
+      ? markdown.replace(PICTURE_TARGET, (written, before: string, inBrackets?: string, bare?: string) => {
+          const picture = inBrackets ?? bare ?? ''
+          const name = nameOf(picture) ?? nameOf(decoded(picture))
+          return name === undefined || name === picture ? written : `${before}${targetOf(name)}`
+        })
+      : markdown,
+  )
+}
+
+/** A file in the folder may have a name that no library gives, such as one with blanks. */
+function targetOf(name: string): string {
+  return imageNameRefusal(name) ? `<${IMAGE_REFERENCE}${name}>` : `${IMAGE_REFERENCE}${name}`
+}
+
+function decoded(picture: string): string {
+  try {
+    return decodeURIComponent(picture)
+  } catch {
+    return picture
+  }
+}

@@ -1,0 +1,91 @@
+import {
+  type Milestone,
+  PLAN_ROLES,
+  type PlannedElement,
+  TRANSITION_STATUSES,
+  type Transition,
+  type UnitMove,
+} from '#renderer/model/plans/transition.ts'
+
+import {
+  type Fields,
+  frontMatterPerson,
+  frontMatterRows,
+  frontMatterString,
+  frontMatterWord,
+  personFrontMatter,
+} from '../frontMatter.ts'
+import { TRANSITIONS_FOLDER, isDirectlyIn } from '../layout.ts'
+import { headedRecord, headedText } from './headedRecord.ts'
+import { flagsIn, idRows, idsIn, textsIn } from './recordFields.ts'
+import { type RecordForm, byNumber, numberedPaths } from './recordForm.ts'
+
+export const PLAN_FORM: RecordForm<Transition> = {
+  holds: (path) => isDirectlyIn(TRANSITIONS_FOLDER, path),
+  read: transitionFromFile,
+  write: transitionFileText,
+  paths: (plans) => numberedPaths(plans, () => TRANSITIONS_FOLDER),
+  order: byNumber,
+}
+
+export function transitionFileText(plan: Transition): string {
+  const { id, number, status, from, to, owner, initiative, doneOn } = plan
+  return headedText('TR', plan, {
+    id,
+    number,
+    status,
+    from,
+    to,
+    ...personFrontMatter('owner', owner),
+    initiative,
+    doneOn,
+    decisions: idRows(plan.decisions),
+    elements: plan.elements.map(({ elementId, role }) => ({ elementId, role })),
+    moves: plan.moves?.map(({ unitId, parentId, on }) => ({ unitId, parentId, on })),
+    milestones: plan.milestones.map(({ date, name }) => ({ date, name })),
+  })
+}
+
+export function transitionFromFile(text: string, path: string): Transition | undefined {
+  const read = headedRecord(text, path)
+  if (!read) return undefined
+
+  const { fields, number, title, body } = read
+  const owner = frontMatterPerson(fields, 'owner')
+  const moves = movesIn(fields)
+  return {
+    id: read.id ?? `tr-${number}`,
+    number,
+    title,
+    status: frontMatterWord(fields, 'status', TRANSITION_STATUSES) ?? 'draft',
+    ...textsIn(fields, ['from', 'to', 'doneOn']),
+    ...(owner && { owner }),
+    ...flagsIn(fields, ['initiative']),
+    elements: elementsIn(fields),
+    decisions: idsIn(fields, 'decisions'),
+    milestones: milestonesIn(fields),
+    ...(moves.length > 0 && { moves }),
+    body,
+  }
+}
+
+function elementsIn(fields: Fields): PlannedElement[] {
+  return frontMatterRows(fields, 'elements').flatMap((row) => {
+    const elementId = frontMatterString(row, 'elementId')
+    return elementId ? [{ elementId, role: frontMatterWord(row, 'role', PLAN_ROLES) ?? 'changes' }] : []
+  })
+}
+
+function milestonesIn(fields: Fields): Milestone[] {
+  return frontMatterRows(fields, 'milestones').map((row) => ({
+    date: frontMatterString(row, 'date') ?? '',
+    name: frontMatterString(row, 'name') ?? '',
+  }))
+}
+
+function movesIn(fields: Fields): UnitMove[] {
+  return frontMatterRows(fields, 'moves').flatMap((row) => {
+    const { unitId, parentId, on } = textsIn(row, ['unitId', 'parentId', 'on'])
+    return unitId && on ? [{ unitId, ...(parentId && { parentId }), on }] : []
+  })
+}
