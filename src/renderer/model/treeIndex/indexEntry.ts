@@ -5,8 +5,8 @@ import type { Element } from '../elements/element.ts'
 import type { ElementKind } from '../elements/elementKinds.ts'
 import { DATED_PHASES } from '../elements/lifecycle.ts'
 import { isStandIn } from '../elements/standIns.ts'
+import { isUnit } from '../organisation/units.ts'
 import { scopeSegments } from '../scopes/scopePaths.ts'
-import { isUnit } from './unitMoves.ts'
 
 /** An element without what is read only where its scope is open. */
 export type IndexedElement = Omit<Element, 'description'>

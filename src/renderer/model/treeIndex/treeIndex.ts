@@ -6,8 +6,16 @@ import { isStandIn } from '../elements/standIns.ts'
 import type { Evaluation } from '../evaluations/evaluation.ts'
 import type { Assignment } from '../organisation/assignment.ts'
 import type { OperatingRule } from '../organisation/operatingRule.ts'
+import type { Organisation } from '../organisation/organisation.ts'
 import type { Responsibility } from '../organisation/responsibility.ts'
 import type { Role } from '../organisation/role.ts'
+import {
+  movesOf,
+  type OrganisationMove,
+  organisationMoves,
+  type PlannedMove,
+} from '../organisation/unitMoves.ts'
+import { isUnit } from '../organisation/units.ts'
 import type { UnitType } from '../organisation/unitType.ts'
 import type { PlanRole, Transition } from '../plans/transition.ts'
 import type { Citation } from '../principles/citation.ts'
@@ -31,7 +39,6 @@ import {
   type IndexEntry,
   indexEntry,
 } from './indexEntry.ts'
-import { isUnit, movesOf, type OrganisationMove, organisationMoves, type PlannedMove } from './unitMoves.ts'
 
 /** Every scope of the organisation read at once: it answers what no scope knows alone. It never changes. */
 export interface TreeIndex {
@@ -103,11 +110,7 @@ export interface UnitPlan {
 }
 
 /** The organisation as the rules read it on a day. */
-export interface IndexedOrganisation {
-  readonly units: readonly IndexedElement[]
-  readonly assignments: readonly Assignment[]
-  readonly roles: readonly Role[]
-  readonly unitTypes: readonly UnitType[]
+export interface IndexedOrganisation extends Organisation {
   readonly moves?: readonly OrganisationMove[]
 }
 

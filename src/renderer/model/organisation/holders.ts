@@ -1,0 +1,77 @@
+import type { Assignment } from './assignment.ts'
+import { runsOn } from './inForce.ts'
+import type { Organisation } from './organisation.ts'
+import { readOnce } from './remembered.ts'
+
+/** Where somebody may stand: a role in a unit, and there one holder alone where a person is named. */
+export interface Position {
+  readonly unitId: string
+  readonly roleId: string
+  /** By their id in the register. */
+  readonly person?: string
+}
+
+/** Leads on from the id of somebody who was merged to the entry that stands for them. */
+export type Canonical = (person: string) => string
+
+export const asNamed: Canonical = (person) => person
+
+export function positionKey(unitId: string, roleId: string, person?: string): string {
+  return [unitId, roleId, ...(person === undefined ? [] : [person])].join('\0')
+}
+
+/** The id in the register of whoever holds it. */
+export function personOf({ person }: Pick<Assignment, 'person'>): string {
+  return person.person
+}
+
+/** The part of the person's time, where 1 is all of it. */
+export function shareOf({ share = 1 }: Pick<Assignment, 'share'>): number {
+  return share
+}
+
+export function assignmentsIn(assignments: readonly Assignment[], unitIds: Iterable<string>): Assignment[] {
+  const units = new Set(unitIds)
+  return assignments.filter(({ unitId }) => units.has(unitId))
+}
+
+const byUnit = readOnce((assignments: readonly Assignment[]) => {
+  const inUnit = new Map<string, Assignment[]>()
+  for (const assignment of assignments) {
+    const others = inUnit.get(assignment.unitId)
+    if (others) others.push(assignment)
+    else inUnit.set(assignment.unitId, [assignment])
+  }
+  return inUnit
+})
+
+export function runningIn(assignments: readonly Assignment[], unitId: string, day: string): Assignment[] {
+  return (byUnit(assignments).get(unitId) ?? []).filter((assignment) => runsOn(assignment, day))
+}
+
+export function holdersOn(
+  assignments: readonly Assignment[],
+  unitId: string,
+  roleId: string,
+  day: string,
+): Assignment[] {
+  return runningIn(assignments, unitId, day).filter((assignment) => assignment.roleId === roleId)
+}
+
+export function holdersAt(
+  assignments: readonly Assignment[],
+  { unitId, roleId, person }: Position,
+  day: string,
+): Assignment[] {
+  const holders = holdersOn(assignments, unitId, roleId, day)
+  return person === undefined ? holders : holders.filter((holder) => personOf(holder) === person)
+}
+
+/** Whoever holds the role on the day, in any unit. */
+export function holdingFrom(
+  { assignments }: Pick<Organisation, 'assignments'>,
+  roleId: string,
+  day: string,
+): Assignment[] {
+  return assignments.filter((assignment) => assignment.roleId === roleId && runsOn(assignment, day))
+}

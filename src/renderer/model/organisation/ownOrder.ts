@@ -1,0 +1,31 @@
+import type { UnitElement } from './organisation.ts'
+import type { UnitType } from './unitType.ts'
+
+interface Ordered {
+  readonly name: string
+  readonly order?: number
+}
+
+const COLLATOR = new Intl.Collator()
+
+/** In the places that people gave them; what has none comes after, by name. */
+export function byOrderThenName(one: Ordered, other: Ordered): number {
+  const { order: first = Number.MAX_SAFE_INTEGER } = one
+  const { order: second = Number.MAX_SAFE_INTEGER } = other
+  return first - second || COLLATOR.compare(one.name, other.name)
+}
+
+export function inOwnOrder<R extends Ordered>(records: readonly R[]): R[] {
+  return records.toSorted(byOrderThenName)
+}
+
+/** The place of each unit type among them all, by id. */
+export function unitTypeRank(types: readonly UnitType[]): ReadonlyMap<string, number> {
+  return new Map(inOwnOrder(types).map(({ id }, rank) => [id, rank]))
+}
+
+/** Units by the rank of their type, then in their own order; those of no known type come last. */
+export function compareUnits(rank: ReadonlyMap<string, number>) {
+  const rankOf = ({ unitTypeId = '' }: UnitElement) => rank.get(unitTypeId) ?? rank.size
+  return (one: UnitElement, other: UnitElement) => rankOf(one) - rankOf(other) || byOrderThenName(one, other)
+}

@@ -1,0 +1,245 @@
+import type { Assignment } from './assignment.ts'
+import { type Position, positionKey, runningIn } from './holders.ts'
+import { roleOn, runsOn, unitOn, unitTypeOn } from './inForce.ts'
+import type { Organisation, UnitElement } from './organisation.ts'
+import { organisationOn } from './organisationOn.ts'
+import { kindOfUnitLine } from './ownLines.ts'
+import { readOnce, readOnceADay, recordsById } from './remembered.ts'
+import {
+  LINE_KINDS,
+  type LineKind,
+  type LineTarget,
+  type SaidLine,
+  type Slot,
+  type UnitLine,
+} from './reportingLine.ts'
+import type { Role } from './role.ts'
+import { hasReportingLines, lineSaidOf } from './saidLines.ts'
+import { slotsOf, typeOfUnit } from './slots.ts'
+import { unitsAbove } from './units.ts'
+
+/** A line as it holds on a day for the holders of a role in a unit, or for one of them. */
+export type ReportingLine = LineSource & Landing
+
+interface LineSource {
+  readonly unitId: string
+  readonly roleId: string
+  readonly kind: LineKind
+  readonly source: 'unit' | 'type' | 'role' | 'person'
+  /** Said below the operating model: by the unit or by the holder. */
+  readonly override: boolean
+  /** Only on a holder's own line. */
+  readonly assignmentId?: string
+  readonly from?: string
+  readonly until?: string
+  /** The role reported to. */
+  readonly reportsTo?: string
+  readonly within?: true
+}
+
+export type Landing =
+  | { readonly state: 'lands'; readonly to: Position }
+  | { readonly state: 'dangling' }
+  /** Several units could be meant. */
+  | { readonly state: 'ambiguous'; readonly candidates: readonly string[] }
+  /** No line: the holders report as the units nest. */
+  | { readonly state: 'nesting' }
+
+export type LandingLine = ReportingLine & { readonly state: 'lands' }
+
+const DANGLING: Landing = { state: 'dangling' }
+const NESTING: Landing = { state: 'nesting' }
+
+/** What every line of a day is worked out from. */
+interface DayReading {
+  readonly organisation: Organisation
+  readonly day: string
+  /** The units that stand on the day, by id. */
+  readonly there: ReadonlyMap<string, UnitElement>
+  /** The units there whose slots hold a role, by role. */
+  readonly holding: ReadonlyMap<string, ReadonlySet<string>>
+}
+
+/** Every line on the day, those of positions first. */
+export function everyLineOn(organisation: Organisation, day: string): readonly ReportingLine[] {
+  return [...reportingLinesOn(organisation, day), ...personLinesOn(organisation, day)]
+}
+
+export function reportingLinesOn(organisation: Organisation, day: string): readonly ReportingLine[] {
+  return linesOver(organisationOn(organisation, day), day)
+}
+
+export function personLinesOn(organisation: Organisation, day: string): readonly ReportingLine[] {
+  return personLinesOver(organisationOn(organisation, day), day)
+}
+
+/** The lines of positions, for an organisation that is laid on the day: one of each kind at most. */
+export const linesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
+  if (!hasReportingLines(organisation)) return []
+  const reading = readingOf(organisation, day)
+  return [...reading.there.values()].flatMap((unit) => linesOfUnit(reading, unit))
+})
+
+/** The lines that holders have for themselves, for an organisation that is laid on the day. */
+export const personLinesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
+  const own = organisation.assignments.filter(({ reportsTo = [] }) => reportsTo.length > 0)
+  if (own.length === 0) return []
+
+  const { there } = readingOf(organisation, day)
+  const roles = recordsById(organisation.roles)
+  return own.flatMap((assignment) => {
+    const role = roles.get(assignment.roleId)
+    const isHeld = there.has(assignment.unitId) && role && roleOn(role, day) && runsOn(assignment, day)
+    return isHeld ? ownLinesOf(assignment, day, there) : []
+  })
+})
+
+function ownLinesOf(
+  { id: assignmentId, unitId, roleId, reportsTo = [] }: Assignment,
+  day: string,
+  there: DayReading['there'],
+): ReportingLine[] {
+  return LINE_KINDS.flatMap((kind) => {
+    const line = reportsTo.find((each) => each.kind === kind && runsOn(each, day))
+    if (!line) return []
+    const said = { source: 'person', override: true, assignmentId, reportsTo: line.to.role } as const
+    return [{ unitId, roleId, kind, ...said, ...datedOf(line), ...targetLanding(line.to, there) }]
+  })
+}
+
+const readingOf = readOnceADay((organisation: Organisation, day): DayReading => {
+  const { units, unitTypes } = organisation
+  const there = new Map(units.filter((unit) => unitOn(unit, day)).map((unit) => [unit.id, unit]))
+  const holding = new Map<string, Set<string>>()
+  for (const unit of there.values()) {
+    for (const { role } of slotsOf(unit, typeOfUnit(unitTypes, unit))) {
+      holding.set(role, (holding.get(role) ?? new Set()).add(unit.id))
+    }
+  }
+  return { organisation, day, there, holding }
+})
+
+function linesOfUnit(reading: DayReading, unit: UnitElement): ReportingLine[] {
+  const { organisation, day } = reading
+  const { unitTypes, assignments } = organisation
+  const roles = recordsById(organisation.roles)
+  const type = typeOfUnit(unitTypes, unit)
+  const slotsSaying = type && unitTypeOn(type, day) ? type.slots : []
+  const own = (unit.reportingLines ?? []).filter((line) => runsOn(line, day))
+  const named = new Set([
+    ...slotsOf(unit, type).map(({ role }) => role),
+    ...own.map(({ role }) => role),
+    ...runningIn(assignments, unit.id, day).map(({ roleId }) => roleId),
+  ])
+  return [...named].flatMap((id) => {
+    const role = roles.get(id)
+    if (!role || !roleOn(role, day)) return []
+    return LINE_KINDS.flatMap((kind) => lineOfKind(reading, unit, role, kind, own, slotsSaying) ?? [])
+  })
+}
+
+/** The unit's own word comes first, then that of its type, then that of the role. */
+function lineOfKind(
+  { organisation, day, there, holding }: DayReading,
+  { id: unitId }: UnitElement,
+  role: Role,
+  kind: LineKind,
+  own: readonly UnitLine[],
+  slotsSaying: readonly Slot[],
+): ReportingLine | undefined {
+  const at = { unitId, roleId: role.id, kind }
+  const ownLine = own.find((line) => line.role === role.id && kindOfUnitLine(line) === kind)
+  if (ownLine) {
+    const { to } = ownLine
+    const lands = to ? { reportsTo: to.role, ...targetLanding(to, there) } : NESTING
+    return { ...at, source: 'unit', override: true, ...datedOf(ownLine), ...lands }
+  }
+
+  // A slot's line hides that of the role also on the days on which it does not run.
+  const bySlot = lineSaidOf(kind, ...slotsSaying.filter((slot) => slot.role === role.id))
+  const byRole = lineSaidOf(kind, role)
+  const said = bySlot ?? byRole
+  if (!said || !runsOn(said, day)) return undefined
+
+  const from = { ...at, source: bySlot ? 'type' : 'role', override: false, ...datedOf(said) } as const
+  const { role: reportsTo, within } = said
+  if (reportsTo === undefined)
+    return bySlot && byRole?.role !== undefined ? { ...from, ...NESTING } : undefined
+  const lands = landing(organisation.units, unitId, role.id, { role: reportsTo, within }, holding)
+  return { ...from, reportsTo, ...(within && { within }), ...lands }
+}
+
+/** Where a line of the operating model lands. It reads slots, not holders: a vacant position is landed at too. */
+function landing(
+  units: Organisation['units'],
+  unitId: string,
+  roleId: string,
+  { role: target, within }: { readonly role: string; readonly within: SaidLine['within'] },
+  holding: DayReading['holding'],
+): Landing {
+  const holdingIt = holding.get(target) ?? new Set<string>()
+  const landsIn = (id: string): Landing => ({ state: 'lands', to: { unitId: id, roleId: target } })
+  if (within) return holdingIt.has(unitId) && target !== roleId ? landsIn(unitId) : DANGLING
+
+  const above = unitsAbove(units, unitId).find((id) => holdingIt.has(id))
+  if (above !== undefined) return landsIn(above)
+
+  const candidates = [...holdingIt].filter((id) => target !== roleId || id !== unitId)
+  const [only] = candidates
+  if (only === undefined) return DANGLING
+  return candidates.length === 1 ? landsIn(only) : { state: 'ambiguous', candidates }
+}
+
+function targetLanding({ unit, role, person }: LineTarget, there: DayReading['there']): Landing {
+  if (!there.has(unit)) return DANGLING
+  return { state: 'lands', to: { unitId: unit, roleId: role, ...(person !== undefined && { person }) } }
+}
+
+function datedOf({ from, until }: Pick<SaidLine, 'from' | 'until'>) {
+  return { ...(from !== undefined && { from }), ...(until !== undefined && { until }) }
+}
+
+/** The lines that hold for one holder: of each kind their own, else that of their position. */
+export function linesOfHolder(
+  organisation: Organisation,
+  { id, unitId, roleId }: Assignment,
+  day: string,
+): ReportingLine[] {
+  const own = byHolder(personLinesOn(organisation, day)).get(id) ?? []
+  const ofPosition = byPosition(reportingLinesOn(organisation, day)).get(positionKey(unitId, roleId)) ?? []
+  return LINE_KINDS.flatMap((kind) => [...own, ...ofPosition].find((line) => line.kind === kind) ?? [])
+}
+
+const byPosition = linesBy(({ unitId, roleId }) => positionKey(unitId, roleId))
+const byHolder = linesBy(({ assignmentId = '' }) => assignmentId)
+
+function linesBy(keyOf: (line: ReportingLine) => string) {
+  return readOnce((lines: readonly ReportingLine[]) => {
+    const grouped = new Map<string, ReportingLine[]>()
+    for (const line of lines) grouped.set(keyOf(line), [...(grouped.get(keyOf(line)) ?? []), line])
+    return grouped
+  })
+}
+
+const isSolidAndLands = (line: ReportingLine): line is LandingLine =>
+  line.kind === 'solid' && line.state === 'lands'
+
+/** The solid lines that land, by position; for an organisation that is laid on the day. */
+export const solidLines = readOnceADay(
+  (organisation: Organisation, day): ReadonlyMap<string, LandingLine> =>
+    new Map(
+      linesOver(organisation, day)
+        .filter(isSolidAndLands)
+        .map((line) => [positionKey(line.unitId, line.roleId), line]),
+    ),
+)
+
+/** The holders' own solid lines that land, by assignment; for an organisation that is laid on the day. */
+export const personalSolid = readOnceADay(
+  (organisation: Organisation, day): ReadonlyMap<string, LandingLine> =>
+    new Map(
+      personLinesOver(organisation, day)
+        .filter(isSolidAndLands)
+        .map((line) => [line.assignmentId!, line]),
+    ),
+)

@@ -1,0 +1,61 @@
+import { addDays } from '../days/storedDays.ts'
+import type { Assignment } from './assignment.ts'
+import { endedBy } from './inForce.ts'
+import type { Organisation, UnitElement } from './organisation.ts'
+import { recordsById } from './remembered.ts'
+import type { Slot } from './reportingLine.ts'
+import { isUnit } from './units.ts'
+import type { UnitType } from './unitType.ts'
+
+/** What a unit has room for: the slots of its type, then those of its own. */
+export function slotsOf({ extraSlots = [] }: UnitElement, type?: UnitType): readonly Slot[] {
+  return type ? [...type.slots, ...extraSlots] : extraSlots
+}
+
+export function typeOfUnit(types: readonly UnitType[], { unitTypeId }: UnitElement): UnitType | undefined {
+  return unitTypeId === undefined ? undefined : recordsById(types).get(unitTypeId)
+}
+
+export function holdsRole(slots: readonly Slot[], roleId: string): boolean {
+  return slots.some(({ role }) => role === roleId)
+}
+
+/** How many people a slot is for, in figures: “2”, “1–3” or “1+”. */
+export function slotRange({ min, max }: Pick<Slot, 'min' | 'max'>): string {
+  if (max === undefined) return `${min}+`
+  return min === max ? String(min) : `${min}–${max}`
+}
+
+export function typesHolding(types: readonly UnitType[], roleId: string): UnitType[] {
+  return types.filter(({ slots }) => holdsRole(slots, roleId))
+}
+
+/** Whether somebody holds a role for which their unit has no slot. */
+export function isExceptionPlacement(
+  { units, unitTypes }: Pick<Organisation, 'units' | 'unitTypes'>,
+  { unitId, roleId }: Pick<Assignment, 'unitId' | 'roleId'>,
+): boolean {
+  const unit = recordsById(units).get(unitId)
+  if (!unit || !isUnit(unit)) return false
+  const type = typeOfUnit(unitTypes, unit)
+  return type !== undefined && !holdsRole(slotsOf(unit, type), roleId)
+}
+
+/** Who loses their place when a unit type's slot for a role ends on that day. */
+export function heldThroughType(
+  { units, assignments }: Pick<Organisation, 'units' | 'assignments'>,
+  unitTypeId: string,
+  roleId: string,
+  lastDay: string,
+): Assignment[] {
+  const provided = new Set(
+    units
+      .filter((unit) => unit.unitTypeId === unitTypeId && !holdsRole(slotsOf(unit), roleId))
+      .map(({ id }) => id),
+  )
+  const dayAfter = addDays(lastDay, 1)
+  return assignments.filter(
+    (assignment) =>
+      assignment.roleId === roleId && provided.has(assignment.unitId) && !endedBy(assignment, dayAfter),
+  )
+}

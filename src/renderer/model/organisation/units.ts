@@ -1,0 +1,52 @@
+import type { Element } from '../elements/element.ts'
+import { readOnce, recordsById } from './remembered.ts'
+
+/** Of the tree of units only who stands under whom; it may hold loops and parents that are gone. */
+type Placed = Pick<Element, 'id' | 'parentId'>
+
+/** Units are those actors that say what type of unit they are. */
+export function isUnit({ kind, unitTypeId }: Pick<Element, 'kind' | 'unitTypeId'>): boolean {
+  return kind === 'actor' && Boolean(unitTypeId)
+}
+
+/** The ids of the units above, the nearest first. A loop is followed once. */
+export function unitsAbove(units: readonly Placed[], unitId: string): readonly string[] {
+  const byUnit = recordsById(units)
+  const met = new Set([unitId])
+  let parentId = byUnit.get(unitId)?.parentId
+  while (parentId !== undefined && byUnit.has(parentId) && !met.has(parentId)) {
+    met.add(parentId)
+    parentId = byUnit.get(parentId)?.parentId
+  }
+  return [...met].slice(1)
+}
+
+/** Whether a unit stands above itself. */
+export function loopsAt(units: readonly Placed[], unitId: string): boolean {
+  const highest = unitsAbove(units, unitId).at(-1) ?? unitId
+  return recordsById(units).get(highest)?.parentId === unitId
+}
+
+/** The ids of all units below, each before its own. */
+export function unitsBelow(units: readonly Placed[], unitId: string): readonly string[] {
+  const children = childrenIn(units)
+  const met = new Set<string>()
+  const left = [unitId]
+  for (let next = left.pop(); next !== undefined; next = left.pop()) {
+    if (met.has(next)) continue
+    met.add(next)
+    left.push(...(children.get(next) ?? []).toReversed())
+  }
+  return [...met].slice(1)
+}
+
+const childrenIn = readOnce((units: readonly Placed[]) => {
+  const children = new Map<string, string[]>()
+  for (const { id, parentId } of units) {
+    if (parentId === undefined) continue
+    const siblings = children.get(parentId)
+    if (siblings) siblings.push(id)
+    else children.set(parentId, [id])
+  }
+  return children
+})
