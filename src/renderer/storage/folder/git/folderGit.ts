@@ -42,3 +42,7 @@ export interface FolderGit {
   tags(): Promise<readonly Tag[]>
   tag(sha: string, name: string, message: string): Promise<TagOutcome>
 }
+
+/** Whether a path is the one asked for or lies below it. */
+export const isUnder = (wanted: string, path: string): boolean =>
+  wanted === '' || path === wanted || path.startsWith(`${wanted}/`)

@@ -48,6 +48,8 @@ export interface FileLike {
 export interface FileWriter {
   write(data: FileData): Promise<void>
   close(): Promise<void>
+  /** The browser's: leaves the file as it was. The host's writer needs no more than to be dropped. */
+  abort?(): Promise<void>
 }
 
 export interface HandleStamp {

@@ -1,7 +1,6 @@
-import type { desktopFiles } from '#renderer/host/bridge.ts'
-
 import type { FolderGit, HostHistory } from '../git/folderGit.ts'
 import type { DirectoryHandleLike, HandleStamp } from '../handles/directoryHandle.ts'
+import type { FileChange, HostFiles } from '../handles/hostFiles.ts'
 
 /** A folder that a person chose, with all that is kept beside it and never in it. */
 export interface FolderOpening {
@@ -24,9 +23,6 @@ export interface FolderOpening {
   /** The person has chosen it just now; it was not only opened again. */
   readonly chosen?: boolean
 }
-
-export type HostFiles = NonNullable<ReturnType<typeof desktopFiles>>
-export type FileChange = Parameters<Parameters<HostFiles['onChanged']>[0]>[0]
 
 export interface FolderChannel {
   readonly files: HostFiles
