@@ -216,7 +216,7 @@ export const frameWords: WordRows = {
     nl: 'Dit bord gaat over deze applicatie.',
     de: 'Dieses Board handelt von ihr.',
   },
-  'menu.changeKind': { en: 'Change into', nl: 'Wijzigen in', de: 'Ändern in' },
+  'menu.changeKind': { en: 'Change kind', nl: 'Soort wijzigen', de: 'Art ändern' },
   'menu.checkForUpdates': {
     en: 'Check for Updates…',
     nl: 'Zoeken naar updates…',
@@ -232,16 +232,8 @@ export const frameWords: WordRows = {
   'menu.contextLabel': { en: 'Menu', nl: 'Menu', de: 'Menü' },
   'menu.copy': { en: 'Copy', nl: 'Kopiëren', de: 'Kopieren' },
   'menu.copyName': { en: '{name} (copy)', nl: '{name} (kopie)', de: '{name} (Kopie)' },
-  'menu.createContainer': {
-    en: 'Draw its containers',
-    nl: 'De containers tekenen',
-    de: 'Ihre Container zeichnen',
-  },
-  'menu.createDrawing': {
-    en: 'Make a drawing of it',
-    nl: 'Er een tekening van maken',
-    de: 'Eine Zeichnung dazu anlegen',
-  },
+  'menu.createContainer': { en: 'Draw containers', nl: 'Containers tekenen', de: 'Container zeichnen' },
+  'menu.createDrawing': { en: 'Make a drawing', nl: 'Tekening maken', de: 'Zeichnung anlegen' },
   'menu.cut': { en: 'Cut', nl: 'Knippen', de: 'Ausschneiden' },
   'menu.definedElsewhere': {
     en: 'Another scope defines them.',
@@ -356,11 +348,7 @@ export const frameWords: WordRows = {
   },
   'menu.oneWay': { en: 'One way', nl: 'Eén kant op', de: 'In eine Richtung' },
   'menu.open': { en: 'Open Working File…', nl: 'Werkbestand openen…', de: 'Arbeitsdatei öffnen…' },
-  'menu.openContainer': {
-    en: 'Open its containers',
-    nl: 'De containers openen',
-    de: 'Ihre Container öffnen',
-  },
+  'menu.openContainer': { en: 'Open containers', nl: 'Containers openen', de: 'Container öffnen' },
   'menu.openDocumentation': {
     en: 'Open the documentation',
     nl: 'De documentatie openen',
