@@ -24,21 +24,21 @@ export function ColorField({ label, ariaLabel, value, readOnly = false, onChange
   const { t, language } = useStrings()
   return (
     <div className="kit-colour">
-        <input
-          type="color"
-          aria-label={ariaLabel}
-          value={isHexColour(value) ? value : NO_COLOUR}
-          disabled={readOnly}
-          onChange={({ target }) => onChange(target.value)}
-        />
-        <IconButton
-          size="small"
-          label={t('field.clear', { name: inSentence(label, language) })}
-          disabled={readOnly || value === undefined}
-          onClick={() => onChange()}
-        >
-          <CloseIcon />
-        </IconButton>
+      <input
+        type="color"
+        aria-label={ariaLabel}
+        value={isHexColour(value) ? value : NO_COLOUR}
+        disabled={readOnly}
+        onChange={({ target }) => onChange(target.value)}
+      />
+      <IconButton
+        size="small"
+        label={t('field.clear', { name: inSentence(label, language) })}
+        disabled={readOnly || value === undefined}
+        onClick={() => onChange()}
+      >
+        <CloseIcon />
+      </IconButton>
     </div>
   )
 }

@@ -77,7 +77,7 @@ export function pickerRows({
 }
 
 /** The options that hold the words, the closest first. */
-export function matching(options: readonly PickerOption[], query: string): readonly PickerOption[] {
+function matching(options: readonly PickerOption[], query: string): readonly PickerOption[] {
   const sought = fold(query.trim())
   if (sought === '') return options
   const ranked = options.map((option) => ({ option, rank: rankOf(option, sought) }))

@@ -7,7 +7,7 @@ export interface BlockFactsValue {
   openBlock(blockId: string, scope?: string): void
 }
 
-export interface ChosenAs {
+interface ChosenAs {
   readonly block: string
   readonly blockName: string
   /** The name under which the element stands as the block's solution. */

@@ -59,7 +59,7 @@ export function aboutHeading(kind: AboutKind, records: RecordsAbout, t: Translat
 }
 
 /** Says from where the records were read, when that is not the whole organisation. */
-export function reach(kind: AboutKind, records: RecordsAbout, t: Translate): string | undefined {
+function reach(kind: AboutKind, records: RecordsAbout, t: Translate): string | undefined {
   if (kind === 'decisions') return t('inspector.decisionsHere')
   return records.observationsAcross ? undefined : t('inspector.observationsHere')
 }

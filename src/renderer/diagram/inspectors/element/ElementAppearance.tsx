@@ -38,7 +38,7 @@ const ICON_SIZE_OPTIONS = [
 
 const MOST_LOGO_HEIGHT = 220
 
-export function shapeOptionsFor(kind: Element['kind']) {
+function shapeOptionsFor(kind: Element['kind']) {
   const own = kind === 'actor' || kind === 'component' ? OWN_SHAPES[kind] : []
   return [...SHAPE_VARIANT_OPTIONS, ...own]
 }

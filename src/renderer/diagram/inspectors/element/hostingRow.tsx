@@ -15,7 +15,7 @@ export function runsSomewhere(kind: Element['kind']): boolean {
 }
 
 /** The platforms on which something can run, the places first. */
-export function hostingChoices({ elements }: StoredModel, technology?: TechnologyAnswers) {
+function hostingChoices({ elements }: StoredModel, technology?: TechnologyAnswers) {
   const held = new Set(elements.map(({ id }) => id))
   const isPlace = (platform: Element) => platformArchetypeOf(platform) === 'place'
   return {

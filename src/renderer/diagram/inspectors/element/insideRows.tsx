@@ -22,7 +22,7 @@ export function containerViewOf({ diagrams }: StoredModel, applicationId: string
 }
 
 /** Whether an application can still be given a view of its containers. */
-export function offersContainer(element: Element, model: StoredModel): boolean {
+function offersContainer(element: Element, model: StoredModel): boolean {
   return element.kind === 'application' && !isStandIn(element) && !containerViewOf(model, element.id)
 }
 

@@ -90,7 +90,7 @@ export interface TechnologyAnswers {
   readonly chosen: ReadonlyMap<string, string>
 }
 
-export interface TechnologyElsewhere extends Named {
+interface TechnologyElsewhere extends Named {
   readonly kind: 'platform' | 'platformService'
   /** A platform that is a place, such as a data centre. */
   readonly place?: boolean
@@ -103,7 +103,7 @@ export interface Party extends Named {
   readonly where: string
 }
 
-export interface UnitSlot {
+interface UnitSlot {
   readonly section: ReactNode
   /** The element is a unit, and its section comes first. */
   readonly leads: boolean

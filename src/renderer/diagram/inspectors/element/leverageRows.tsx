@@ -16,7 +16,7 @@ export function runsOnRows(ctx: RowsContext): readonly InspectorRow[] {
   return present([hostingRow(ctx), usesRow(ctx), leveragesRow(ctx)])
 }
 
-export function leveragesRow(ctx: RowsContext): InspectorRow | undefined {
+function leveragesRow(ctx: RowsContext): InspectorRow | undefined {
   const { t, field, props } = ctx
   const { leverage, showOnTechnology: door } = props
   if (!runsSomewhere(field.element.kind)) return undefined
@@ -32,7 +32,7 @@ export function leveragesRow(ctx: RowsContext): InspectorRow | undefined {
   })
 }
 
-export function leverageText({ services, platforms }: DescribedLeverage, t: Translate): string {
+function leverageText({ services, platforms }: DescribedLeverage, t: Translate): string {
   const said = services.map((service) => {
     const behind = service.platforms.map(({ name }) => name).join(', ')
     const implied = service.implied ? ` ${t('field.leveragesImplied')}` : ''
@@ -48,7 +48,7 @@ interface ShowOnLinkProps {
 }
 
 /** Leads to the technology landscapes that show an element, as soon as one is known. */
-export function ShowOnLink({ door, elementId, label }: ShowOnLinkProps) {
+function ShowOnLink({ door, elementId, label }: ShowOnLinkProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
   const [open, setOpen] = useState(false)
   useEffect(() => door.want(elementId), [door, elementId])

@@ -77,7 +77,7 @@ function unitRow(ctx: RowsContext): InspectorRow {
 }
 
 /** The units to which an application can belong. */
-export function partyChoices(
+function partyChoices(
   { id: elementId, partyId }: Element,
   { elements }: StoredModel,
   parties: readonly Party[] = [],

@@ -28,7 +28,7 @@ export function propertiesRows(ctx: RowsContext): readonly InspectorRow[] {
   ])
 }
 
-export function technologyRows(ctx: RowsContext): readonly InspectorRow[] {
+function technologyRows(ctx: RowsContext): readonly InspectorRow[] {
   const { element, model } = ctx.field
   const choices = technologyChoices(element, model)
   if (!choices.isTechnology) return []
@@ -84,7 +84,7 @@ function sharedRow(ctx: RowsContext): InspectorRow {
 }
 
 /** Who uses a service beyond its own team, as far as the screen can tell. */
-export function sharedNote(shared: boolean, beyond: readonly string[] | undefined, t: Translate): string {
+function sharedNote(shared: boolean, beyond: readonly string[] | undefined, t: Translate): string {
   if (shared || !beyond) return t('field.sharedHelp')
   return beyond.length > 0 ? t('field.sharedDerived', { names: beyond.join(', ') }) : t('field.sharedWithin')
 }
@@ -161,7 +161,7 @@ function maintainedByRow(ctx: RowsContext, { actors, maintainer }: Choices): Ins
 
 const phaseWord = (phase: LifecyclePhase, t: Translate) => t(`lifecycle.${phase}`)
 
-export function lifecycleRow(ctx: RowsContext): InspectorRow {
+function lifecycleRow(ctx: RowsContext): InspectorRow {
   const { t, field } = ctx
   const { lifecycle } = field.element
   return fieldRow(ctx, {
@@ -178,7 +178,7 @@ export function lifecycleRow(ctx: RowsContext): InspectorRow {
   })
 }
 
-export function containerTechnologyRow(ctx: RowsContext): InspectorRow {
+function containerTechnologyRow(ctx: RowsContext): InspectorRow {
   return textRow(ctx, 'technology', {
     key: 'containerTechnology',
     label: ctx.t('field.technology'),
@@ -187,7 +187,7 @@ export function containerTechnologyRow(ctx: RowsContext): InspectorRow {
   })
 }
 
-export function categoryRow(ctx: RowsContext): InspectorRow {
+function categoryRow(ctx: RowsContext): InspectorRow {
   const { t, field } = ctx
   const held = field.element.category ?? ''
   const categories = [...new Set(field.model.elements.flatMap(({ category }) => category || []))]

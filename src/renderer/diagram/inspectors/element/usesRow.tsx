@@ -29,7 +29,7 @@ interface Usable {
 }
 
 /** What an element uses, and what it could use. */
-export function usesChoices(
+function usesChoices(
   element: Element,
   model: StoredModel,
   technology: TechnologyAnswers | undefined,
