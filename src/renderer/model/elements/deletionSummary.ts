@@ -1,9 +1,9 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
-import { isDay } from '../days/storedDays.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
 import type { Assignment } from '../organisation/assignment.ts'
+import { type EndingRole, rolesEndedBy } from '../organisation/rolesEnded.ts'
 import { isStandIn } from './standIns.ts'
 
 /** How much goes when somebody deletes what they selected. */
@@ -23,8 +23,6 @@ export interface EndingRoles {
   readonly earlierAssignments: number
 }
 
-export type EndingRole = Pick<Assignment, 'person' | 'roleId' | 'unitId'>
-
 export function deletionSummary(
   { elements, relations, assignments = [] }: StoredModel,
   selected: {
@@ -36,6 +34,7 @@ export function deletionSummary(
 ): DeletionSummary {
   const going = new Set(selected.elementIds)
   const lines = new Set(selected.connectionIds)
+  const { roles, earlier: earlierAssignments } = rolesEndedBy(assignments, going, today)
   return {
     elements: going.size,
     connections: lines.size,
@@ -44,24 +43,9 @@ export function deletionSummary(
       ({ id, sourceId, targetId }) => !lines.has(id) && (going.has(sourceId) || going.has(targetId)),
     ).length,
     standIns: elements.filter((element) => going.has(element.id) && isStandIn(element)).length,
-    ...rolesEndedBy(assignments, going, today),
+    roles,
+    earlierAssignments,
   }
-}
-
-function rolesEndedBy(
-  assignments: readonly Assignment[],
-  unitIds: ReadonlySet<string>,
-  today: string,
-): EndingRoles {
-  const held = assignments.filter(({ unitId }) => unitIds.has(unitId))
-  const running = held.filter(({ until }) => !(isDay(until) && until < today))
-  const roles = new Map(
-    running.map(({ person, roleId, unitId }) => [
-      JSON.stringify([person.person, roleId, unitId]),
-      { person, roleId, unitId },
-    ]),
-  )
-  return { roles: [...roles.values()], earlierAssignments: held.length - running.length }
 }
 
 /** A single card goes at once, and undo brings it back; a line is easily hit by mistake, so it is always asked for. */

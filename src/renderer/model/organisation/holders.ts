@@ -1,3 +1,4 @@
+import { grouped } from '../lists/grouped.ts'
 import type { Assignment } from './assignment.ts'
 import { runsOn } from './inForce.ts'
 import type { Organisation } from './organisation.ts'
@@ -35,15 +36,9 @@ export function assignmentsIn(assignments: readonly Assignment[], unitIds: Itera
   return assignments.filter(({ unitId }) => units.has(unitId))
 }
 
-const byUnit = readOnce((assignments: readonly Assignment[]) => {
-  const inUnit = new Map<string, Assignment[]>()
-  for (const assignment of assignments) {
-    const others = inUnit.get(assignment.unitId)
-    if (others) others.push(assignment)
-    else inUnit.set(assignment.unitId, [assignment])
-  }
-  return inUnit
-})
+const byUnit = readOnce((assignments: readonly Assignment[]) =>
+  grouped(assignments, ({ unitId }) => [unitId]),
+)
 
 export function runningIn(assignments: readonly Assignment[], unitId: string, day: string): Assignment[] {
   return (byUnit(assignments).get(unitId) ?? []).filter((assignment) => runsOn(assignment, day))

@@ -1,3 +1,4 @@
+import { grouped } from '../lists/grouped.ts'
 import type { Assignment } from './assignment.ts'
 import { type Position, positionKey, runningIn } from './holders.ts'
 import { roleOn, runsOn, unitOn, unitTypeOn } from './inForce.ts'
@@ -214,11 +215,7 @@ const byPosition = linesBy(({ unitId, roleId }) => positionKey(unitId, roleId))
 const byHolder = linesBy(({ assignmentId = '' }) => assignmentId)
 
 function linesBy(keyOf: (line: ReportingLine) => string) {
-  return readOnce((lines: readonly ReportingLine[]) => {
-    const grouped = new Map<string, ReportingLine[]>()
-    for (const line of lines) grouped.set(keyOf(line), [...(grouped.get(keyOf(line)) ?? []), line])
-    return grouped
-  })
+  return readOnce((lines: readonly ReportingLine[]) => grouped(lines, (line) => [keyOf(line)]))
 }
 
 const isSolidAndLands = (line: ReportingLine): line is LandingLine =>

@@ -1,4 +1,5 @@
 import type { Element } from '../elements/element.ts'
+import { grouped } from '../lists/grouped.ts'
 import { readOnce, recordsById } from './remembered.ts'
 
 /** Of the tree of units only who stands under whom; it may hold loops and parents that are gone. */
@@ -35,18 +36,11 @@ export function unitsBelow(units: readonly Placed[], unitId: string): readonly s
   for (let next = left.pop(); next !== undefined; next = left.pop()) {
     if (met.has(next)) continue
     met.add(next)
-    left.push(...(children.get(next) ?? []).toReversed())
+    left.push(...(children.get(next) ?? []).map(({ id }) => id).toReversed())
   }
   return [...met].slice(1)
 }
 
-const childrenIn = readOnce((units: readonly Placed[]) => {
-  const children = new Map<string, string[]>()
-  for (const { id, parentId } of units) {
-    if (parentId === undefined) continue
-    const siblings = children.get(parentId)
-    if (siblings) siblings.push(id)
-    else children.set(parentId, [id])
-  }
-  return children
-})
+const childrenIn = readOnce((units: readonly Placed[]) =>
+  grouped(units, ({ parentId }) => (parentId === undefined ? [] : [parentId])),
+)

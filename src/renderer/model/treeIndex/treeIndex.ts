@@ -4,6 +4,7 @@ import type { CheckMark } from '../checkMarks/checkMark.ts'
 import type { AspectScale } from '../elements/aspectScales.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import type { Evaluation } from '../evaluations/evaluation.ts'
+import { grouped } from '../lists/grouped.ts'
 import type { Assignment } from '../organisation/assignment.ts'
 import type { OperatingRule } from '../organisation/operatingRule.ts'
 import type { Organisation } from '../organisation/organisation.ts'
@@ -220,18 +221,6 @@ function entriesOf(held: readonly HeldElement[]): readonly IndexEntry[] {
   return Array.from(byElement, ([id, at]) => indexEntry(id, at)).toSorted((one, other) =>
     COLLATOR.compare(one.id, other.id),
   )
-}
-
-function grouped<Row>(rows: readonly Row[], keysOf: (row: Row) => Iterable<string>) {
-  const groups = new Map<string, [Row, ...Row[]]>()
-  for (const row of rows) {
-    for (const key of keysOf(row)) {
-      const group = groups.get(key)
-      if (group) group.push(row)
-      else groups.set(key, [row])
-    }
-  }
-  return groups
 }
 
 function initiativesOf({ path: scope, model }: ModelAt): readonly Initiative[] {
