@@ -26,6 +26,7 @@ const MODEL: Partial<StoredModel> = {
     element('rack', 'platform', { parentId: 'hall' }),
     element('mail', 'platformService'),
     element('queue', 'platformService'),
+    element('theirs', 'application', { ref: 'billing' }),
   ],
   relations: [flow('r1', 'crm', 'portal'), line('hostedOn', 'web', 'rack'), line('uses', 'crm', 'mail')],
   diagrams: [
@@ -203,6 +204,13 @@ test('an element that another scope defines says so, and is not renamed here', a
   expect(screen.queryByRole('button', { name: /^(Rename|Edit Lifecycle)/ })).toBeNull()
   await press('Open Customers')
   expect(onOpen).toHaveBeenCalledOnce()
+})
+
+test('a stand-in keeps to what its command would take, also where nobody answers for its owner', async () => {
+  await inspect('theirs')
+  expect(screen.getByText(/^Defined in billing/)).toBeTruthy()
+  expect(screen.queryByRole('button', { name: /^(Rename|Edit (Lifecycle|Owner|Category))/ })).toBeNull()
+  expect(screen.getByRole('button', { name: /^Edit Hosted on/ })).toBeTruthy()
 })
 
 test('a panel that is only read offers nothing that would write', async () => {

@@ -9,9 +9,12 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
 import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import { FIXED_ON_A_STANDIN } from '#renderer/model/elements/standIns.ts'
 import { containersOf } from '#renderer/model/relations/landings.ts'
 import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
+import type { Translate } from '#shared/words/interpolate.ts'
 
 import { containersWord } from '../../cards/tileMarks.tsx'
 import { KIND_GLYPHS } from '../../palette/kindGlyphs.ts'
@@ -26,8 +29,9 @@ import type { ElementInspectorProps, OwnerAnswer } from './inspectorArguments.ts
 import { useCtx } from './rowsContext.ts'
 
 /** The panel of the one element that is selected on a board. */
-export function ElementInspector(props: ElementInspectorProps) {
+export function ElementInspector(given: ElementInspectorProps) {
   const { t } = useStrings()
+  const props = { ...given, owned: given.owned ?? ownerSaidBy(given.element, t) }
   const { element, readOnly, actions, owned, comments, renameRequest, onOpenDocumentation } = props
   const { id, kind, name } = element
   const [asked, setTab] = useTabPer(id)
@@ -83,6 +87,12 @@ export function ElementInspector(props: ElementInspectorProps) {
       {tab === 'comments' && comments?.thread}
     </Panel>
   )
+}
+
+/** What a stand-in itself says of its owner, where nobody knows more: the command holds to the same fields. */
+function ownerSaidBy({ ref, description }: Element, t: Translate): OwnerAnswer | undefined {
+  if (ref === undefined) return undefined
+  return { label: ref || t('common.organisation'), fields: FIXED_ON_A_STANDIN, description }
 }
 
 interface PanelPropertiesProps {
