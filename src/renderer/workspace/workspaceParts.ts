@@ -1,5 +1,6 @@
 import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
 import type { HostControls } from '#renderer/host/hostControls.ts'
+import type { CrashControls } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -15,6 +16,7 @@ import type { ScopeAncestry } from '#renderer/shell/parts/navigation.ts'
 import type { ScopePage } from '#renderer/shell/places/scopePage.ts'
 import type { EditorPreferences } from '#renderer/shell/preferences/editorPreferences.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -47,6 +49,8 @@ interface WorkspaceSource extends OrAbsent<
   readonly watch?: ((changed: () => void) => () => void) | undefined
   readonly readOnly: boolean
   readonly onSession?: ((session: ScopeSession) => () => void) | undefined
+  /** The source's own words for a scope that did not read whole. */
+  readonly unreadableKey?: string | undefined
   /** The source sends each step itself. */
   readonly publishesSteps: boolean
   onResult(landed: boolean, cause?: unknown): void
@@ -67,6 +71,8 @@ interface WorkspaceNavigation {
 interface WorkspaceHost {
   commands: CommandBus['on']
   readonly controls: Pick<HostControls, 'editInField'>
+  readonly diagnostics: Pick<Diagnostics, 'report'>
+  readonly crash: CrashControls
   /** An editor is up that has an undo of its own. */
   ownWork(): boolean
   readonly hostMenu: boolean

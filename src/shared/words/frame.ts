@@ -112,6 +112,22 @@ export const frameWords: WordRows = {
     nl: 'Terug naar {name} in {scope}',
     de: 'Zurück zu {name} in {scope}',
   },
+  'frame.lookingAt': { en: 'You look at {day}', nl: 'Je kijkt naar {day}', de: 'Sie sehen {day}' },
+  'frame.lookingBack': { en: 'Back to {day}', nl: 'Terug naar {day}', de: 'Zurück zu {day}' },
+  'frame.lookingDayToday': { en: 'today', nl: 'vandaag', de: 'heute' },
+  'frame.lookingDetail': {
+    en: 'Nothing can be changed while you look.',
+    nl: 'Zolang je kijkt, kan er niets worden gewijzigd.',
+    de: 'Solange Sie schauen, lässt sich nichts ändern.',
+  },
+  'frame.lookingKeep': { en: 'Keep this day', nl: 'Deze dag houden', de: 'Diesen Tag behalten' },
+  'frame.lookingKept': {
+    en: '“{view}” now shows {day}.',
+    nl: '“{view}” toont nu {day}.',
+    de: '„{view}“ zeigt jetzt {day}.',
+  },
+  'frame.lookingToday': { en: 'Back to today', nl: 'Terug naar vandaag', de: 'Zurück zu heute' },
+  'frame.lookingUndo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig' },
   'frame.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'frame.moreOn': { en: 'More: {place}', nl: 'Meer: {place}', de: 'Mehr: {place}' },
   'frame.newView': { en: 'New view', nl: 'Nieuwe weergave', de: 'Neue Ansicht' },
@@ -571,5 +587,15 @@ export const frameWords: WordRows = {
     en: 'See your work',
     nl: 'Je werk bekijken',
     de: 'Ihre Arbeit ansehen',
+  },
+  'work.unreadableBody': {
+    en: 'These could not be read: {files}.',
+    nl: 'Deze waren niet te lezen: {files}.',
+    de: 'Diese ließen sich nicht lesen: {files}.',
+  },
+  'work.unreadableTitle': {
+    en: 'Parts of this scope are missing',
+    nl: 'Delen van deze scope ontbreken',
+    de: 'Teile dieses Bereichs fehlen',
   },
 }

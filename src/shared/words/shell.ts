@@ -325,6 +325,11 @@ export const shellWords: WordRows = {
     nl: 'Je opgeslagen werk is niet aangeraakt. Laad de pagina opnieuw, of begin zonder terug te gaan naar waar je was.',
     de: 'Ihre gespeicherte Arbeit wurde nicht angetastet. Laden Sie die Seite neu, oder beginnen Sie, ohne an die letzte Stelle zurückzukehren.',
   },
+  'shell.changedElsewhere': {
+    en: 'This scope was changed elsewhere',
+    nl: 'Deze scope is elders gewijzigd',
+    de: 'Dieser Bereich wurde anderswo geändert',
+  },
   'shell.changedThere': {
     en: 'This was changed elsewhere since you opened it.',
     nl: 'Dit is elders gewijzigd sinds je het opende.',
@@ -604,10 +609,20 @@ export const shellWords: WordRows = {
     nl: 'Er ging iets mis in deze app. Je laatste handeling is misschien niet gelukt.',
     de: 'In dieser App ist etwas schiefgegangen. Ihre letzte Aktion hat möglicherweise nicht funktioniert.',
   },
+  'shell.unreadableLater': {
+    en: 'A newer version of the app wrote parts of this scope ({files}), so it can only be read here.',
+    nl: 'Een nieuwere versie van de app schreef delen van deze scope ({files}); ze is hier alleen te lezen.',
+    de: 'Eine neuere Version der App hat Teile dieses Bereichs geschrieben ({files}); er lässt sich hier nur lesen.',
+  },
   'shell.unreadableNotSaved': {
     en: 'This scope was not saved: part of it could not be read, and a change would have lost what it holds. Put it back from the history, or bring in a saved file.',
     nl: 'Deze scope is niet opgeslagen: een deel ervan kon niet worden gelezen, en een wijziging zou dat deel hebben gewist. Zet hem terug vanuit de geschiedenis, of haal een opgeslagen bestand binnen.',
     de: 'Dieser Bereich wurde nicht gespeichert: Ein Teil davon war nicht lesbar und wäre durch eine Änderung verloren gegangen. Stellen Sie ihn aus dem Verlauf wieder her oder holen Sie eine gespeicherte Datei herein.',
+  },
+  'shell.unreadableScope': {
+    en: 'Parts of this scope could not be read: {files}. Nothing can be changed, so that they are not lost.',
+    nl: 'Delen van deze scope waren niet te lezen: {files}. Er kan niets worden gewijzigd, zodat ze niet verloren gaan.',
+    de: 'Teile dieses Bereichs ließen sich nicht lesen: {files}. Es lässt sich nichts ändern, damit sie nicht verloren gehen.',
   },
   'shell.unsettledFirst': {
     en: 'This scope was changed elsewhere too. Choose which version stays, then try again.',

@@ -38,7 +38,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
       </header>
       <HomeSection
         title={plural(t, { one: 'org.viewsOne', other: 'org.viewsOther' }, views.length)}
-        act={mayWrite && { label: t('org.rowNewView'), run: () => homeDialogs.addBoard(path) }}
+        act={mayWrite && { label: t('common.newDiagram'), run: () => homeDialogs.addBoard(path) }}
         primary={here.children.length > 0 || path !== ROOT_SCOPE}
         empty={t('org.noViews')}
       >
@@ -53,7 +53,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
       </HomeSection>
       <HomeSection
         title={plural(t, { one: 'org.scopesOne', other: 'org.scopesOther' }, here.children.length)}
-        act={mayWrite && { label: t('org.rowNewScope'), run: () => homeDialogs.addUnder(path) }}
+        act={mayWrite && { label: t('picker.newScopeTitle'), run: () => homeDialogs.addUnder(path) }}
         primary={here.children.length === 0 && path === ROOT_SCOPE}
         empty={t('org.noScopes')}
       >

@@ -1,3 +1,4 @@
+import { crashControls } from '#renderer/app/parts/crashControls.ts'
 import type { FrameGiven } from '#renderer/frame/frameParts.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { ProjectWorkspace } from '#renderer/workspace/ScopeWorkspace.tsx'
@@ -26,6 +27,7 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
         pendingSteps: given.pendingSteps,
         comments: given.comments,
         recentActivity: given.recentActivity,
+        unreadableKey: given.sayings?.unreadableKey,
         onSession: provider.takeScopeSession,
         publishesSteps: given.publishesSteps === true,
         onResult: services.reportKept,
@@ -39,6 +41,8 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
       host={{
         commands: commands.bus.on,
         controls: props.hostControls,
+        diagnostics: props.diagnostics,
+        crash: crashControls(props),
         ownWork: () => frame.get().work !== undefined,
         hostMenu: parts.hostMenu,
         onUnsavedWork: host.onUnsavedWork,

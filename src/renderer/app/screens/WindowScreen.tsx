@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
+import { crashControls } from '#renderer/app/parts/crashControls.ts'
 import { FirstRun } from '#renderer/frame/firstRun/FirstRun.tsx'
 import { FirstRunScreen } from '#renderer/frame/firstRun/FirstRunScreen.tsx'
 import type { firstRunUp } from '#renderer/frame/firstRun/firstRunUp.ts'
 import type { FrameGiven } from '#renderer/frame/frameParts.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { FramePages } from '#renderer/frame/layout/AppNotices.tsx'
-import { formatDiagnostics } from '#renderer/host/diagnosticLines.ts'
 import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
 
@@ -57,13 +57,9 @@ function Chosen({ parts, firstRun }: WindowScreenProps) {
 }
 
 function Guarded({ parts, children }: { parts: FrameGiven; children: ReactNode }) {
-  const { diagnostics, hostControls } = parts.props
-  const controls = {
-    reload: () => hostControls.reload(),
-    copyDiagnostics: () => hostControls.copyText(formatDiagnostics(diagnostics.recent())),
-  }
+  const { props } = parts
   return (
-    <ErrorBoundary where="app" diagnostics={diagnostics} controls={controls}>
+    <ErrorBoundary where="app" diagnostics={props.diagnostics} controls={crashControls(props)}>
       {children}
     </ErrorBoundary>
   )

@@ -21,7 +21,7 @@ export function LaidOutView({ parts, view, pageBar, onDock }: LaidOutViewProps) 
     outline: { width: settings.outlineWidth, onWidth: settings.setOutlineWidth },
     day: dayOf(parts, view),
     ...(state.selectedElement && { selectedId: state.selectedElement.id }),
-    onSelect: (id) => void parts.panel.choose(id === undefined ? EMPTY_SELECTION : selectElement(id)),
+    onSelect: (id) => parts.panel.choose(id === undefined ? EMPTY_SELECTION : selectElement(id)),
     onAdd: state.actions.addElement,
     onDock,
     ...(view.kind === 'technology' && {

@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
 
+import { ElementInspector } from '../inspectors/element/ElementInspector.tsx'
+import { ConnectionInspector } from '../inspectors/line/LineInspector.tsx'
 import type { EditorParts } from './editorParts.ts'
 
 interface SelectionInspectorProps {
@@ -14,6 +17,60 @@ export function SelectionInspector({ parts, view }: SelectionInspectorProps) {
 }
 
 /** What there is to say of what is selected, else of the view; nothing where neither has anything. */
-export function selectionInspector({ props }: EditorParts, view: StoredDiagram): ReactNode {
+export function selectionInspector(parts: EditorParts, view: StoredDiagram): ReactNode {
+  const { props, state, readOnly, layout, deletes } = parts
+  const { selectedElement, selectedConnection, model, actions } = state
+  if (selectedElement) return <SelectedElementInspector parts={parts} view={view} element={selectedElement} />
+  if (selectedConnection) {
+    return (
+      <ConnectionInspector
+        connection={selectedConnection}
+        model={model}
+        diagram={view}
+        readOnly={readOnly}
+        actions={actions}
+        onOpenLanding={parts.clicks.handleLineDoubleClick}
+        {...(!readOnly && {
+          onResetRoute: (id: string) => void layout.handleResetRoute(id),
+          onSetRouteSides: (...asked: Parameters<typeof layout.handleSetRouteSides>) =>
+            void layout.handleSetRouteSides(...asked),
+          onRequestDelete: deletes.requestDeleteConnection,
+        })}
+      />
+    )
+  }
   return props.pages?.inspector?.(view)
+}
+
+interface SelectedElementProps extends SelectionInspectorProps {
+  readonly element: Element
+}
+
+function SelectedElementInspector({ parts, view, element }: SelectedElementProps) {
+  const { props, state, readOnly, writable, looking } = parts
+  const { ownership, diagrams, logos } = props
+  return (
+    <ElementInspector
+      {...ownership?.answersFor?.(element, { readOnly: !writable })}
+      element={element}
+      model={state.model}
+      diagram={view}
+      readOnly={readOnly}
+      actions={state.actions}
+      onRequestDelete={() => parts.deletes.setDeleteTarget(element.id)}
+      renameRequest={parts.requests.renameRequest}
+      owned={ownership?.ownerOf?.(element.id)}
+      onOpenDrawing={diagrams.open?.drawing}
+      onOpenView={props.document.onActiveDiagramChange}
+      plans={props.plans}
+      records={props.records}
+      dayShown={looking ? parts.board.lookingAt : undefined}
+      {...(!readOnly && {
+        onRequestLogoUpload: logos?.onRequestUpload,
+        onReplace: props.onReplace,
+        onCreateContainer: diagrams.onCreateContainer,
+        onCreateDrawing: diagrams.onCreateDrawingFor,
+      })}
+    />
+  )
 }

@@ -2,6 +2,7 @@ import type { ReactNode, RefObject } from 'react'
 
 import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
@@ -11,6 +12,7 @@ import type { ViewportMemory } from '../canvas/viewportMemory.ts'
 import type { EditorDialogState } from '../dialogs/useEditorDialogs.ts'
 import type { ClipboardPayload } from '../editor/editorActions.ts'
 import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { ElementInspectorProps, OwnerAnswer } from '../inspectors/element/inspectorArguments.ts'
 import type { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
 import type { LayoutLink } from '../layoutRuns/useLayoutPasses.ts'
 import type { PaletteKey } from '../palette/paletteLabel.ts'
@@ -34,6 +36,10 @@ export interface EditorProps extends EditorInputs {
   readonly diagrams: DiagramCalls
   readonly pages?: ViewPages | undefined
   readonly ownership?: EditorOwnership | undefined
+  /** The plans of the scope, and the records about an element. */
+  readonly plans?: ElementInspectorProps['plans']
+  readonly records?: ElementInspectorProps['records']
+  onReplace?: ElementInspectorProps['onReplace']
   readonly requests?: HostRequests | undefined
   readonly layout?: LayoutLink | undefined
   readonly preferences?: PreferenceLink | undefined
@@ -100,7 +106,9 @@ export interface EditorOwnership {
   readonly platformTree?: PlatformTree | undefined
   readonly unitDeletion?: ((elementIds: readonly string[]) => UnitDeletion | undefined) | undefined
   readonly roleName?: ((roleId: string) => string) | undefined
-  ownerOf?(elementId: string): ElementOwner | undefined
+  ownerOf?(elementId: string): OwnerAnswer | undefined
+  /** What else the inspector of an element says. A look at another day does not make it read-only. */
+  answersFor?(element: Element, how: { readonly readOnly: boolean }): ElementAnswers
   /** Elements that the scope or others have already, with a way to bring one onto the board. */
   onAddExisting?: ((at?: AddRequest['at']) => void) | undefined
   existingRows?(): readonly ExistingRow[]
@@ -108,10 +116,17 @@ export interface EditorOwnership {
   onPickExisting?(elementId: string, at?: AddRequest['at']): Promise<boolean>
 }
 
-interface ElementOwner {
-  readonly onShow?: (() => void) | undefined
-  readonly onDocument?: (() => void) | undefined
-}
+type ElementAnswers = Pick<
+  ElementInspectorProps,
+  | 'answeredBy'
+  | 'leverage'
+  | 'move'
+  | 'offeredBeyond'
+  | 'parties'
+  | 'showOnTechnology'
+  | 'technology'
+  | 'unitSection'
+>
 
 export interface ExistingRow {
   readonly id: string

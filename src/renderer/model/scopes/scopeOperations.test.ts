@@ -32,7 +32,7 @@ test('two people who make a scope of one name at once get two scopes, each with 
   const { scopes } = await organisationOf()
   const make = () => createScopeAt(scopes, { parent: '', name: 'Sales', board: 'Landscape' })
   const made = await Promise.all([make(), make()])
-  expect(made.map((scope) => 'path' in scope && scope.path).toSorted()).toEqual(['sales', 'sales-2'])
+  expect(new Set(made.map((scope) => 'path' in scope && scope.path))).toEqual(new Set(['sales', 'sales-2']))
   expect(await readScope(scopes, 'sales-2')).toMatchObject({
     kind: 'landscape',
     activeDiagramId: 'landscape',

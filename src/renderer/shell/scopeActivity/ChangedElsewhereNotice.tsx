@@ -9,7 +9,8 @@ interface ChangedElsewhere {
   status: SaveStatus
   onTakeTheirs: () => void
   onKeepMine: () => void
-  onSaveCopy: () => void
+  /** Absent where no copy can be saved. */
+  onSaveCopy?: (() => void) | undefined
   s: Translate
 }
 
@@ -32,7 +33,7 @@ export function ChangedElsewhereNotice({
       <Button size="small" onClick={onKeepMine}>
         {s('shell.keepMine')}
       </Button>
-      {isConflict && (
+      {isConflict && onSaveCopy && (
         <Button size="small" onClick={onSaveCopy}>
           {s('shell.saveACopy')}
         </Button>

@@ -1,29 +1,120 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 
+import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { agentRun, putBackRun } from '#renderer/session/modelSession/agentRun.ts'
+import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { ChangedElsewhereNotice } from '#renderer/shell/scopeActivity/ChangedElsewhereNotice.tsx'
+import { scopeActivity } from '#renderer/shell/scopeActivity/scopeActivity.ts'
+import { given } from '#shared/places/given.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
+import { UnreadableNotice } from './UnreadableNotice.tsx'
+import { useLookBand } from './useLookBand.tsx'
+import { useLookInAddress } from './useLookInAddress.ts'
+import { workTrouble } from './workTrouble.ts'
 
-/** Tells the frame what is open and how it stands. */
-export function WorkspaceBar({ parts }: { parts: WorkspaceParts }) {
-  const { props, session, document, readOnly } = parts
-  const { savedAt, saveFailed } = document
-  const { canUndo, canRedo, undo, redo } = session
+const NO_SEARCH = () => {}
+
+/** Tells the frame what is open and how it stands, and the person what is amiss with it. */
+export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
+  const { props, session, document, viewing } = parts
+  const { state, takeTheirs, keepMine } = document.document
+  const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
+  const looking = isLookingAway(view, viewing.days)
+  const bands = useLookBand(parts, view, looking)
+  useLookInAddress(viewing, view, looking)
+  useFrameFacts({ ...useFacts(parts), bands })
+
+  return (
+    <>
+      <UnreadableNotice parts={parts} />
+      <ChangedElsewhereNotice
+        status={state.status}
+        onTakeTheirs={() => void takeTheirs()}
+        onKeepMine={keepMine}
+        s={props.shell.s}
+      />
+    </>
+  )
+}
+
+function useFacts(parts: WorkspaceParts): WorkspaceFacts {
+  const { props, session, document, takesSteps, alsoHere } = parts
+  const { source, project, shell } = props
+  const { canUndo, canRedo, undo, redo, history } = session
+  const { savedAt, saveFailed, refusedWith, unwritten, putBack } = document
+  const { flush, state } = document.document
+  const { status } = state
+  const { model } = session
+
   const steps = useMemo(
     () => ({ undo: { can: canUndo, run: undo }, redo: { can: canRedo, run: redo } }),
     [canUndo, canRedo, undo, redo],
   )
-  useFrameFacts({
+  const notWritten = useMemo<NotWritten | undefined>(
+    () =>
+      saveFailed
+        ? {
+            rows: unwritten(),
+            cause: refusedWith,
+            retry: () =>
+              flush().then(
+                () => true,
+                () => false,
+              ),
+            putBack: () => void putBack(),
+          }
+        : undefined,
+    // What waits to be written grows with every change.
+    // oxlint-disable-next-line react/exhaustive-deps
+    [saveFailed, refusedWith, unwritten, flush, putBack, model],
+  )
+  const trouble = useMemo(
+    () => workTrouble({ props, document }),
+    // oxlint-disable-next-line react/exhaustive-deps
+    [status, project, shell.s],
+  )
+  const { recentActivity, repositories } = source
+  const recent = useMemo(() => {
+    const log = recentActivity && (async (scope: string) => recentActivity(scope))
+    return scopeActivity(project.id, log, repositories.history)
+  }, [project.id, recentActivity, repositories.history])
+  const latest = useLatest(parts)
+  const [asked] = useState(() => ({
+    agentRun: () => agentsRun(latest.current),
+    showShortcuts: () => latest.current.renderer.editorHandle.current?.showShortcuts(),
+  }))
+
+  return {
     kind: 'workspace',
-    path: props.project.path,
-    name: session.model.name,
+    path: project.path,
+    name: model.name,
     openSearch: NO_SEARCH,
-    status: document.document.state.status,
-    ...(!readOnly && steps),
-    ...(savedAt !== undefined && { savedAt }),
+    status,
     saveFailed,
-  })
-  return null
+    publishesSteps: source.publishesSteps,
+    sourceStatus: source.status !== undefined,
+    alsoHere,
+    activity: history,
+    activityKept: recentActivity !== undefined,
+    ...asked,
+    ...(takesSteps && steps),
+    ...given({ savedAt, notWritten, workTrouble: trouble, recentActivity: recent }),
+  }
 }
 
-const NO_SEARCH = () => {}
+/** The agent's steps on top of the history, with the way to take them back that this source has. */
+function agentsRun({ props, session }: WorkspaceParts): AgentRun | undefined {
+  const run = agentRun(session.history())
+  const steps = run.steps.length
+  if (steps === 0) return undefined
+  const { shell, source } = props
+  return source.publishesSteps
+    ? {
+        steps,
+        putBack: () => void session.dispatch(putBackRun(run, shell.s('agent.someone'), shell.today)),
+      }
+    : { steps, undo: () => void session.undoRun(run.steps) }
+}

@@ -66,7 +66,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
       setDialog,
       close,
       addUnder: (parent: string) =>
-        setDialog({ kind: 'newScope', scope: { parent, name: '', type: '', withBoard: true } }),
+        setDialog({ kind: 'newScope', scope: { parent, name: '', type: '', withBoard: false } }),
       addBoard: (path: string) =>
         setDialog({ kind: 'newBoard', path, name: latest.current.s('common.newDiagram') }),
       askDelete: (target: ScopeSummary) => setDialog({ kind: 'delete', target }),

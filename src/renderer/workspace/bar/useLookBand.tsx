@@ -1,0 +1,68 @@
+import { useMemo } from 'react'
+
+import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import type { BandProps } from '#renderer/kit/pages/Band.tsx'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { undoStep } from '../actions/undoStep.ts'
+import type { WorkspaceParts } from '../workspaceParts.ts'
+
+type Bands = readonly (BandProps & { readonly id: string })[]
+
+const NO_BANDS: Bands = []
+
+/** Says that a view is looked at on another day than its own, and offers to go back or to keep that day. */
+export function useLookBand(
+  { props, session, viewing }: Pick<WorkspaceParts, 'props' | 'session' | 'viewing'>,
+  view: StoredDiagram | undefined,
+  looking: boolean,
+): Bands {
+  const { s, language, notify } = props.shell
+  const latest = useLatest({ session, notify })
+  const { days, forget } = viewing
+  const { readOnly } = session
+
+  return useMemo(() => {
+    if (!view || !looking) return NO_BANDS
+    const { id, name, asOf } = view
+    const day = shownAsOf(view, days)
+    const said = (each: string | undefined) =>
+      each === undefined ? s('frame.lookingDayToday') : formatDay(each, language)
+    const keep = () => {
+      const { session: live, notify: tell } = latest.current
+      if (!live.dispatch({ type: 'diagram.update', id, patch: { asOf: day } })) return
+      const undo = undoStep(live)
+      forget(id)
+      tell(s('frame.lookingKept', { view: name, day: said(day) }), 'success', {
+        label: s('frame.lookingUndo'),
+        onClick() {
+          if (!undo()) tell(s('shell.undoPassed'), 'info')
+        },
+      })
+    }
+    return [
+      {
+        id: 'looking',
+        tone: 'looking',
+        dataGuide: 'board.look',
+        title: s('frame.lookingAt', { day: said(day) }),
+        detail: s('frame.lookingDetail'),
+        action: (
+          <>
+            <Button size="small" variant="primary" data-testid="looking-back" onClick={() => forget(id)}>
+              {asOf === undefined ? s('frame.lookingToday') : s('frame.lookingBack', { day: said(asOf) })}
+            </Button>
+            {!readOnly && (
+              <Button size="small" data-testid="looking-keep" onClick={keep}>
+                {s('frame.lookingKeep')}
+              </Button>
+            )}
+          </>
+        ),
+      },
+    ]
+  }, [view, looking, days, forget, readOnly, s, language, latest])
+}

@@ -1,0 +1,29 @@
+import type { WorkTrouble } from '#renderer/shell/frame/screenFacts.ts'
+
+import type { WorkspaceParts } from '../workspaceParts.ts'
+
+/** What is amiss between the open scope and what is stored of it, with the ways out. */
+export function workTrouble({
+  props,
+  document,
+}: Pick<WorkspaceParts, 'document' | 'props'>): WorkTrouble | undefined {
+  const { s } = props.shell
+  const { state, takeTheirs, keepMine } = document.document
+  const { unreadable = [] } = props.project
+  if (state.status === 'external-changed' || state.status === 'conflict') {
+    return {
+      title: s('shell.changedElsewhere'),
+      body: s(state.status === 'conflict' ? 'shell.conflictThere' : 'shell.changedThere'),
+      acts: [
+        { label: s('shell.takeTheirs'), run: () => void takeTheirs() },
+        { label: s('shell.keepMine'), run: keepMine },
+      ],
+    }
+  }
+  if (unreadable.length === 0) return undefined
+  return {
+    title: s('work.unreadableTitle'),
+    body: s('work.unreadableBody', { files: unreadable.join(', ') }),
+    acts: [],
+  }
+}
