@@ -13,6 +13,8 @@ export interface BytesFile {
   readonly text?: undefined
 }
 
+export type FilesByPath = ReadonlyMap<string, FolderFile>
+
 /** Records with the files that gave them, so that every other file can be named and left on disk. */
 export interface Taken<R> {
   readonly records: readonly R[]
@@ -22,4 +24,8 @@ export interface Taken<R> {
 /** The bytes of a file; a picture may come as text. */
 export function bytesOf({ text, bytes }: FolderFile): Uint8Array {
   return bytes ?? new TextEncoder().encode(text)
+}
+
+export function textFromBytes(bytes: Uint8Array): string {
+  return new TextDecoder().decode(bytes)
 }
