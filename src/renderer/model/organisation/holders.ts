@@ -1,8 +1,8 @@
 import { grouped } from '../lists/grouped.ts'
 import type { Assignment } from './assignment.ts'
-import { runsOn } from './inForce.ts'
+import { roleOn, runsOn, unitOn } from './inForce.ts'
 import type { Organisation } from './organisation.ts'
-import { readOnce } from './remembered.ts'
+import { readOnce, recordsById } from './remembered.ts'
 
 /** Where somebody may stand: a role in a unit, and there one holder alone where a person is named. */
 export interface Position {
@@ -69,4 +69,26 @@ export function holdingFrom(
   day: string,
 ): Assignment[] {
   return assignments.filter((assignment) => assignment.roleId === roleId && runsOn(assignment, day))
+}
+
+export interface Holder extends Required<Position> {
+  readonly assignment: Assignment
+}
+
+/** Who holds a role in a unit; nobody where the unit or the role is not there on the day. */
+export function holdersIn(
+  { units, roles, assignments }: Organisation,
+  roleId: string,
+  unitId: string,
+  day: string,
+): Holder[] {
+  const unit = recordsById(units).get(unitId)
+  const role = recordsById(roles).get(roleId)
+  if (!unit || !role || !unitOn(unit, day) || !roleOn(role, day)) return []
+  return holdersOn(assignments, unitId, roleId, day).map((assignment) => ({
+    person: personOf(assignment),
+    roleId,
+    unitId,
+    assignment,
+  }))
 }

@@ -8,7 +8,7 @@ import { type LandingLine, personalSolid, solidLines } from './reportingLines.ts
 import { unitsBelow } from './units.ts'
 
 /** What somebody manages on a day. */
-export interface ManagedReach {
+export interface Managing {
   /** The units in which they hold a managing role. */
   readonly held: readonly string[]
   /** Those, with every unit that comes with them, in the order reached. */
@@ -32,7 +32,7 @@ export function managedBy(
   person: string,
   day: string,
   canonical: Canonical = asNamed,
-): ManagedReach {
+): Managing {
   const laid = organisationOn(organisation, day)
   const { assignments } = laid
   const managing = managingRoles(laid, day)

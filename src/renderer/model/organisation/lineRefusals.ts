@@ -1,0 +1,180 @@
+import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
+
+import { formatDay } from '../days/dayWords.ts'
+import { isDay } from '../days/storedDays.ts'
+import type { Assignment } from './assignment.ts'
+import { personOf } from './holders.ts'
+import type { Organisation } from './organisation.ts'
+import { unitLinesWith } from './ownLines.ts'
+import { recordsById } from './remembered.ts'
+import type { HolderLine, SaidLine, Slot, UnitLine } from './reportingLine.ts'
+import { chainKey, type ReportingLoop, reportingLoops } from './reportingLoops.ts'
+
+/** Why a reporting line may not be written. */
+export type LineRefusal =
+  | { readonly refusal: 'reportingLine.self' }
+  /** With the first day on which the loop would be there. */
+  | { readonly refusal: 'reportingLine.loop'; readonly chain: ReportingLoop; readonly day: string }
+
+const SELF: LineRefusal = { refusal: 'reportingLine.self' }
+
+/** The first loop that a change makes, on the day or on that from which its line holds. */
+export function loopMadeBy(
+  before: Organisation,
+  after: Organisation,
+  day: string,
+  from?: string,
+): LineRefusal | undefined {
+  for (const each of isDay(from) && from > day ? [day, from] : [day]) {
+    const held = new Set(reportingLoops(before, each).map(chainKey))
+    const chain = reportingLoops(after, each).find((loop) => !held.has(chainKey(loop)))
+    if (chain) return { refusal: 'reportingLine.loop', chain, day: each }
+  }
+  return undefined
+}
+
+export function refuseUnitLine(
+  organisation: Organisation,
+  unitId: string,
+  line: UnitLine,
+  day: string,
+): LineRefusal | undefined {
+  if (line.to?.unit === unitId && line.to.role === line.role) return SELF
+  if (!line.to || line.kind !== 'solid') return undefined
+
+  const lines = unitLinesWith(recordsById(organisation.units).get(unitId)?.reportingLines, line)
+  return loopMadeBy(organisation, withUnitLines(organisation, unitId, lines), day, line.from)
+}
+
+export function refuseRoleLines(
+  organisation: Organisation,
+  roleId: string,
+  said: readonly SaidLine[],
+  day: string,
+): LineRefusal | undefined {
+  if (saysItself(said, roleId)) return SELF
+  return refuseSaid(organisation, withRoleLines(organisation, roleId, said), day, said)
+}
+
+/** `slots` are all slots of the type as they would be, `said` the lines of the one that changes. */
+export function refuseSlotLine(
+  organisation: Organisation,
+  typeId: string,
+  slots: readonly Slot[],
+  day: string,
+  said: readonly SaidLine[],
+  roleId: string,
+): LineRefusal | undefined {
+  if (saysItself(said, roleId)) return SELF
+  const unitTypes = changed(organisation.unitTypes, typeId, (type) => ({ ...type, slots }))
+  return refuseSaid(organisation, { ...organisation, unitTypes }, day, said)
+}
+
+const saysItself = (said: readonly SaidLine[], roleId: string) =>
+  said.some(({ within, role }) => within && role === roleId)
+
+export function refuseSaid(
+  before: Organisation,
+  after: Organisation,
+  day: string,
+  said: readonly SaidLine[],
+): LineRefusal | undefined {
+  const deciding = said.filter(({ kind, role }) => kind === 'solid' && role !== undefined)
+  return firstLoop(before, after, day, deciding)
+}
+
+export function refusePersonLines(
+  organisation: Organisation,
+  assignment: Assignment,
+  lines: readonly HolderLine[],
+  day: string,
+): LineRefusal | undefined {
+  const isOwnPlace = ({ to: { unit, role, person } }: HolderLine) =>
+    unit === assignment.unitId &&
+    role === assignment.roleId &&
+    (person === undefined || person === personOf(assignment))
+  if (lines.some(isOwnPlace)) return SELF
+
+  const solid = lines.filter(({ kind }) => kind === 'solid')
+  if (solid.length === 0) return undefined
+  const { assignments } = organisation
+  const isNew = !recordsById(assignments).has(assignment.id)
+  const before = isNew ? { ...organisation, assignments: [...assignments, assignment] } : organisation
+  return firstLoop(before, withAssignmentLines(before, assignment.id, lines), day, solid)
+}
+
+function firstLoop(
+  before: Organisation,
+  after: Organisation,
+  day: string,
+  lines: readonly Pick<SaidLine, 'from'>[],
+): LineRefusal | undefined {
+  for (const { from } of lines) {
+    const refusal = loopMadeBy(before, after, day, from)
+    if (refusal) return refusal
+  }
+  return undefined
+}
+
+export function withUnitLines(
+  organisation: Organisation,
+  unitId: string,
+  lines: readonly UnitLine[],
+): Organisation {
+  const units = changed(organisation.units, unitId, ({ reportingLines: _before, ...unit }) => ({
+    ...unit,
+    ...(lines.length > 0 && { reportingLines: lines }),
+  }))
+  return { ...organisation, units }
+}
+
+export function withRoleLines(
+  organisation: Organisation,
+  roleId: string,
+  said: readonly SaidLine[],
+): Organisation {
+  const roles = changed(organisation.roles, roleId, ({ reportsTo: _before, ...role }) => ({
+    ...role,
+    ...(said.length > 0 && { reportsTo: said }),
+  }))
+  return { ...organisation, roles }
+}
+
+export function withAssignmentLines(
+  organisation: Organisation,
+  assignmentId: string,
+  lines: readonly HolderLine[],
+): Organisation {
+  const assignments = changed(organisation.assignments, assignmentId, ({ reportsTo: _before, ...held }) => ({
+    ...held,
+    ...(lines.length > 0 && { reportsTo: lines }),
+  }))
+  return { ...organisation, assignments }
+}
+
+function changed<R extends { readonly id: string }>(
+  records: readonly R[],
+  id: string,
+  change: (record: R) => R,
+): readonly R[] {
+  return records.map((record) => (record.id === id ? change(record) : record))
+}
+
+export function refusalWords(
+  refused: LineRefusal,
+  { roles, units }: Pick<Organisation, 'roles' | 'units'>,
+  t: Translate,
+  language: Language,
+): string {
+  if (refused.refusal === 'reportingLine.self') return t('reportingLine.self')
+
+  const positions = refused.chain.map(({ roleId, unitId }) =>
+    t('reportingLine.position', {
+      role: recordsById(roles).get(roleId)?.name ?? roleId,
+      unit: recordsById(units).get(unitId)?.name ?? unitId,
+    }),
+  )
+  const chain = [...positions, ...positions.slice(0, 1)].join(' → ')
+  return t('reportingLine.loop', { chain, day: formatDay(refused.day, language) })
+}
