@@ -1,3 +1,5 @@
+import type { LocalSettings, LocalSettingsPatch } from '#shared/files/localSettings.ts'
+
 import type { Kinds } from './kinds.ts'
 
 export type UpdateChannel = 'stable' | 'beta'
@@ -9,18 +11,6 @@ export interface UpdateSettings {
 }
 
 export type UpdateSettingsPatch = Partial<Pick<UpdateSettings, 'checkAutomatically' | 'channel'>>
-
-/** What this machine prefers for one folder. */
-export interface FolderLocal {
-  readonly git: { readonly pullOnOpen: boolean; readonly pushAfterSnapshot: boolean }
-  readonly people?: { readonly me: string }
-}
-
-export interface FolderLocalPatch {
-  readonly git?: Partial<FolderLocal['git']>
-  /** Without `me` the folder forgets who the person is. */
-  readonly people?: { readonly me?: string }
-}
 
 /** By step id; `expected` stands while the step's write has not been seen to land. */
 export type FolderSteps = Readonly<
@@ -43,12 +33,12 @@ export interface PictureStamp {
 export type FolderStamps = Readonly<Record<string, PictureStamp>>
 
 export interface SettingsRequests {
-  readFolderLocal(root: string): Promise<FolderLocal | undefined>
+  readFolderLocal(root: string): Promise<LocalSettings | undefined>
   readFolderPlaces(root: string): Promise<FolderPlaces | undefined>
   readFolderStamps(root: string): Promise<FolderStamps | undefined>
   readFolderSteps(root: string): Promise<FolderSteps | undefined>
   readUpdates(): Promise<UpdateSettings>
-  writeFolderLocal(root: string, patch: FolderLocalPatch): Promise<FolderLocal>
+  writeFolderLocal(root: string, patch: LocalSettingsPatch): Promise<LocalSettings>
   writeFolderPlaces(root: string, places: FolderPlaces): Promise<void>
   writeFolderStamps(root: string, stamps: FolderStamps): Promise<void>
   writeFolderSteps(root: string, steps: FolderSteps): Promise<void>

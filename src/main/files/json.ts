@@ -2,12 +2,6 @@ import { readFile } from 'node:fs/promises'
 
 import { isAbsence } from './failureKeys.ts'
 
-export type JsonRecord = Readonly<Record<string, unknown>>
-
-/** A record from a file or a page by its own fields, whatever their names; anything else reads as an empty one. */
-export const recordOf = (value: unknown): JsonRecord =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? { __proto__: null, ...value } : {}
-
 /** What a JSON file holds; nothing where it is missing, damaged or cannot be read. */
 export const readJson = (path: string): Promise<unknown> => presentJson(path).catch(() => undefined)
 

@@ -2,12 +2,13 @@ import { readFile } from 'node:fs/promises'
 import { basename, join } from 'node:path'
 
 import type { GrantedFolder } from '#bridge/channels/files.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { scopeNameIn } from '#shared/files/scopeNameIn.ts'
 
 import { log } from '../log/hostLog.ts'
 import { grant } from './grantedFolders.ts'
 import { inTurn } from './inTurn.ts'
-import { readJson, recordOf } from './json.ts'
+import { readJson } from './json.ts'
 import { writeWhole } from './writeWhole.ts'
 
 const RECENTS_FILE = 'recent-folders.json'

@@ -1,11 +1,12 @@
 import { join } from 'node:path'
 
 import type { FolderPlaces, FolderStamps, FolderSteps, PictureStamp } from '#bridge/channels/settings.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 
 import { isGranted } from '../files/grantedFolders.ts'
 import { inTurn } from '../files/inTurn.ts'
-import { presentJson, readJson, recordOf } from '../files/json.ts'
+import { presentJson, readJson } from '../files/json.ts'
 import { sha256Of } from '../files/readFiles.ts'
 import { pathRefused } from '../files/safePath.ts'
 import { writeWhole } from '../files/writeWhole.ts'

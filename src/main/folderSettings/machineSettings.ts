@@ -1,14 +1,19 @@
 import { join } from 'node:path'
 
-import type { FolderLocal, FolderLocalPatch } from '#bridge/channels/settings.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
+import {
+  type LocalSettings,
+  type LocalSettingsPatch,
+  localSettingsText,
+  readLocalSettings,
+} from '#shared/files/localSettings.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 
 import { inTurn } from '../files/inTurn.ts'
-import { presentJson, readJson, recordOf } from '../files/json.ts'
+import { presentJson, readJson } from '../files/json.ts'
 import { writeWhole } from '../files/writeWhole.ts'
 import { log } from '../log/hostLog.ts'
 import { onPageRequest } from '../requests/onPageRequest.ts'
-import { localSettingsText, readLocalSettings } from './localSettings.ts'
 
 const MACHINE_FOLDER_SETTINGS_FILE = 'folder-settings.json'
 const MACHINE_FOLDER_SETTINGS_VERSION = 1
@@ -27,7 +32,7 @@ export function answerMachineSettings(userData: string): void {
   })
 }
 
-async function changeEntry(file: string, root: string, patch: FolderLocalPatch): Promise<FolderLocal> {
+async function changeEntry(file: string, root: string, patch: LocalSettingsPatch): Promise<LocalSettings> {
   try {
     const present = recordOf(await presentJson(file))
     const entry = localSettingsText(entryFor(root, present), patch)
@@ -51,7 +56,7 @@ function entryFor(root: string, settings: unknown): string | undefined {
 }
 
 /** On the way from the page a `me` without a value is lost, so `people` without one removes it. */
-function patchFrom(value: unknown): FolderLocalPatch {
+function patchFrom(value: unknown): LocalSettingsPatch {
   const { git, people } = recordOf(value)
   const { pullOnOpen, pushAfterSnapshot } = recordOf(git)
   const { me } = recordOf(people)

@@ -1,7 +1,9 @@
+import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
+
 import { commit, headOf, stage } from './commits.ts'
 import { isInside } from './paths.ts'
 import { refuseUnready } from './readiness.ts'
-import { OUT_OF_HISTORY, startHistory } from './startHistory.ts'
+import { startHistory } from './startHistory.ts'
 import { unrecorded } from './workingChanges.ts'
 
 /** Commits these paths and nothing else that has changed. Answers the commit, or nothing when none had changed. */

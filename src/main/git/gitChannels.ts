@@ -1,9 +1,9 @@
 import type { LogWanted } from '#bridge/channels/history.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { isSpacedLabel } from '#shared/files/labelSlug.ts'
 
 import { answer } from '../files/answer.ts'
 import { isGranted } from '../files/grantedFolders.ts'
-import { recordOf } from '../files/json.ts'
 import { pathRefused } from '../files/safePath.ts'
 import { commitLog } from './commitLog.ts'
 import { commitPaths } from './commitPaths.ts'

@@ -1,11 +1,12 @@
 import { lstat, readFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
+import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
+
 import { GitRefused } from '../files/failureKeys.ts'
 import { pathRefused, resolveInside, stillInside } from '../files/safePath.ts'
 import { landWhole } from '../files/writeWhole.ts'
 import { git } from './runGit.ts'
-import { OUT_OF_HISTORY } from './startHistory.ts'
 
 interface LocalFile {
   readonly path: string

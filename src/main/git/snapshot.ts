@@ -1,7 +1,9 @@
+import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
+
 import { commit, headOf, stage } from './commits.ts'
 import { refuseUnready } from './readiness.ts'
 import { git, gitSucceeds } from './runGit.ts'
-import { OUT_OF_HISTORY, startHistory } from './startHistory.ts'
+import { startHistory } from './startHistory.ts'
 import { unrecorded } from './workingChanges.ts'
 
 /** Commits all that the folder holds. Answers the commit, or nothing when nothing had changed. */

@@ -1,5 +1,7 @@
 import { resolve } from 'node:path'
 
+import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
+
 import { createFile } from '../files/createFile.ts'
 import { pathRefused } from '../files/safePath.ts'
 import { writeWhole } from '../files/writeWhole.ts'
@@ -7,12 +9,6 @@ import { checkGitVersion } from './gitVersion.ts'
 import { isInside } from './realPlaces.ts'
 import { isRepository, repositoryDirs, textOf } from './repositoryFiles.ts'
 import { git } from './runGit.ts'
-
-/** What this machine prefers, and who works here: neither enters a commit, and neither counts as a change. */
-export const OUT_OF_HISTORY: readonly string[] = [
-  '.brackwyn-architecture/local.json',
-  '.brackwyn-architecture/people.json',
-]
 
 /** What systems leave in every folder. */
 const LITTER = '.DS_Store\nThumbs.db\ndesktop.ini\n'

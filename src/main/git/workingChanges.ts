@@ -1,8 +1,8 @@
 import type { WorkingChange } from '#bridge/channels/history.ts'
+import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
 
 import { isRepository } from './repositoryFiles.ts'
 import { git } from './runGit.ts'
-import { OUT_OF_HISTORY } from './startHistory.ts'
 
 export interface StatusRow {
   /** How the index and the working tree differ, one letter each. */

@@ -1,7 +1,7 @@
 import type { Greeting } from '#bridge/channels/hosted.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { isWelcome } from '#shared/protocol/isWelcome.ts'
 
-import { recordOf } from '../files/json.ts'
 import { SESSION_HEADER } from './hostedOrigin.ts'
 
 const ANSWERS_MS = 20_000

@@ -2,8 +2,8 @@ import { join } from 'node:path'
 
 import type { RememberedServers as ServersAnswer } from '#bridge/channels/hosted.ts'
 import type { Runtime } from '#desktop/runtime.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
-import { recordOf } from '../files/json.ts'
 import type { NamedOrigin } from '../schemes/pageOrigin.ts'
 import type { DesktopHook, HookOffer } from '../start/desktopHooks.ts'
 import { accountPage, AccountWindow } from './accountWindow.ts'

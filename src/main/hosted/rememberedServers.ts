@@ -2,8 +2,10 @@ import { readFileSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 
+import { recordOf } from '#shared/files/jsonRecord.ts'
+
 import { inTurn } from '../files/inTurn.ts'
-import { presentJson, recordOf } from '../files/json.ts'
+import { presentJson } from '../files/json.ts'
 import { writeWhole } from '../files/writeWhole.ts'
 
 const RECENT_SERVERS = 5

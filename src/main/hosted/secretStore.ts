@@ -2,8 +2,9 @@ import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import type { Secrets } from '#desktop/secrets.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
-import { readJson, recordOf } from '../files/json.ts'
+import { readJson } from '../files/json.ts'
 
 /** Secrets in the system's own store, where those that an earlier version kept in a file go on first use. */
 export function secretStore(userData: string, secrets: Secrets): Secrets {

@@ -1,10 +1,11 @@
 import { join } from 'node:path'
 
 import { isThemeMode, type ThemeMode } from '#shared/appCommands/appCommand.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { WINDOW_GROUNDS } from '#shared/windowGrounds.ts'
 
 import { inTurn } from '../files/inTurn.ts'
-import { readJson, recordOf } from '../files/json.ts'
+import { readJson } from '../files/json.ts'
 import { writeWhole } from '../files/writeWhole.ts'
 import { log } from '../log/hostLog.ts'
 

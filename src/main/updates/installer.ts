@@ -4,8 +4,8 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import type { UpdateChannel } from '#bridge/channels/settings.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
-import { recordOf } from '../files/json.ts'
 import { writeWhole } from '../files/writeWhole.ts'
 import { isSecure, type Machine, pickDownloadAsset, type ReleaseFile } from './releaseFeed.ts'
 import type { Feed } from './updateFeed.ts'

@@ -1,4 +1,5 @@
-import { type JsonRecord, recordOf } from '../files/json.ts'
+import { type JsonRecord, recordOf } from '#shared/files/jsonRecord.ts'
+
 import { isNewerVersion, parseVersion } from './newerVersion.ts'
 
 export interface Release {

@@ -1,6 +1,6 @@
 import type { MessageBox } from '#desktop/runtime.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
-import { recordOf } from '../files/json.ts'
 import { onPageRequest } from '../requests/onPageRequest.ts'
 import type { Installation } from './installation.ts'
 import { feedInstaller } from './installer.ts'

@@ -1,9 +1,10 @@
 import { join } from 'node:path'
 
 import type { UpdateSettings } from '#bridge/channels/settings.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
 import { inTurn } from '../files/inTurn.ts'
-import { readJson, recordOf } from '../files/json.ts'
+import { readJson } from '../files/json.ts'
 import { writeWhole } from '../files/writeWhole.ts'
 import { updateLog } from './updateLog.ts'
 

@@ -1,13 +1,23 @@
-import type { FolderLocal, FolderLocalPatch } from '#bridge/channels/settings.ts'
-import { stableJson } from '#shared/files/stableJson.ts'
-
-import { recordOf } from '../files/json.ts'
+import { recordIn, recordOf } from './jsonRecord.ts'
+import { stableJson } from './stableJson.ts'
 
 const LOCAL_SETTINGS_VERSION = 1
 
+/** What this machine prefers for one folder. */
+export interface LocalSettings {
+  readonly git: { readonly pullOnOpen: boolean; readonly pushAfterSnapshot: boolean }
+  readonly people?: { readonly me: string }
+}
+
+export interface LocalSettingsPatch {
+  readonly git?: Partial<LocalSettings['git']>
+  /** An empty `me` forgets who the person is. */
+  readonly people?: { readonly me?: string }
+}
+
 /** What a machine prefers for a folder; a text that does not read gives the defaults. */
-export function readLocalSettings(text: string | undefined): FolderLocal {
-  const settings = parsed(text)
+export function readLocalSettings(text: string | undefined): LocalSettings {
+  const settings = recordIn(text) ?? {}
   const { pullOnOpen, pushAfterSnapshot } = recordOf(settings.git)
   const { me } = recordOf(settings.people)
   return {
@@ -16,9 +26,9 @@ export function readLocalSettings(text: string | undefined): FolderLocal {
   }
 }
 
-/** The settings after a change; what other versions keep in them stays. An empty `me` removes who the person is. */
-export function localSettingsText(text: string | undefined, patch: FolderLocalPatch): string {
-  const { version, git, people, ...others } = parsed(text)
+/** The settings after a change; what other versions keep in them stays. */
+export function localSettingsText(text: string | undefined, patch: LocalSettingsPatch): string {
+  const { version, git, people, ...others } = recordIn(text) ?? {}
   const { me, ...otherPeople } = recordOf(people)
   const nextMe = patch.people && 'me' in patch.people ? patch.people.me : me
   const nextPeople = { ...otherPeople, ...(nextMe !== undefined && nextMe !== '' && { me: nextMe }) }
@@ -28,12 +38,4 @@ export function localSettingsText(text: string | undefined, patch: FolderLocalPa
     git: { ...recordOf(git), ...patch.git },
     ...(Object.keys(nextPeople).length > 0 && { people: nextPeople }),
   })
-}
-
-function parsed(text: string | undefined) {
-  try {
-    return recordOf(JSON.parse(text ?? ''))
-  } catch {
-    return recordOf(undefined)
-  }
 }

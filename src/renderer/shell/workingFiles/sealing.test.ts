@@ -1,0 +1,61 @@
+import { expect, test, vi } from 'vitest'
+
+import type { PasswordAnswer } from '#renderer/kit/prompts/PasswordDialog.tsx'
+import { isSealed, sealBytes, unsealBytes } from '#renderer/storage/workingFile/sealBytes.ts'
+
+import { sealedWorkingFile } from './sealedWorkingFile.ts'
+import { unsealedBytes } from './unsealedBytes.ts'
+
+const bytesOf = (text: string) => new TextEncoder().encode(text)
+const seal = (plain: Uint8Array, password: string) => sealBytes(plain, password, { iterations: 1 })
+const interchange = {
+  isSealed: async (bytes: Uint8Array) => isSealed(bytes),
+  unsealBytes: vi.fn(unsealBytes),
+}
+const answering = (...answers: (PasswordAnswer | undefined)[]) => vi.fn(async () => answers.shift())
+
+test.each([
+  { choice: 'with', withoutNames: false, holds: 'named' },
+  { choice: 'without', withoutNames: true, holds: 'nameless' },
+])('a copy $choice names is sealed with the password that was chosen', async ({ withoutNames, holds }) => {
+  const sealed = await sealedWorkingFile({
+    carry: async ({ withoutNames: bare } = {}) => ({
+      name: 'acme.tolmar',
+      bytes: bytesOf(bare ? 'nameless' : 'named'),
+      mediaType: 'application/zip',
+      without: [],
+    }),
+    askPassword: answering({ password: 'p', withoutNames }),
+    sealBytes: seal,
+  })
+  const doc = sealed!.doc as { readonly name: string; readonly bytes: Uint8Array }
+  expect(doc.name).toBe('acme.tolmar')
+  await expect(unsealBytes(doc.bytes, 'p')).resolves.toEqual(bytesOf(holds))
+})
+
+test('work that cannot be copied is said so before a password is asked', async () => {
+  const askPassword = answering()
+  const carry = () => Promise.reject(new Error('unreadable'))
+  await expect(sealedWorkingFile({ carry, askPassword, sealBytes: seal })).rejects.toThrow('unreadable')
+  expect(askPassword).not.toHaveBeenCalled()
+})
+
+test('the password is asked for until it fits or the person gives up', async () => {
+  const file = { interchange, wrong: 'Wrong', file: 'acme.tolmar' }
+  const [plain, typed] = [bytesOf('PK'), { password: 'p', withoutNames: false }]
+  const sealed = await seal(plain, 'p')
+
+  const right = answering({ ...typed, password: 'q' }, typed)
+  await expect(unsealedBytes(sealed, { ...file, askPassword: right })).resolves.toEqual(plain)
+  expect(right.mock.calls).toEqual([
+    ['enter', undefined, 'acme.tolmar'],
+    ['enter', 'Wrong', 'acme.tolmar'],
+  ])
+
+  const given = answering({ ...typed, password: 'q' }, undefined)
+  await expect(unsealedBytes(sealed, { ...file, askPassword: given })).resolves.toBeUndefined()
+
+  const unasked = answering()
+  await expect(unsealedBytes(plain, { ...file, askPassword: unasked })).resolves.toBe(plain)
+  expect(unasked).not.toHaveBeenCalled()
+})

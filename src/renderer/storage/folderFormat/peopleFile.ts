@@ -1,0 +1,58 @@
+import { distinctFrom, tidyDistinct } from '#renderer/model/people/distinctPairs.ts'
+import { personFrom } from '#renderer/model/people/registerEntry.ts'
+import type { DistinctPair, RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import { recordIn } from '#shared/files/jsonRecord.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { byId } from '#shared/order.ts'
+
+const PEOPLE_FILE_VERSION = 1
+
+/** The register of an organisation as its file holds it; a list that is empty is left out. */
+export interface PeopleRead {
+  readonly people: readonly RegisterEntry[]
+  readonly removed?: readonly string[]
+  readonly distinct?: readonly DistinctPair[]
+}
+
+/** A register that is "unwritable" may be read as far as it goes, and must not be written over. */
+export type PeopleFile =
+  | { readonly kind: 'absent' }
+  | ({ readonly kind: 'read' } & PeopleRead)
+  | ({ readonly kind: 'unwritable'; readonly why: 'later' | 'unreadable' } & PeopleRead)
+
+export function readPeopleFile(text: string | undefined): PeopleFile {
+  if (text === undefined) return { kind: 'absent' }
+
+  const { version, people: rows, removed, distinct } = recordIn(text) ?? {}
+  if (!Array.isArray(rows)) return { kind: 'unwritable', why: 'unreadable', people: [] }
+
+  const people = rows.flatMap((row) => personFrom(row) ?? [])
+  const gone = new Set(listIn(removed).filter((id): id is string => typeof id === 'string' && id !== ''))
+  const pairs = tidyDistinct(
+    listIn(distinct).flatMap((pair) => distinctFrom(pair) ?? []),
+    people,
+  )
+  const register = {
+    people,
+    ...(gone.size > 0 && { removed: [...gone] }),
+    ...(pairs.length > 0 && { distinct: pairs }),
+  }
+  const isLater = typeof version === 'number' && version > PEOPLE_FILE_VERSION
+  return isLater ? { kind: 'unwritable', why: 'later', ...register } : { kind: 'read', ...register }
+}
+
+export function peopleFileText(
+  people: readonly RegisterEntry[],
+  removed: readonly string[] = [],
+  distinct: readonly DistinctPair[] = [],
+): string {
+  const pairs = tidyDistinct(distinct, people)
+  return stableJson({
+    version: PEOPLE_FILE_VERSION,
+    people: people.toSorted((one, other) => byId(one.id, other.id)),
+    ...(removed.length > 0 && { removed: [...new Set(removed)].toSorted(byId) }),
+    ...(pairs.length > 0 && { distinct: pairs }),
+  })
+}
+
+const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : [])
