@@ -39,6 +39,8 @@ export default async function measures(): Promise<Measures> {
     rows: [
       beside('mount a list of 2,000 rows', 'mount', 'list', 'plainList'),
       beside('filter a list of 2,000 rows, and show all again', 'filter', 'list', 'plainList'),
+      beside('mount a matrix of 100 x 100 cells', 'mount', 'matrix', 'plainMatrix'),
+      beside('filter a matrix of 100 x 100 cells, and show all again', 'filter', 'matrix', 'plainMatrix'),
     ],
     async close() {
       await browser.close()

@@ -72,8 +72,14 @@ export const ListRowView = memo(function ListRowView({
         {row.mark !== undefined && <span className="kit-list__mark">{row.mark}</span>}
         {row.code && <span className="kit-code">{row.code}</span>}
         <b title={text}>
-          {row.unread && <span className="kit-spoken">{unreadWord}: </span>}
-          {text}
+          {row.unread ? (
+            <>
+              <span className="kit-spoken">{unreadWord}: </span>
+              {text}
+            </>
+          ) : (
+            text
+          )}
         </b>
         {row.fact && <em title={row.fact}>{row.fact}</em>}
         {row.note !== undefined && <small>{row.note}</small>}

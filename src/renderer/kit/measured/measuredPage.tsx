@@ -6,6 +6,7 @@ import { flushSync } from 'react-dom'
 import { type Root, createRoot } from 'react-dom/client'
 
 import { List } from '../list/List.tsx'
+import { Matrix } from '../matrix/Matrix.tsx'
 import { shellTheme } from '../theme/shellTheme.ts'
 
 const ROWS = Array.from({ length: 2000 }, (_, at) => ({
@@ -41,26 +42,57 @@ const plainList = (rows: typeof ROWS) => (
   </table>
 )
 
+const LINES = Array.from({ length: 100 }, (_, at) => ({ id: `line-${at}`, label: `Line ${at}` }))
+const FEW_LINES = LINES.filter((_, at) => at % 10 === 0)
+const LETTER = { show: 'R', meaning: 'responsible', tone: 'soft' }
+const letterOf = () => LETTER
+
+const matrix = (lines: typeof LINES) => (
+  <Matrix label="Duties" rowHeading="Duty" rows={lines} columns={LINES} cellOf={letterOf} />
+)
+const plainMatrix = (lines: typeof LINES) => (
+  <table>
+    <tbody>
+      <tr>
+        <th>Duty</th>
+        {LINES.map(({ id, label }) => (
+          <th key={id}>{label}</th>
+        ))}
+      </tr>
+      {lines.map((line) => (
+        <tr key={line.id}>
+          <th>{line.label}</th>
+          {LINES.map(({ id }) => (
+            <td key={id}>R</td>
+          ))}
+        </tr>
+      ))}
+    </tbody>
+  </table>
+)
+
 /** What the bench draws by name: everything first, then what a filter leaves. */
 const DRAWN: Record<string, { all: ReactNode; few: ReactNode }> = {
   list: { all: list(ROWS), few: list(FEW) },
+  matrix: { all: matrix(LINES), few: matrix(FEW_LINES) },
+  plainMatrix: { all: plainMatrix(LINES), few: plainMatrix(FEW_LINES) },
   plainList: { all: plainList(ROWS), few: plainList(FEW) },
 }
 
 const kept = new Map<string, Root>()
 
 const works = {
-  mount(name: string) {
+  async mount(name: string) {
     const root = newRoot()
-    draw(root, DRAWN[name]?.all)
+    await draw(root, DRAWN[name]?.all)
     root.unmount()
   },
-  filter(name: string) {
+  async filter(name: string) {
     const root = kept.get(name) ?? newRoot()
-    if (!kept.has(name)) draw(root, DRAWN[name]?.all)
+    if (!kept.has(name)) await draw(root, DRAWN[name]?.all)
     kept.set(name, root)
-    draw(root, DRAWN[name]?.few)
-    draw(root, DRAWN[name]?.all)
+    await draw(root, DRAWN[name]?.few)
+    await draw(root, DRAWN[name]?.all)
   },
 }
 Object.assign(window, { works })
@@ -73,7 +105,8 @@ function newRoot(): Root {
   return createRoot(place)
 }
 
-function draw(root: Root, drawn: ReactNode) {
+/** Done once the browser has painted it. */
+async function draw(root: Root, drawn: ReactNode) {
   flushSync(() =>
     root.render(
       <ThemeProvider theme={shellTheme('light')}>
@@ -82,5 +115,6 @@ function draw(root: Root, drawn: ReactNode) {
       </ThemeProvider>,
     ),
   )
-  for (const place of document.body.children) place.getBoundingClientRect()
+  await new Promise(requestAnimationFrame)
+  await new Promise((painted) => setTimeout(painted))
 }
