@@ -1,5 +1,3 @@
-import { byId } from '../order.ts'
-
 /**
  * JSON whose bytes depend on the content alone, so that a read and a write leave a file untouched.
  * It is written out by hand because an object cannot hold its keys in character order:
@@ -17,11 +15,10 @@ function written(value: unknown, line: string): string | undefined {
     return rows.length > 0 ? `[${rows.join(',')}${line}]` : '[]'
   }
 
-  const fields = Object.entries(value)
-    .toSorted(([one], [other]) => byId(one, other))
-    .flatMap(([key, field]) => {
-      const text = written(field, inner)
-      return text === undefined ? [] : [`${inner}${JSON.stringify(key)}: ${text}`]
-    })
-  return fields.length > 0 ? `{${fields.join(',')}${line}}` : '{}'
+  let fields = ''
+  for (const key of Object.keys(value).toSorted()) {
+    const text = written((value as { readonly [key: string]: unknown })[key], inner)
+    if (text !== undefined) fields += `${fields && ','}${inner}${JSON.stringify(key)}: ${text}`
+  }
+  return fields === '' ? '{}' : `{${fields}${line}}`
 }

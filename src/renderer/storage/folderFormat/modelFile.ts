@@ -1,0 +1,111 @@
+import type { Element } from '#renderer/model/elements/element.ts'
+import { isPlainRecord, isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { PlatformArchetype, Relation } from '#renderer/model/relations/relation.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { byId } from '#shared/order.ts'
+
+import { idsAsNames } from './fileNameOf.ts'
+import type { FilesByPath, FolderFile } from './folderFile.ts'
+import { jsonRecordIn } from './jsonIn.ts'
+import { DOCS_FOLDER, MODEL_FILE } from './layout.ts'
+import { markdownBody, markdownFile } from './markdownFile.ts'
+
+type Row = { readonly id: string; readonly [field: string]: unknown }
+
+export interface ModelLists {
+  readonly elements: readonly Element[]
+  readonly relations: readonly Relation[]
+}
+
+const descriptionFile = (element: string) => `${DOCS_FOLDER}/${element}.md`
+
+/** The elements and relations, with a page of its own for each description whose element can name one. */
+export function modelFiles({ elements, relations, explicitFields = {} }: StoredModel): readonly FolderFile[] {
+  const named = idsAsNames(elements.map(({ id }) => id))
+  const explicit = new Map(Object.entries(explicitFields))
+  const sorted = elements.toSorted((one, other) => byId(one.id, other.id))
+  const pages = sorted.flatMap(({ id, description }) =>
+    description !== undefined && named.has(id)
+      ? [{ path: descriptionFile(id), text: markdownFile(description) }]
+      : [],
+  )
+  const rows = sorted.map((element) => ({
+    ...element,
+    description: named.has(element.id) ? undefined : element.description,
+    explicit: explicit.get(element.id),
+  }))
+  const lists = { elements: rows, relations: relations.toSorted((one, other) => byId(one.id, other.id)) }
+  return [...pages, { path: MODEL_FILE, text: stableJson(lists) }]
+}
+
+export function modelUnreadable(file: string | undefined): boolean {
+  return file !== undefined && !jsonRecordIn(file)
+}
+
+/** The lists of a model without the pages of its descriptions; nothing where the file does not read. */
+export function modelListsFrom(file: string | undefined): ModelLists | undefined {
+  const model = file === undefined ? {} : jsonRecordIn(file)
+  return model && { elements: rowsIn(model.elements).map(elementRecord), relations: relationsIn(model) }
+}
+
+/** One row of a list, for telling whether it changed. */
+export function modelRowFrom(file: string, list: 'elements' | 'relations', id: string): object | undefined {
+  const row = rowsIn(jsonRecordIn(file)?.[list]).find((each) => each.id === id)
+  return row && list === 'elements' ? elementRecord(row) : row
+}
+
+interface ReadModel {
+  readonly lists: Pick<StoredModel, 'elements' | 'relations' | 'explicitFields'>
+  readonly taken: readonly string[]
+}
+
+/** The elements with their descriptions, and the relations. A damaged model reads as an empty one that took no file. */
+export function readModel(files: FilesByPath): ReadModel {
+  const model = jsonRecordIn(files.get(MODEL_FILE)?.text)
+  if (!model) return { lists: { elements: [], relations: [] }, taken: [] }
+
+  const taken = [MODEL_FILE]
+  const rows = rowsIn(model.elements)
+  const elements = rows.map((row) => {
+    const page = files.get(descriptionFile(row.id))
+    if (page?.text === undefined) return elementRecord(row)
+    taken.push(page.path)
+    return { ...elementRecord(row), description: markdownBody(page.text) }
+  })
+  const explicit = rows.flatMap((row) =>
+    isPlainRecord(row.explicit) ? [[row.id, row.explicit] as const] : [],
+  )
+  return {
+    lists: {
+      elements,
+      relations: relationsIn(model),
+      ...(explicit.length > 0 && { explicitFields: Object.fromEntries(explicit) }),
+    },
+    taken,
+  }
+}
+
+function rowsIn(rows: unknown): readonly Row[] {
+  return Array.isArray(rows) ? rows.filter(isRowWithId) : []
+}
+
+function relationsIn({ relations }: { readonly relations?: unknown }): readonly Relation[] {
+  return rowsIn(relations) as unknown as readonly Relation[]
+}
+
+/** What a platform was sorted under before there were archetypes. */
+const ARCHETYPE_OF_CATEGORY = new Map<unknown, PlatformArchetype>([
+  ['datacenter', 'place'],
+  ['hosting', 'place'],
+  ['location', 'place'],
+  ['place', 'place'],
+  ['network', 'network'],
+])
+
+function elementRecord({ explicit: _explicit, platformCategory, ...row }: Row): Element {
+  const isUnsorted =
+    row.kind === 'platform' && !isText(row.platformArchetype) && platformCategory !== undefined
+  const archetype = ARCHETYPE_OF_CATEGORY.get(platformCategory) ?? 'service'
+  return { ...row, ...(isUnsorted && { platformArchetype: archetype }) } as unknown as Element
+}
