@@ -99,7 +99,7 @@ export function recordListsIn(files: readonly FolderFile[], version = SCOPE_FORM
 }
 
 /** Causes of an earlier version did not say which of them are roots; the solutions that address them did. */
-export function causesAsSaid(
+function causesAsSaid(
   causes: readonly Cause[],
   solutions: readonly Solution[],
   version: number,

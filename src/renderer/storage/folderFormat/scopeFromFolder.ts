@@ -19,7 +19,7 @@ const DRAWING_FORMAT = 5
 
 /**
  * The scope that its files hold; nothing without a header that reads. Whatever else is damaged is left out and named.
- * `failed` are the files that are there and would not read.
+ * `failed` are the paths of files that are there and would not read.
  */
 export function scopeFromFolder(
   files: readonly FolderFile[],
@@ -68,25 +68,26 @@ export function scopeFromFolder(
   }
 }
 
-/** The boards in the header's order, then those that it does not list. Of two with one id the well-named file counts. */
+/** The boards in the header's order, then those that it does not list. Of several with one id one is taken. */
 function diagramsIn(files: FilesByPath, header: ScopeHeader): Taken<StoredDiagram> {
-  const found = new Map<
-    string,
-    { readonly diagram: StoredDiagram; readonly stem: string; taken: readonly string[] }
-  >()
-  const outdated: string[] = []
-  for (const stem of stemsIn(files)) {
+  const read = stemsIn(files).flatMap((stem) => {
     const { records, taken } = readDiagram(files, stem)
-    const [diagram] = records
-    if (!diagram) continue
-    if (diagram.kind === 'drawing' && versionOf(header) < DRAWING_FORMAT) outdated.push(...taken)
-    else if (!found.has(diagram.id) || stem === diagram.id) found.set(diagram.id, { diagram, stem, taken })
-  }
+    return records.map((diagram) => ({ diagram, stem, taken }))
+  })
+  const isOutdated = ({ diagram }: (typeof read)[number]) =>
+    diagram.kind === 'drawing' && versionOf(header) < DRAWING_FORMAT
+  const current = read.filter((board) => !isOutdated(board))
 
-  const listed = (Array.isArray(header.diagrams) ? header.diagrams : []) as readonly unknown[]
-  const read = [...new Set([...listed, ...found.keys()])].flatMap((id) => found.get(id as string) ?? [])
+  // The last one set counts: the board under its own name, else the first.
+  const wellNamed = current.filter(({ diagram, stem }) => diagram.id === stem)
+  const byId = new Map<unknown, (typeof read)[number]>(
+    [...current.toReversed(), ...wellNamed].map((board) => [board.diagram.id, board]),
+  )
+  const listed: readonly unknown[] = Array.isArray(header.diagrams) ? header.diagrams : []
+  const ids = new Set([...listed, ...current.map(({ diagram }) => diagram.id)])
+  const boards = [...ids].flatMap((id) => byId.get(id) ?? [])
   return {
-    records: read.map(({ diagram }) => diagram),
-    taken: [...read.flatMap(({ taken }) => taken), ...outdated],
+    records: boards.map(({ diagram }) => diagram),
+    taken: [...boards, ...read.filter(isOutdated)].flatMap(({ taken }) => taken),
   }
 }

@@ -46,7 +46,7 @@ export function readDrawing(
   return { records: [diagram], taken: xml === undefined ? [path] : [path, xmlPath(stem)] }
 }
 
-export function readDrawingLinks(links: unknown): DrawingLink[] {
+function readDrawingLinks(links: unknown): DrawingLink[] {
   if (!Array.isArray(links)) return []
   return links.filter(isPlainRecord).flatMap(({ shapeId, elementId, area }) => {
     if (!isText(shapeId) || !isText(elementId) || !isPlainRecord(area)) return []

@@ -35,7 +35,7 @@ export const PRINCIPLE_FORM: RecordForm<Principle> = {
   order: byNumber,
 }
 
-export function principleFileText(principle: Principle): string {
+function principleFileText(principle: Principle): string {
   const { id, number, title, regime, status, question, acceptedOn, lastAspect, relations } = principle
   const fields = {
     id,

@@ -16,7 +16,7 @@ export const CAUSE_FORM: RecordForm<Cause> = {
   order: byNumber,
 }
 
-export function causeFileText(cause: Cause): string {
+function causeFileText(cause: Cause): string {
   const { id, number, state, root, explains, history } = cause
   return headedText(root ? 'RC' : 'CA', cause, {
     id,

@@ -29,7 +29,7 @@ export const DECISION_FORM: RecordForm<Decision> = {
   order: (one, other) => byId(one.subjectId ?? '', other.subjectId ?? '') || byNumber(one, other),
 }
 
-export function adrFileText(decision: Decision): string {
+function adrFileText(decision: Decision): string {
   const { id, number, status, date, subjectId, supersededBy, chooses, supersedes, reason } = decision
   return headedText('ADR', decision, {
     id,
@@ -84,7 +84,7 @@ function subjectInPath(path: string): string | undefined {
   return folder === undefined || file === undefined ? undefined : (idOfFileName(folder) ?? folder)
 }
 
-export function signerRows(signers: readonly Signer[]): RowToWrite[] {
+function signerRows(signers: readonly Signer[]): RowToWrite[] {
   return signers.map(({ name, signedAs, role, verdict, signedAt }) => ({
     ...personFrontMatter('name', name),
     signedAs,
@@ -94,7 +94,7 @@ export function signerRows(signers: readonly Signer[]): RowToWrite[] {
   }))
 }
 
-export function signersFrom(rows: readonly Row[]): Signer[] {
+function signersFrom(rows: readonly Row[]): Signer[] {
   return rows.flatMap((row) => {
     const name = frontMatterPerson(row, 'name')
     const { signedAs, ...said } = textsIn(row, ['signedAs', 'role', 'signedAt'])

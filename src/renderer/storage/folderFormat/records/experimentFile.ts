@@ -23,7 +23,7 @@ export const EXPERIMENT_FORM: RecordForm<Experiment> = {
   order: byNumber,
 }
 
-export function experimentFileText(experiment: Experiment): string {
+function experimentFileText(experiment: Experiment): string {
   const { id, number, outcome, hypothesis, measure, where, by, from, to, result, tests } = experiment
   const strengths = new Map(Object.entries(experiment.strength ?? {}))
   return headedText('EX', experiment, {

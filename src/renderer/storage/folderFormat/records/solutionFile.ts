@@ -24,7 +24,7 @@ export const SOLUTION_FORM: RecordForm<Solution> = {
   order: byNumber,
 }
 
-export function solutionFileText(solution: Solution): string {
+function solutionFileText(solution: Solution): string {
   const { id, number, state, benefit, cost, noneKnown, whyNow, waived, droppedFrom } = solution
   return headedText('SO', solution, {
     id,
@@ -56,7 +56,7 @@ export function solutionFileText(solution: Solution): string {
   })
 }
 
-export function solutionFromFile(text: string, path: string): Solution | undefined {
+function solutionFromFile(text: string, path: string): Solution | undefined {
   const read = headedRecord(text, path)
   if (!read) return undefined
 
