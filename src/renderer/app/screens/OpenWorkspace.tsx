@@ -1,18 +1,24 @@
+import { useCallback } from 'react'
+
+import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { crashControls } from '#renderer/app/parts/crashControls.ts'
-import type { FrameGiven } from '#renderer/frame/frameParts.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { ProjectWorkspace } from '#renderer/workspace/ScopeWorkspace.tsx'
+import { watchTreeShape } from '#renderer/workspace/treeShape.ts'
 
 interface OpenWorkspaceProps {
-  readonly parts: FrameGiven
+  readonly parts: AppParts
   readonly project: ScopeSnapshot
 }
 
 /** The open scope. Another scope, or the same one read again, is a new workspace. */
 export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
-  const { agent, ancestry, commands, frame, host, nav, props, provider, services, tree, writes } = parts
+  const { agent, ancestry, commands, frame, host, nav, props, services, tree, writes } = parts
   const { provider: given, repositories } = props
   const { prefs, s, toasts, problem } = services
+  const takeSession = useScopeSessionTaker(parts)
   return (
     <ProjectWorkspace
       key={`${project.path}#${nav.reloadKey}`}
@@ -28,7 +34,7 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
         comments: given.comments,
         recentActivity: given.recentActivity,
         unreadableKey: given.sayings?.unreadableKey,
-        onSession: provider.takeScopeSession,
+        onSession: takeSession,
         publishesSteps: given.publishesSteps === true,
         onResult: services.reportKept,
       }}
@@ -59,4 +65,25 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
       preferences={{ initial: prefs.preferences, onChange: prefs.savePreferences }}
     />
   )
+}
+
+/** Hands the session to its source. Where that sends steps one by one, the tree follows what they change of it. */
+function useScopeSessionTaker({ props, provider, writes }: AppParts) {
+  const { publishesSteps, connected } = props.provider
+  const { takeScopeSession } = provider
+  const latest = useLatest({ writes, connected })
+  const takeAndWatch = useCallback(
+    (session: ScopeSession) => {
+      const stop = watchTreeShape(session.steps.onChange, () => latest.current.writes.treeChanged(), {
+        connected: () => latest.current.connected?.() ?? true,
+      })
+      const letGo = takeScopeSession?.(session)
+      return () => {
+        stop()
+        letGo?.()
+      }
+    },
+    [takeScopeSession, latest],
+  )
+  return publishesSteps ? takeAndWatch : takeScopeSession
 }

@@ -1,6 +1,8 @@
 import { useCallback, useState } from 'react'
 
-export interface EditorDialogState {
+import type { ThisViewDialogs } from '../inspectors/view/thisView.ts'
+
+export interface EditorDialogState extends ThisViewDialogs {
   readonly helpOpen: boolean
   setHelpOpen(open: boolean): void
   openHelp(): void
@@ -8,15 +10,29 @@ export interface EditorDialogState {
   setRenameDiagramTarget(target: RenameTarget | undefined): void
 }
 
-export interface RenameTarget {
+interface RenameTarget {
   readonly id: string
   readonly name: string
 }
 
-/** Which questions and sheets of an editor are open. */
+/** Which questions, sheets and panels of an editor are open. */
 export function useEditorDialogs(hostSheet: (() => void) | undefined): EditorDialogState {
   const [helpOpen, setHelpOpen] = useState(false)
   const [renameDiagramTarget, setRenameDiagramTarget] = useState<RenameTarget>()
+  const [thisViewOpen, setThisViewOpen] = useState(false)
+  const [thisViewTab, setThisViewTab] = useState('properties')
   const openHelp = useCallback(() => (hostSheet ? hostSheet() : setHelpOpen(true)), [hostSheet])
-  return { helpOpen, setHelpOpen, openHelp, renameDiagramTarget, setRenameDiagramTarget }
+  return {
+    helpOpen,
+    setHelpOpen,
+    openHelp,
+    renameDiagramTarget,
+    setRenameDiagramTarget,
+    thisViewOpen,
+    setThisViewOpen,
+    thisViewTab,
+    setThisViewTab,
+    // Views have no settings to open yet.
+    setSettingsDiagramId() {},
+  }
 }

@@ -1,7 +1,11 @@
+import { useEffect } from 'react'
+
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 
+import { isSelectionEmpty } from '../editor/boardSelection.ts'
+import { walkingLines } from '../inspectors/view/thisView.ts'
 import type { EditorParts } from './editorParts.ts'
 import { InspectorPanel } from './InspectorPanel.tsx'
 import { PanelResizer } from './PanelResizer.tsx'
@@ -16,6 +20,7 @@ interface InspectorDockProps {
 export function InspectorDock({ parts, view }: InspectorDockProps) {
   const { t } = useStrings()
   const { inspectorWidth, inspectorCollapsed, setInspectorWidth, setInspectorCollapsed } = parts.view
+  useThisViewCloses(parts, view)
   const inspector = selectionInspector(parts, view)
   if (!inspector) return null
   return (
@@ -38,4 +43,14 @@ export function InspectorDock({ parts, view }: InspectorDockProps) {
       </InspectorPanel>
     </>
   )
+}
+
+/** The panel of the view gives way to what is picked, and stays behind with its view. */
+function useThisViewCloses(parts: EditorParts, view: StoredDiagram): void {
+  const { setThisViewOpen } = parts.dialogs
+  const isPicked = !isSelectionEmpty(parts.state.selection) && !walkingLines(parts)
+  useEffect(() => {
+    if (isPicked) setThisViewOpen(false)
+  }, [isPicked, setThisViewOpen])
+  useEffect(() => () => setThisViewOpen(false), [view.id, setThisViewOpen])
 }

@@ -3,8 +3,13 @@ import type { ReactNode } from 'react'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 
+import { EMPTY_SELECTION, isSelectionEmpty } from '../editor/boardSelection.ts'
 import { ElementInspector } from '../inspectors/element/ElementInspector.tsx'
+import { DomainGroupInspector } from '../inspectors/group/DomainGroupInspector.tsx'
 import { ConnectionInspector } from '../inspectors/line/LineInspector.tsx'
+import { MultiSelectionInspector } from '../inspectors/selection/SelectionPanel.tsx'
+import { walkingLines } from '../inspectors/view/thisView.ts'
+import { ThisViewPanel } from '../inspectors/view/ThisViewPanel.tsx'
 import type { EditorParts } from './editorParts.ts'
 
 interface SelectionInspectorProps {
@@ -18,8 +23,17 @@ export function SelectionInspector({ parts, view }: SelectionInspectorProps) {
 
 /** What there is to say of what is selected, else of the view; nothing where neither has anything. */
 export function selectionInspector(parts: EditorParts, view: StoredDiagram): ReactNode {
-  const { props, state, readOnly, layout, deletes } = parts
-  const { selectedElement, selectedConnection, model, actions } = state
+  const { props, state, readOnly, layout, deletes, dialogs } = parts
+  const { selectedElement, selectedConnection, selectedDomainGroup, selection, model, actions } = state
+  const { groupTidyOptions, setGroupTidyOptions } = parts.view
+  const closeView = () => dialogs.setThisViewOpen(false)
+  if (walkingLines(parts)) {
+    const leave = () => {
+      closeView()
+      parts.panel.choose(EMPTY_SELECTION)
+    }
+    return <ThisViewPanel parts={parts} view={view} onClose={leave} />
+  }
   if (selectedElement) return <SelectedElementInspector parts={parts} view={view} element={selectedElement} />
   if (selectedConnection) {
     return (
@@ -39,7 +53,42 @@ export function selectionInspector(parts: EditorParts, view: StoredDiagram): Rea
       />
     )
   }
-  return props.pages?.inspector?.(view)
+  if (selectedDomainGroup !== undefined) {
+    return (
+      <DomainGroupInspector
+        key={selectedDomainGroup}
+        name={selectedDomainGroup}
+        diagram={view}
+        elements={model.elements}
+        readOnly={readOnly}
+        actions={actions}
+        tidyOptions={groupTidyOptions}
+        {...(!readOnly && {
+          onTidy: (id: string) => void layout.handleTidyGroup(id),
+          onTidyOptionsChange: setGroupTidyOptions,
+        })}
+      />
+    )
+  }
+  if (!isSelectionEmpty(selection)) {
+    return (
+      <MultiSelectionInspector
+        selection={selection}
+        model={model}
+        diagram={view}
+        readOnly={readOnly}
+        actions={actions}
+        onSelectionChange={state.setSelection}
+        {...(!readOnly && {
+          onRequestLogoUpload: props.logos?.onRequestUpload,
+          onRequestDelete: deletes.requestDeleteSelection,
+        })}
+      />
+    )
+  }
+  const ofScope = props.pages?.inspector?.(view)
+  if (ofScope || !dialogs.thisViewOpen) return ofScope
+  return <ThisViewPanel parts={parts} view={view} onClose={closeView} />
 }
 
 interface SelectedElementProps extends SelectionInspectorProps {

@@ -14,15 +14,25 @@ interface BreadcrumbProps {
   readonly cameFrom: string | undefined
   readonly pageUp: boolean
   readonly onOpen: (id: string) => void
+  readonly onOpenThisView?: (() => void) | undefined
   readonly onMenu?: ((opener: HTMLElement) => void) | undefined
 }
 
 /** Stands in place of the tabs inside an application, with the way back out. */
-export function Breadcrumb({ model, view, cameFrom, pageUp, onOpen, onMenu }: BreadcrumbProps) {
+export function Breadcrumb({
+  model,
+  view,
+  cameFrom,
+  pageUp,
+  onOpen,
+  onOpenThisView,
+  onMenu,
+}: BreadcrumbProps) {
   const { t } = useStrings()
   const up = levelUpOf(model, view, cameFrom)
   const back = up && viewWord(model, up)
   const title = viewTitle(model, view, t)
+  const press = pageUp ? () => onOpen(view.id) : onOpenThisView
   const words = (
     <span className="bk-levelbar__words" title={title}>
       {title}
@@ -43,8 +53,8 @@ export function Breadcrumb({ model, view, cameFrom, pageUp, onOpen, onMenu }: Br
         </Button>
       )}
       <span className="bk-levelbar__title">
-        {pageUp ? (
-          <Button size="small" variant="quiet" onClick={() => onOpen(view.id)}>
+        {press ? (
+          <Button size="small" variant="quiet" aria-haspopup={pageUp ? undefined : 'dialog'} onClick={press}>
             {words}
           </Button>
         ) : (

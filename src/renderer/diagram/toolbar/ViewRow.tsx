@@ -1,12 +1,15 @@
 import { useState } from 'react'
 import { createPortal } from 'react-dom'
 
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 
+import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { viewBody } from '../editorShell/viewKinds.ts'
 import { Breadcrumb } from './Breadcrumb.tsx'
 import { DuplicateAsOfDialog } from './DuplicateAsOfDialog.tsx'
 import { NewViewMenu } from './NewViewMenu.tsx'
@@ -34,6 +37,7 @@ export function ViewRow({ parts, view }: ViewRowProps) {
   const onMenu = ({ id }: StoredDiagram, opener: HTMLElement) => setMenu({ viewId: id, opener })
   const ofMenu = menu && model.diagrams.find(({ id }) => id === menu.viewId)
   const open = (id: string) => openView(props, id)
+  const openThisView = viewBody(view.kind) === 'board' ? () => showThisView(parts) : undefined
 
   const row = (
     <>
@@ -44,6 +48,7 @@ export function ViewRow({ parts, view }: ViewRowProps) {
           cameFrom={parts.cameFrom}
           pageUp={pageUp}
           onOpen={open}
+          onOpenThisView={openThisView}
           onMenu={entriesOf(view).length > 0 ? (opener) => onMenu(view, opener) : undefined}
         />
       ) : (
@@ -51,9 +56,7 @@ export function ViewRow({ parts, view }: ViewRowProps) {
           views={tabbedViews(model.diagrams, diagrams)}
           activeId={view.id}
           pageUp={pageUp}
-          onChoose={({ id }) => {
-            if (pageUp || id !== view.id) open(id)
-          }}
+          onChoose={({ id }) => (pageUp || id !== view.id ? open(id) : openThisView?.())}
           hasMenu={(each) => entriesOf(each).length > 0}
           onMenu={onMenu}
         />
@@ -78,4 +81,13 @@ export function ViewRow({ parts, view }: ViewRowProps) {
     </>
   )
   return slot ? createPortal(row, slot) : null
+}
+
+/** Shows what there is to say of the view in place of what is picked, unless words are being written there. */
+function showThisView({ panel, dialogs, state }: EditorParts): void {
+  const show = () => {
+    state.setSelection(EMPTY_SELECTION)
+    dialogs.setThisViewOpen(true)
+  }
+  leaveWithDrafts(show, { surface: panel.surface })
 }
