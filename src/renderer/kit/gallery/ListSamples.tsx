@@ -1,8 +1,11 @@
 import { useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
+import type { Filters } from '../list/filterChoices.ts'
 import { List } from '../list/List.tsx'
+import { ListPage } from '../list/ListPage.tsx'
 import type { ListColumn, ListGroup, ListRow } from '../list/listRows.ts'
+import { Opened } from './Opened.tsx'
 
 const SEEN: ListColumn[] = [
   { id: 'seen', label: 'Seen', width: '4rem' },
@@ -75,27 +78,81 @@ const GROUPS: ListGroup[] = [
   { id: 'settled', label: 'Settled', count: 2, rows: [row('OB-0002', 'Old', '', '', '')] },
 ]
 
+const FIELDS = [
+  {
+    id: 'about',
+    label: 'About',
+    narrow: true,
+    options: [
+      { value: 'register', label: 'Meter register', word: 'about Meter register', count: 7, group: 'Live' },
+      { value: 'crew', label: 'Crew app', count: 3, group: 'Live' },
+      { value: 'letters', label: 'Letter press', count: 1, group: 'Retiring' },
+    ],
+  },
+  { id: 'seen', label: 'Seen', options: [{ value: 'year', label: 'This year', word: 'seen this year' }] },
+]
+
+export function ListsPage() {
+  const [filters, filter] = useState<Filters>({ about: ['register'], seen: ['year'] })
+  const [group, setGroup] = useState<string | null>('stage')
+  return (
+    <div style={{ display: 'flex', height: '100vh' }}>
+      <ListPage
+        title="Observations"
+        about="What people saw in Metering, and what was done about it"
+        filter={{
+          findLabel: 'Find an observation',
+          fields: FIELDS,
+          filters,
+          onFilters: filter,
+          groups: [{ id: 'stage', label: 'Stage' }],
+          group,
+          onGroup: setGroup,
+          shown: { count: 11, total: 34 },
+        }}
+        create={{ label: 'New observation', onPress: () => {} }}
+      >
+        <Observations />
+      </ListPage>
+    </div>
+  )
+}
+
+export function ListsFilterOpen() {
+  return (
+    <Opened>
+      <ListsPage />
+    </Opened>
+  )
+}
+
 export function Lists() {
+  return (
+    <div style={{ padding: 'var(--s-5)' }}>
+      <Observations />
+    </div>
+  )
+}
+
+function Observations() {
   const [checked, tick] = useState<ReadonlySet<string>>(new Set(['OB-0041', 'OB-0040']))
   const [selected, select] = useState('OB-0036')
   const [sort, setSort] = useState({ column: 'last', descending: true })
   return (
-    <div style={{ padding: 'var(--s-5)' }}>
-      <List
-        label="Observations"
-        groups={GROUPS}
-        columns={SEEN}
-        itemLabel="Observation"
-        sort={sort}
-        onSort={setSort}
-        checked={checked}
-        onCheckedChange={tick}
-        bulkActions={<Button size="small">Merge</Button>}
-        selectedId={selected}
-        onOpen={select}
-        defaultFolded={['settled']}
-      />
-    </div>
+    <List
+      label="Observations"
+      groups={GROUPS}
+      columns={SEEN}
+      itemLabel="Observation"
+      sort={sort}
+      onSort={setSort}
+      checked={checked}
+      onCheckedChange={tick}
+      bulkActions={<Button size="small">Merge</Button>}
+      selectedId={selected}
+      onOpen={select}
+      defaultFolded={['settled']}
+    />
   )
 }
 

@@ -1,5 +1,6 @@
 import '../buttons/link.css'
 import './list.css'
+import './tick.css'
 import { type CSSProperties, type DragEvent, type ReactNode, useMemo, useRef } from 'react'
 
 import { useStrings } from '../language/useStrings.ts'
@@ -24,10 +25,10 @@ export interface ListProps extends ListFolds, ListTicks {
   columns?: readonly ListColumn[] | undefined
   itemLabel?: string | undefined
   itemSortable?: boolean | undefined
-  sort?: ListSort | undefined
+  sort?: ListSort | null | undefined
   /** The caller orders the rows. */
   onSort?: ((sort: ListSort) => void) | undefined
-  selectedId?: string | undefined
+  selectedId?: string | null | undefined
   onOpen?: ((row: string) => void) | undefined
   /** What can be done with the ticked rows. */
   bulkActions?: ReactNode
@@ -46,7 +47,8 @@ const NO_COLUMNS: readonly ListColumn[] = []
 
 /** Rows in the order given. It is one tab stop, and a press or Enter opens a row. */
 export function List(list: ListProps) {
-  const { label, groups, columns = NO_COLUMNS, selectedId, wrap, density, doors } = list
+  const { label, groups, columns = NO_COLUMNS, wrap, density, doors } = list
+  const selectedId = list.selectedId ?? undefined
   const grid = useRef<HTMLDivElement>(null)
   const { folded, fold } = useListFolds(list)
   const keys = useMemo(() => listKeys(groups, folded), [groups, folded])

@@ -5,7 +5,7 @@ interface ListHeaderProps {
   columns: readonly ListColumn[]
   itemLabel?: string | undefined
   itemSortable?: boolean | undefined
-  sort?: ListSort | undefined
+  sort?: ListSort | null | undefined
   onSort?: ((sort: ListSort) => void) | undefined
   /** Absent where rows cannot be ticked. */
   tickWord: string | undefined
@@ -36,7 +36,7 @@ export function ListHeader({
 
 interface ColumnHeadProps {
   column: ListColumn
-  sort: ListSort | undefined
+  sort: ListSort | null | undefined
   onSort: ((sort: ListSort) => void) | undefined
 }
 
