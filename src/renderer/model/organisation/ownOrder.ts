@@ -29,3 +29,20 @@ export function compareUnits(rank: ReadonlyMap<string, number>) {
   const rankOf = ({ unitTypeId = '' }: UnitElement) => rank.get(unitTypeId) ?? rank.size
   return (one: UnitElement, other: UnitElement) => rankOf(one) - rankOf(other) || byOrderThenName(one, other)
 }
+
+/** The records whose place changes when one of them moves; places count from 1. */
+export function renumbered<R extends Pick<Ordered, 'order'> & { readonly id: string }>(
+  list: readonly R[],
+  at: number,
+  to: number,
+): { readonly id: string; readonly order: number }[] {
+  const moving = list[at]
+  const place = Math.min(Math.max(Math.trunc(to), 0), list.length - 1)
+  if (!moving || place === at) return []
+  return list
+    .toSpliced(at, 1)
+    .toSpliced(place, 0, moving)
+    .map(({ id, order: before }, index) => ({ id, before, order: index + 1 }))
+    .filter(({ before, order }) => before !== order)
+    .map(({ id, order }) => ({ id, order }))
+}
