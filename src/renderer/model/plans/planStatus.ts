@@ -1,0 +1,46 @@
+import type { Patch } from '../commands/recordChanges.ts'
+import { LABEL_PREFIX } from '../lists/recordLists.ts'
+import type { Transition, TransitionStatus } from './transition.ts'
+
+export const PLAN_STATUS_LABEL: { readonly [status in TransitionStatus]: string } = {
+  draft: 'plan.draft',
+  agreed: 'plan.agreed',
+  running: 'plan.running',
+  done: 'plan.done',
+  abandoned: 'plan.abandoned',
+}
+
+const NEXT: { readonly [status in TransitionStatus]: readonly TransitionStatus[] } = {
+  draft: ['agreed', 'abandoned'],
+  agreed: ['running', 'draft', 'abandoned'],
+  running: ['done', 'agreed', 'abandoned'],
+  done: ['running'],
+  abandoned: ['draft'],
+}
+
+export function transitionsFrom(status: TransitionStatus): readonly TransitionStatus[] {
+  return NEXT[status]
+}
+
+export function isFinished({ status }: Pick<Transition, 'status'>): boolean {
+  return status === 'done' || status === 'abandoned'
+}
+
+/** What moving a plan to another status writes: a plan that is done keeps the day. */
+export function statusPatch(
+  { status }: Pick<Transition, 'status'>,
+  to: TransitionStatus,
+  today: string,
+): Patch<Transition> {
+  if (to === 'done') return { status: to, doneOn: today }
+  return { status: to, ...(status === 'done' && { doneOn: undefined }) }
+}
+
+export function transitionLabel({ number }: Pick<Transition, 'number'>): string {
+  return `${LABEL_PREFIX.transition}${String(number).padStart(4, '0')}`
+}
+
+/** One past the highest, so that no number is used twice. */
+export function nextTransitionNumber(plans: readonly Pick<Transition, 'number'>[]): number {
+  return plans.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
+}
