@@ -65,7 +65,7 @@ export function candidateInterfaces(
   )
 }
 
-function applicationAt(elements: ElementLookup, id: string): string {
+export function applicationAt(elements: ElementLookup, id: string): string {
   const element = elements.get(id)
   return (element?.kind === 'component' && element.parentId) || id
 }

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest'
+
+import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
+import { transaction } from '../commands/command.ts'
+import type { Element } from '../elements/element.ts'
+import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
+import { type Replacement, replacementCommands } from './replacementCommands.ts'
+
+const application = (id: string, more: Partial<Element> = {}): Element => ({
+  id,
+  kind: 'application',
+  name: id,
+  lifecycle: 'live',
+  ...more,
+})
+const board = (id: string, x: number) => ({
+  id,
+  kind: 'layer7' as const,
+  name: id,
+  members: [{ id: 'old', zone: 'landscape' as const }],
+  geometry: { nodes: [{ id: 'old', x, y: 10, width: 300 }] },
+})
+const stored: StoredModel = {
+  name: '',
+  elements: [
+    application('old', { category: 'sales' }),
+    application('side'),
+    application('ready', { lifecycleDates: { live: '2020-01-01' } }),
+    application('kept elsewhere', { ref: 'it' }),
+  ],
+  relations: [],
+  diagrams: [board('one', 0), board('two', 100)],
+}
+
+const replaced = (said: Partial<Replacement>) => {
+  const words = {
+    planTitle: 'Replace',
+    tapLabel: 'tap',
+    shadowMilestone: 'S',
+    cutoverMilestone: 'C',
+    body: '',
+  }
+  const request: Replacement = {
+    from: [
+      { elementId: 'old', role: 'retires' },
+      { elementId: 'side', role: 'changes' },
+      { elementId: 'gone', role: 'retires' },
+    ],
+    to: { name: 'New' },
+    shadowFrom: '2025-06-01',
+    cutover: '2025-09-01',
+    words,
+    ...said,
+  }
+  let lines = 0
+  const ids = { element: () => 'new', connection: () => `tap ${(lines += 1)}`, transition: 'plan' }
+  const { commands } = replacementCommands(stored, request, ids, 7)
+  return toArrays(landsAndReturns(fromArrays(stored), transaction(commands)))
+}
+
+test('a new application takes over beside the old ones, by a plan with its days', () => {
+  const { elements, relations, diagrams, transitions } = replaced({})
+  expect(elements.find(({ id }) => id === 'old')).toMatchObject({
+    lifecycleDates: { retiring: '2025-06-01', retired: '2025-09-01' },
+    successorId: 'new',
+  })
+  expect(elements.find(({ id }) => id === 'side')).toEqual(stored.elements[1])
+  expect(elements.at(-1)).toMatchObject({ name: 'New', category: 'sales', lifecycle: 'planned' })
+  expect(diagrams.map(({ geometry }) => geometry?.nodes.at(-1))).toEqual([
+    { id: 'new', x: 340, y: 10 },
+    { id: 'new', x: 440, y: 10 },
+  ])
+  expect(relations.map(({ sourceId, targetId, validUntil }) => [sourceId, targetId, validUntil])).toEqual([
+    ['old', 'new', '2025-08-31'],
+    ['side', 'new', '2025-08-31'],
+  ])
+  expect(transitions).toMatchObject([
+    {
+      number: 7,
+      elements: [
+        { elementId: 'old', role: 'retires' },
+        { elementId: 'side', role: 'changes' },
+        { elementId: 'new', role: 'introduces' },
+      ],
+    },
+  ])
+})
+
+test.each(['ready', 'kept elsewhere'])('an application that is %s keeps its own dates', (elementId) => {
+  const { elements, transitions } = replaced({ to: { elementId } })
+  const held = stored.elements.find(({ id }) => id === elementId)
+  expect(elements.find(({ id }) => id === elementId)).toEqual(held)
+  expect(transitions).toHaveLength(1)
+})
+
+test('a replacement within one day has no time to run side by side', () => {
+  expect(replaced({ cutover: '2025-06-01' }).relations).toEqual([])
+})

@@ -1,0 +1,140 @@
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+
+import { personNamed } from '../analysis/personNamed.ts'
+import { placeOn } from '../boards/boardCommands.ts'
+import type { StoredDiagram } from '../boards/diagram.ts'
+import { placedNode } from '../boards/placements.ts'
+import type { Command } from '../commands/command.ts'
+import { dayBefore, isDay } from '../days/storedDays.ts'
+import type { Element } from '../elements/element.ts'
+import { isStandIn } from '../elements/standIns.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import type { PersonReference } from '../people/personReference.ts'
+import type { Relation } from '../relations/relation.ts'
+import type { PlannedElement, Transition } from './transition.ts'
+
+/** Applications that another one takes over from, first beside them and then in their place. */
+export interface Replacement {
+  readonly from: readonly (PlannedElement & { readonly role: 'retires' | 'changes' })[]
+  readonly to: { readonly elementId: string } | { readonly name: string }
+  /** The day on which the new one goes live beside the old. */
+  readonly shadowFrom: string
+  /** The day on which the old ones retire. */
+  readonly cutover: string
+  readonly words: {
+    readonly planTitle: string
+    readonly tapLabel: string
+    readonly shadowMilestone: string
+    readonly cutoverMilestone: string
+    readonly body: string
+    readonly owner?: PersonReference | undefined
+  }
+}
+
+interface NewIds {
+  element(name: string): string
+  connection(): string
+  /** The plan's own. */
+  readonly transition: string
+}
+
+/** Between a card and that of its successor, in board units. */
+const GAP = 40
+
+export function replacementCommands(
+  model: Pick<StoredModel, 'elements' | 'diagrams'>,
+  { from, to, shadowFrom, cutover, words }: Replacement,
+  ids: NewIds,
+  planNumber: number,
+): { readonly commands: readonly Command[]; readonly planId: string; readonly toId: string } {
+  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const leaving = from.filter(({ elementId }) => held.has(elementId))
+  const seed = held.get(leaving[0]?.elementId ?? '')
+  const successor =
+    'elementId' in to
+      ? { id: to.elementId, commands: goingLive(held.get(to.elementId), shadowFrom) }
+      : newSuccessor(model.diagrams, seed, { id: ids.element(to.name), name: to.name, live: shadowFrom })
+
+  const plan: Transition = {
+    id: ids.transition,
+    number: planNumber,
+    title: words.planTitle,
+    status: 'draft',
+    from: shadowFrom,
+    to: cutover,
+    ...ownerOf(words.owner),
+    elements: [...leaving, { elementId: successor.id, role: 'introduces' }],
+    decisions: [],
+    milestones: [
+      { date: shadowFrom, name: words.shadowMilestone },
+      { date: cutover, name: words.cutoverMilestone },
+    ],
+    body: words.body,
+  }
+  const tapsUntil = dayBefore(cutover)
+  const commands = leaving.flatMap(({ elementId, role }): Command[] => {
+    const dates = { ...held.get(elementId)?.lifecycleDates, retiring: shadowFrom, retired: cutover }
+    const patch = { lifecycleDates: dates, successorId: successor.id }
+    const tap: Relation = {
+      id: ids.connection(),
+      type: 'flow',
+      sourceId: elementId,
+      targetId: successor.id,
+      label: words.tapLabel,
+      isBidirectional: false,
+      lineStyle: 'dashed',
+      validFrom: shadowFrom,
+      validUntil: tapsUntil,
+    }
+    return [
+      ...(role === 'retires' ? [{ type: 'element.update', id: elementId, patch }] : []),
+      // Where the old ones retire at once, there is no time in which anything could be tapped.
+      ...(tapsUntil < shadowFrom ? [] : [{ type: 'relation.create', relation: tap }]),
+    ]
+  })
+  return {
+    commands: [...successor.commands, ...commands, { type: 'transition.add', transition: plan }],
+    planId: plan.id,
+    toId: successor.id,
+  }
+}
+
+function ownerOf(said: PersonReference | undefined): Pick<Transition, 'owner'> {
+  const owner = personNamed(said)
+  return owner === undefined ? {} : { owner }
+}
+
+/** The dates of an application that another scope keeps are that scope's to say. */
+function goingLive(element: Element | undefined, live: string): readonly Command[] {
+  if (!element || isStandIn(element) || isDay(element.lifecycleDates?.live)) return []
+  const patch = { lifecycleDates: { ...element.lifecycleDates, live } }
+  return [{ type: 'element.update', id: element.id, patch }]
+}
+
+/** A new application like the first that goes, beside it on every board. */
+function newSuccessor(
+  diagrams: readonly StoredDiagram[],
+  seed: Element | undefined,
+  { id, name, live }: { readonly id: string; readonly name: string; readonly live: string },
+): { readonly id: string; readonly commands: readonly Command[] } {
+  const element: Element = {
+    id,
+    kind: seed?.kind ?? 'application',
+    name,
+    lifecycle: 'planned',
+    lifecycleDates: { live },
+    isManaged: seed?.isManaged ?? true,
+    aspects: {},
+    ...(seed?.category !== undefined && { category: seed.category }),
+    ...(seed?.parentId !== undefined && { parentId: seed.parentId }),
+  }
+  const places = diagrams.flatMap((diagram) => {
+    const card = seed && placedNode(diagram, seed.id)
+    if (!card) return []
+    const { x, y, width } = placementRect(nodeFigure(seed, card.zone), card)
+    const { zone, group } = card
+    const beside = { id, x: x + width + GAP, y, ...(zone && { zone }), ...(group !== undefined && { group }) }
+    return [placeOn(diagram.id, [beside])]
+  })
+  return { id, commands: [{ type: 'element.create', element }, ...places] }
+}

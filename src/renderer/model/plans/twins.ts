@@ -1,0 +1,80 @@
+import { dayBefore, isDay } from '../days/storedDays.ts'
+import type { Relation } from '../relations/relation.ts'
+
+export type End = 'source' | 'target'
+
+/** An interface of something that goes or changes, with something that stays. */
+export interface MovingInterface {
+  readonly from: Relation
+  /** The end that the plan retires or changes. */
+  readonly fromElementId: string
+  readonly counterpartId: string
+}
+
+export function endAt({ sourceId, targetId }: Relation, id: string): End | undefined {
+  if (sourceId === id) return 'source'
+  return targetId === id ? 'target' : undefined
+}
+
+export function idAt({ sourceId, targetId }: Relation, end: End): string {
+  return end === 'source' ? sourceId : targetId
+}
+
+export function otherEnd(end: End): End {
+  return end === 'source' ? 'target' : 'source'
+}
+
+/** The fields that lead a line's end elsewhere. */
+export function endsAt(end: End, id: string): Partial<Pick<Relation, 'sourceId' | 'targetId'>> {
+  return end === 'source' ? { sourceId: id } : { targetId: id }
+}
+
+/** Whether a line is an old interface again, at something that arrives. */
+export function isTwin(
+  old: Relation,
+  leavingId: string,
+  candidate: Relation,
+  arrivingId: string,
+  landed: ReadonlySet<string>,
+): boolean {
+  const end = endAt(old, leavingId)
+  if (!end || idAt(candidate, end) !== arrivingId) return false
+  if (idAt(candidate, otherEnd(end)) !== idAt(old, otherEnd(end))) return false
+  if (old.isBidirectional !== candidate.isBidirectional) return false
+  // The protocol of an interface with landings stands on these.
+  return landed.has(old.id) || landed.has(candidate.id) || (old.protocol ?? '') === (candidate.protocol ?? '')
+}
+
+/** The twin of each old interface, by its id. One that takes over the day after comes before any other. */
+export function pairTwins(
+  moving: readonly MovingInterface[],
+  interfaces: readonly Relation[],
+  arriving: readonly string[],
+  relations: readonly Relation[],
+): ReadonlyMap<string, Relation> {
+  const landed = new Set(relations.flatMap(({ refines }) => refines ?? []))
+  const twins = new Map<string, Relation>()
+  const claimed = new Set<Relation>()
+  const pair = (suits: (old: Relation, candidate: Relation) => boolean) => {
+    for (const { from, fromElementId } of moving) {
+      if (twins.has(from.id)) continue
+      const twin = interfaces.find(
+        (candidate) =>
+          candidate.id !== from.id &&
+          !claimed.has(candidate) &&
+          suits(from, candidate) &&
+          arriving.some((id) => isTwin(from, fromElementId, candidate, id, landed)),
+      )
+      if (!twin) continue
+      twins.set(from.id, twin)
+      claimed.add(twin)
+    }
+  }
+  pair(takesOver)
+  pair(() => true)
+  return twins
+}
+
+function takesOver({ validUntil }: Relation, { validFrom }: Relation): boolean {
+  return isDay(validFrom) && validUntil === dayBefore(validFrom)
+}
