@@ -65,7 +65,8 @@ export function candidateInterfaces(
   )
 }
 
-function applicationAt(elements: ElementLookup, id: string): string {
+/** A container counts for its application. */
+export function applicationAt(elements: ElementLookup, id: string): string {
   const element = elements.get(id)
   return (element?.kind === 'component' && element.parentId) || id
 }

@@ -1,4 +1,5 @@
 import type { AspectColumn, StoredDiagram } from '../boards/diagram.ts'
+import { claimKey, slug } from '../lists/ids.ts'
 
 /** The most characters of a column's code. */
 export const ASPECT_CODE_MAX = 3
@@ -48,17 +49,7 @@ export function derivedShortCode(label: string): string {
 
 /** A key that no other column has, for one that a person added. */
 export function aspectKeyForLabel(label: string, taken: Iterable<string>): string {
-  const slug = label
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '')
-  const key = `custom-${slug || 'aspect'}`
-  const keys = new Set(taken)
-  let free = key
-  for (let count = 2; keys.has(free); count += 1) free = `${key}-${count}`
-  return free
+  return claimKey(`custom-${slug(label, 'aspect')}`, new Set(taken))
 }
 
 /** The columns as they are kept; of two with one key the first stays. */
