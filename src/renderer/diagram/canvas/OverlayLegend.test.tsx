@@ -3,11 +3,11 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import { boardFocus, BoardFocusContext } from '../focus/useBoardFocus.ts'
-import type { ColourBand } from '../viewSettings/overlayColours.ts'
 import { BoardKey } from './BoardKey.tsx'
 import { OverlayLegend } from './OverlayLegend.tsx'
 

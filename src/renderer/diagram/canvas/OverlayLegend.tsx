@@ -5,11 +5,12 @@ import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
 import { OTHER_VALUE } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
+import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import type { FocusState } from '../focus/focusOf.ts'
 import { BoardFocusContext } from '../focus/useBoardFocus.ts'
-import { type ColourBand, overlayIndex, overlayInk } from '../viewSettings/overlayColours.ts'
+import { overlayIndex, overlayInk } from '../viewSettings/overlayColours.ts'
 import { KeyPanel } from './KeyPanel.tsx'
 
 interface OverlayLegendProps {

@@ -2,9 +2,9 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
 import type { AspectValue, Element } from '#renderer/model/elements/element.ts'
+import { aspectShortCode } from '#renderer/model/technology/aspectColumns.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { aspectShortCode } from './aspectShortCode.ts'
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from './aspectStatuses.ts'
 
 interface AspectBadgeRowProps {

@@ -1,8 +1,6 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { AspectStatus } from '#renderer/model/elements/element.ts'
-
-import { aspectConfigFor } from '../items/boardRules.ts'
-import { aspectShortCode } from './aspectShortCode.ts'
+import { aspectConfigFor, aspectShortCode } from '#renderer/model/technology/aspectColumns.ts'
 
 /** In the order in which a key explains them. */
 const STATUSES: readonly AspectStatus[] = ['managed', 'partial', 'atRisk', 'none']

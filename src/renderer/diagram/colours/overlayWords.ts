@@ -1,9 +1,9 @@
 import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
+import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'
 import { phaseLabelKey } from '../cards/lifecycleLegend.ts'
-import type { ColourBand } from '../viewSettings/overlayColours.ts'
 
 /** What a board can be coloured by, beside one element or an aspect. */
 export const COLOUR_BY_LABEL: Readonly<Record<string, string>> = {

@@ -6,10 +6,10 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import { deploymentBoxes } from '#renderer/model/technology/deploymentBoxes.ts'
 
 import { rectOfNode } from '../canvas/alignmentGuides.ts'
 import type { BoardNode } from '../items/boardItems.ts'
-import { deploymentBoxes } from './deploymentBoxes.ts'
 
 /** A box holds those within it with their names, so that none reaches out of another. */
 const LABEL_ROOM = 20

@@ -62,7 +62,13 @@ export function useEditorParts(given: EditorProps): EditorNow {
     groupTidyOptions,
     viewports: session.viewports,
   })
-  const board = useBoardView({ model, board: layout.shown, viewing, bandsOn: NO_BANDS, actions })
+  const board = useBoardView({
+    model,
+    board: layout.shown,
+    viewing,
+    platformTree: ownership?.platformTree,
+    actions,
+  })
   const requests = useCanvasRequests(props, state, view.setInspectorCollapsed)
   const deletes = useDeleteRequests({
     editor: state,
@@ -132,7 +138,6 @@ function deleteSelected(
   else if (!isSelectionEmpty(selection)) deletes.requestDeleteSelection(selection)
 }
 
-const NO_BANDS = () => []
 const NO_VIEW: StoredDiagram = { id: '', kind: 'layer7', name: '', members: [] }
 
 function useAddRequests(): AddRequests {

@@ -6,6 +6,9 @@ import { SIDES, sideAnchors } from '#renderer/geometry/sides.ts'
 import { type Placement, placedNodes } from '#renderer/model/boards/placements.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
+import { isGoneOn, phaseAt } from '#renderer/model/technology/liveness.ts'
+import { withDerivedAspects } from '#renderer/model/technology/platformAspect.ts'
 
 import {
   boundaryRect,
@@ -15,9 +18,7 @@ import {
   withoutHelpOverContent,
 } from './applicationBoundary.ts'
 import type { BoardInputs, BoardNode } from './boardItems.ts'
-import { aspectConfigFor, isGoneOn, phaseAt } from './boardRules.ts'
 import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
-import { withDerivedAspects } from './platformAspect.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
 const KEYBOARD_USE = { 'aria-describedby': 'react-flow__node-desc-1' }

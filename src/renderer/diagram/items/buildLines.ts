@@ -5,15 +5,16 @@ import { assignEdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
+import { hoistedEnd, landedInterfaces } from '#renderer/model/boards/containerBoards.ts'
 import { placedNodes } from '#renderer/model/boards/placements.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import { isFlow, landedEnd } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
+import { isGoneOn, livenessOf } from '#renderer/model/technology/liveness.ts'
 
 import { boundaryRect, isSubject, roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
-import { hoistedEnd, isGoneOn, landedInterfaces, windowsOn } from './boardRules.ts'
 import { keepingUnchanged, sameEdge } from './keepUnchanged.ts'
 
 type Elements = ReadonlyMap<string, Element>
@@ -88,12 +89,14 @@ function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): Reado
 }
 
 function drawnLines(
-  { model: { relations }, diagram, asOfDay }: BoardInputs,
+  { model, diagram, asOfDay }: BoardInputs,
   elements: Elements,
   placed: ReadonlySet<string>,
 ): DrawnLine[] {
+  const { relations } = model
   const landed = landedInterfaces(relations, elements, diagram, placed)
-  const isThere = asOfDay === undefined ? () => true : windowsOn(relations, asOfDay)
+  const liveness = livenessOf(model)
+  const isThere = (relation: Relation) => asOfDay === undefined || liveness.windowHolds(relation, asOfDay)
   return relations
     .filter((relation) => isFlow(relation) && !landed.has(relation.id) && isThere(relation))
     .map((relation) => ({

@@ -2,25 +2,10 @@ import { alpha, type Theme } from '@mui/material/styles'
 
 import type { Colours } from '#renderer/kit/theme/tokens.ts'
 import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
-import type { AspectStatus } from '#renderer/model/elements/element.ts'
-import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
+import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 
 import { getNodeTokens } from '../colours/boardTokens.ts'
 import type { OverlayMark } from '../items/boardItems.ts'
-
-/** The applications of a board that have the same answer to what it is coloured by. */
-export interface ColourBand {
-  /** "none" where there is nothing of the kind, "unset" where nothing is said. */
-  readonly key: string
-  readonly name?: string
-  readonly phase?: LifecyclePhase
-  readonly status?: AspectStatus | 'unset'
-  /** Steps back, so that the other bands stand out. */
-  readonly faded?: boolean
-  /** Its place among the bands. */
-  readonly slot: number
-  readonly memberIds: readonly string[]
-}
 
 const LENSES = 6
 

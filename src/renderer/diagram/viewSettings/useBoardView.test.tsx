@@ -3,23 +3,13 @@ import { expect, test } from 'vitest'
 
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
-import type { ColourBand } from './overlayColours.ts'
 import { type BoardView, type LooksAtDays, useBoardView } from './useBoardView.ts'
-import type { BandsOn } from './useOverlay.ts'
-
-const bandsOn: BandsOn = (model, _board, colourBy, day): ColourBand[] =>
-  colourBy === undefined
-    ? []
-    : [
-        { key: `${colourBy} ${day}`, slot: 6, memberIds: ['crm'] },
-        { key: 'none', slot: 7, faded: true, memberIds: model.elements.slice(1).map(({ id }) => id) },
-      ]
 
 async function openView(viewing: LooksAtDays = { days: {} }) {
   const drawn: { view?: BoardView<LooksAtDays> } = {}
   function View({ editor: { model, actions }, board }: { editor: Editor; board: string }) {
     const diagram = model.diagrams.find(({ id }) => id === board)
-    drawn.view = useBoardView({ model, board: diagram, viewing, bandsOn, actions })
+    drawn.view = useBoardView({ model, board: diagram, viewing, actions })
     return null
   }
   type Editor = Awaited<ReturnType<typeof openEditor>>['editor']
@@ -27,11 +17,20 @@ async function openView(viewing: LooksAtDays = { days: {} }) {
     board: 'board',
     model: {
       elements: [
-        element('crm', 'application'),
+        element('crm', 'application', { lifecycleDates: { retiring: '2026-01-01' } }),
+        element('shop', 'application'),
         element('zeta', 'platform'),
         element('alpha', 'platformService'),
       ],
-      diagrams: [landscape('board', { colourBy: 'owner', asOf: '2025-01-01' }), landscape('other')],
+      relations: [{ id: 'runs', type: 'hostedOn', sourceId: 'crm', targetId: 'zeta' }],
+      diagrams: [
+        landscape('board', {
+          colourBy: 'owner',
+          asOf: '2025-01-01',
+          members: [{ id: 'crm' }, { id: 'shop' }],
+        }),
+        landscape('other'),
+      ],
     },
     children: (editor, { document }) => <View editor={editor} board={document.activeDiagramId} />,
   })
@@ -62,14 +61,20 @@ test('what runs underneath is shown at once, and saved with the board', async ()
 })
 
 test.each([
-  { looks: {}, day: '2025-01-01' },
-  { looks: { board: { day: '2026-02-03' } }, day: '2026-02-03' },
-])('a board is drawn and coloured on the day looked at: $day', async ({ looks, day }) => {
+  { looks: {}, day: '2025-01-01', phase: 'live' },
+  { looks: { board: { day: '2026-02-03' } }, day: '2026-02-03', phase: 'retiring' },
+])('a board is drawn and coloured on the day looked at: $day', async ({ looks, day, phase }) => {
   const { view } = await openView({ days: looks })
+  act(() => view().chooseColourBy('lifecycle'))
   expect(view().shownDiagram?.asOf).toBe(day)
-  expect(view().overlay[0]?.key).toBe(`owner ${day}`)
-  expect(view().overlayMarks.get('crm')).toMatchObject({ index: 7 })
-  expect([...view().overlayMarks.keys()]).toEqual(['crm'])
-  expect([...view().overlayFaded]).toEqual(['zeta', 'alpha'])
+  expect(view().overlay.find(({ memberIds }) => memberIds.includes('crm'))?.phase).toBe(phase)
+})
+
+test('coloured by one platform, the applications that do not stand on it step back', async () => {
+  const { view } = await openView()
   expect(view().overlayCandidates.map(({ id }) => id)).toEqual(['alpha', 'zeta'])
+  act(() => view().chooseColourBy('one:zeta'))
+  expect(view().overlayMarks.get('crm')).toMatchObject({ index: 1 })
+  expect([...view().overlayMarks.keys()]).toEqual(['crm'])
+  expect([...view().overlayFaded]).toEqual(['shop'])
 })

@@ -2,9 +2,10 @@ import { useCallback, useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
 
 import type { EditorActions } from '../editor/editorActions.ts'
-import { type BandsOn, type Overlay, useOverlay } from './useOverlay.ts'
+import { type Overlay, useOverlay } from './useOverlay.ts'
 
 /** The boards at which a person looks on another day than the saved one; an entry without a day is today. */
 export interface LooksAtDays {
@@ -16,7 +17,7 @@ export interface BoardViewInputs<Viewing extends LooksAtDays> {
   /** As it is drawn. */
   readonly board: StoredDiagram | undefined
   readonly viewing: Viewing
-  readonly bandsOn: BandsOn
+  readonly platformTree?: PlatformTree | undefined
   readonly actions: Pick<EditorActions, 'setColourBy' | 'setShowDeployment'>
 }
 
@@ -47,7 +48,7 @@ export function useBoardView<Viewing extends LooksAtDays>({
   model,
   board,
   viewing,
-  bandsOn,
+  platformTree,
   actions,
 }: BoardViewInputs<Viewing>): BoardView<Viewing> {
   const [deployments, setDeployments] = useState<Held<boolean>>(new Map())
@@ -55,7 +56,7 @@ export function useBoardView<Viewing extends LooksAtDays>({
   const shown = useShownDiagram(board, viewing)
   const showDeployment = shownDeployment(board, deployments)
   const colourBy = shownColourBy(board, lenses)
-  const overlay = useOverlay(model, shown.shownDiagram, colourBy, bandsOn)
+  const overlay = useOverlay(model, shown.shownDiagram, colourBy, platformTree)
   const lensIsOwn = board !== undefined && lenses.has(board.id)
 
   const toggleDeployment = useCallback(() => {

@@ -4,17 +4,11 @@ import { useMemo } from 'react'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { today } from '#renderer/model/days/storedDays.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import { type ColourBand, overlayBands } from '#renderer/model/technology/colourBands.ts'
 
 import type { OverlayMark } from '../items/boardItems.ts'
-import { type ColourBand, overlayMark } from './overlayColours.ts'
-
-/** Sorts the applications of a board by what it is coloured by, on a day. */
-export type BandsOn = (
-  model: StoredModel,
-  board: StoredDiagram,
-  colourBy: string | undefined,
-  day: string,
-) => readonly ColourBand[]
+import { overlayMark } from './overlayColours.ts'
 
 export interface Overlay {
   readonly overlay: readonly ColourBand[]
@@ -29,12 +23,12 @@ export function useOverlay(
   model: StoredModel,
   board: StoredDiagram | undefined,
   colourBy: string | undefined,
-  bandsOn: BandsOn,
+  tree: PlatformTree | undefined,
 ): Overlay {
   const theme = useTheme()
   const overlay = useMemo(
-    () => (board ? bandsOn(model, board, colourBy, board.asOf ?? today()) : []),
-    [model, board, colourBy, bandsOn],
+    () => (board ? overlayBands(model, board, colourBy, { day: board.asOf ?? today(), tree }) : []),
+    [model, board, colourBy, tree],
   )
   const overlayMarks = useMemo(
     () =>

@@ -1,6 +1,7 @@
 import type { Element } from '../elements/element.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
 import { containersOf } from './landings.ts'
+import type { PlatformArchetype } from './relation.ts'
 import { relationLiveAt } from './relationLiveAt.ts'
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
@@ -9,6 +10,9 @@ type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 export interface PlatformTree {
   parentOf?(id: string): string | undefined
   outsideOf?(id: string): boolean | undefined
+  archetypeOf?(id: string): PlatformArchetype | undefined
+  /** The day from which it is gone. */
+  retiredOf?(id: string): string | undefined
 }
 
 export interface Hosting {
@@ -85,7 +89,7 @@ export function descendantPlatforms(
 export function rootPlatformsOf(
   model: Landscape,
   elementId: string,
-  { day, tree = {} }: { readonly day?: string | undefined; readonly tree?: PlatformTree } = {},
+  { day, tree = {} }: { readonly day?: string | undefined; readonly tree?: PlatformTree | undefined } = {},
 ): string[] {
   const isInside = ({ id, outside }: Element) => outside !== true && tree.outsideOf?.(id) !== true
   const roots = hostingOf(model, elementId, day).platformIds.map((platformId) => {

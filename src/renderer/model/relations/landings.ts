@@ -65,6 +65,7 @@ export function candidateInterfaces(
   )
 }
 
+/** A container counts for its application. */
 export function applicationAt(elements: ElementLookup, id: string): string {
   const element = elements.get(id)
   return (element?.kind === 'component' && element.parentId) || id

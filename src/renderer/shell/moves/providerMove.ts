@@ -1,10 +1,10 @@
+import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import { toArrays } from '#renderer/model/lists/workingModel.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
 
 import type { OpenSession } from '../parts/moves.ts'
 import { arrived, landed } from '../places/arrival.ts'
-import { boardsDrawing } from '../places/boardsDrawing.ts'
 import { type Screen, scopeOf } from '../places/screenOf.ts'
 
 /** A move that the source asked for, until the screen has come to rest there. */

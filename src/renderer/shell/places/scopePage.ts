@@ -1,9 +1,8 @@
+import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/places/given.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
-
-import { boardsDrawing } from './boardsDrawing.ts'
 
 /** What an open scope is asked to show. */
 export interface ScopePage {

@@ -1,6 +1,11 @@
 import { useState } from 'react'
 
 import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
+import {
+  findContainerDiagram,
+  removeContainerDiagram,
+  seedContainerDiagram,
+} from '#renderer/model/boards/containerBoards.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
@@ -8,7 +13,6 @@ import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
 import type { WorkspaceProps } from '../workspaceParts.ts'
-import { findContainerDiagram, removeContainerDiagram, seedContainerDiagram } from './containerBoards.ts'
 import { undoStep } from './undoStep.ts'
 
 export type DiagramActions = ReturnType<typeof useDiagramActions>
@@ -80,7 +84,7 @@ export function useDiagramActions(
       setToDelete(undefined)
       const view = toDelete === undefined ? undefined : session.indexed().diagrams.get(toDelete)
       if (!view) return
-      const remove = removeContainerDiagram(session.indexed(), view.id)
+      const remove = removeContainerDiagram(session.current(), view.id)
       if (!session.dispatch(remove ?? { type: 'diagram.delete', id: view.id })) return
       const undo = undoStep(session)
       notify(s('common.deleted', { name: view.name }), 'success', {

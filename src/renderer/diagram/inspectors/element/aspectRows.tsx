@@ -6,11 +6,11 @@ import { DASH, type InspectorRow } from '#renderer/kit/propertyRows/inspectorRow
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
 import type { AspectStatus, Element } from '#renderer/model/elements/element.ts'
+import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
+import { derivedPlatformAspect } from '#renderer/model/technology/platformAspect.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from '../../cards/aspectStatuses.ts'
-import { aspectConfigFor } from '../../items/boardRules.ts'
-import { withDerivedAspects } from '../../items/platformAspect.ts'
 import { FieldsEditor } from '../FieldsEditor.tsx'
 import { fieldRow } from './fieldRow.tsx'
 import type { ElementInspectorProps } from './inspectorArguments.ts'
@@ -98,8 +98,8 @@ export function aspectCount(
 /** Says what the platforms under an element make of its platform aspect. */
 export function DerivedPlatform({ ctx: { t, field, props } }: { ctx: RowsContext }) {
   const isShown = aspectConfigFor(props.diagram).some(({ key }) => key === 'platform')
-  const aspect = isShown ? withDerivedAspects(field.model)(field.element).aspects?.['platform'] : undefined
-  if (!aspect?.derived) return null
+  const aspect = isShown ? derivedPlatformAspect(field.element, field.model) : undefined
+  if (!aspect) return null
   const { status, note: name = '' } = aspect
   return (
     <FieldText>

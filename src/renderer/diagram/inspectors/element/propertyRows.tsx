@@ -4,6 +4,7 @@ import { DASH, empty, type InspectorRow, present } from '#renderer/kit/propertyR
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { LIFECYCLE_ORDER, type LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import { wouldCycle } from '#renderer/model/elements/wouldCycle.ts'
 import {
   PLATFORM_ARCHETYPE_LABEL,
   PLATFORM_ARCHETYPES,
@@ -13,7 +14,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow, textRow } from './fieldRow.tsx'
 import type { RowsContext } from './rowsContext.ts'
-import { technologyChoices, wouldCycle } from './technologyChoices.ts'
+import { technologyChoices } from './technologyChoices.ts'
 
 export const YES_OR_NO = { true: 'inspector.yes', false: 'inspector.no' } as const
 

@@ -1,9 +1,9 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { ancestorPlatforms, type PlatformTree } from '#renderer/model/relations/hosting.ts'
-import { isContainerOf } from '#renderer/model/relations/landings.ts'
-import { platformArchetypeOf } from '#renderer/model/relations/relation.ts'
+import type { StoredDiagram } from '../boards/diagram.ts'
+import type { Element } from '../elements/element.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import { ancestorPlatforms, type PlatformTree } from '../relations/hosting.ts'
+import { isContainerOf } from '../relations/landings.ts'
+import { platformArchetypeOf } from '../relations/relation.ts'
 
 /** A place on which drawn containers run; depth 0 lies outermost. */
 export interface DeploymentBox {
@@ -14,10 +14,10 @@ export interface DeploymentBox {
 }
 
 export function deploymentBoxes(
-  { elements, relations }: StoredModel,
+  { elements, relations }: Pick<StoredModel, 'elements' | 'relations'>,
   { kind, applicationElementId: subject }: StoredDiagram,
   drawnIds: readonly string[],
-  tree?: PlatformTree,
+  tree: PlatformTree = {},
 ): DeploymentBox[] {
   if (kind !== 'container' || !subject) return []
   const byId = new Map(elements.map((element) => [element.id, element]))
@@ -43,7 +43,7 @@ export function deploymentBoxes(
     const platform = platformId === undefined ? undefined : byId.get(platformId)
     if (platform?.kind !== 'platform') return []
     return [platform, ...ancestorPlatforms(elements, platform.id, tree)]
-      .filter((each) => platformArchetypeOf(each) === 'place')
+      .filter((each) => (tree.archetypeOf?.(each.id) ?? platformArchetypeOf(each)) === 'place')
       .toReversed()
   }
 }

@@ -1,7 +1,9 @@
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/lists/workingModel.ts'
-import { isContainerLine, isFlow } from '#renderer/model/relations/landings.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import { type Command, transaction } from '../commands/command.ts'
+import { isDay } from '../days/storedDays.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import { type Liveness, livenessOf } from '../technology/liveness.ts'
+import { applicationAt, type ElementLookup, isContainerLine, isFlow } from './landings.ts'
+import type { Relation } from './relation.ts'
 
 /** An interface between two applications that nobody wrote down, and that lines between their containers show. */
 export interface ImpliedInterface {
@@ -12,14 +14,31 @@ export interface ImpliedInterface {
   readonly relations: readonly Relation[]
 }
 
-type Records = Pick<Model, 'elements' | 'order' | 'relations'>
+/** Those of a day, without what is over by then. */
+export function impliedInterfacesOn(
+  { elements, relations }: Pick<StoredModel, 'elements' | 'relations'>,
+  day: string,
+): ImpliedInterface[] {
+  const liveness = livenessOf({ elements, relations })
+  const byId = new Map(elements.map((element) => [element.id, element]))
+  return impliedInterfaces(
+    relations.filter((relation) => !isOver(relation, day, liveness)),
+    byId,
+  )
+}
 
-export function impliedInterfaces({ elements, relations, order }: Records): readonly ImpliedInterface[] {
-  const applicationOf = (id: string) => {
-    const element = elements.get(id)
-    return (element?.kind === 'component' && element.parentId) || id
-  }
-  const flows = order.relations.map((id) => relations.get(id)!).filter(isFlow)
+/** What is planned for later is not over. */
+function isOver(relation: Relation, day: string, liveness: Liveness): boolean {
+  const { validUntil } = liveness.windowOf(relation)
+  const hasEnded = isDay(validUntil) && validUntil < day
+  return hasEnded || liveness.goneOn(relation.sourceId, day) || liveness.goneOn(relation.targetId, day)
+}
+
+export function impliedInterfaces(
+  relations: readonly Relation[],
+  elements: ElementLookup,
+): ImpliedInterface[] {
+  const flows = relations.filter(isFlow)
   const written = new Set(
     flows
       .filter((line) => !isContainerLine(line, elements))
@@ -27,8 +46,8 @@ export function impliedInterfaces({ elements, relations, order }: Records): read
   )
   const found = new Map<string, ImpliedInterface>()
   for (const line of flows) {
-    const sourceId = applicationOf(line.sourceId)
-    const targetId = applicationOf(line.targetId)
+    const sourceId = applicationAt(elements, line.sourceId)
+    const targetId = applicationAt(elements, line.targetId)
     const pair = pairOf(sourceId, targetId)
     const isShowing = isContainerLine(line, elements) && line.refines === undefined && sourceId !== targetId
     if (!isShowing || written.has(pair)) continue
@@ -48,9 +67,8 @@ export function impliedInterfaces({ elements, relations, order }: Records): read
 export function acceptImplied(
   { sourceId, targetId, isBidirectional, relations }: ImpliedInterface,
   id: string,
-  { elements }: Records,
+  nameOf: (elementId: string) => string,
 ): Command {
-  const nameOf = (end: string) => elements.get(end)?.name ?? end
   const label = relations.find((line) => line.label)?.label ?? `${nameOf(sourceId)} → ${nameOf(targetId)}`
   const relation: Relation = {
     id,

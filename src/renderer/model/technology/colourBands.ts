@@ -1,0 +1,189 @@
+import type { StoredDiagram } from '../boards/diagram.ts'
+import type { AspectStatus, Element } from '../elements/element.ts'
+import { LIFECYCLE_ORDER, type LifecyclePhase } from '../elements/lifecycle.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import type { PersonReference } from '../people/personReference.ts'
+import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../relations/hosting.ts'
+import { leverageOf } from './leverage.ts'
+import { phaseAt, WORST_FIRST, worstPhase } from './liveness.ts'
+import { withDerivedAspects } from './platformAspect.ts'
+
+/** The applications of a board that have the same answer to what it is coloured by. */
+export interface ColourBand {
+  /** "none" where there is nothing of the kind, "unset" where nothing is said. */
+  readonly key: string
+  readonly name?: string
+  readonly phase?: LifecyclePhase
+  readonly status?: AspectStatus | 'unset'
+  /** Steps back, so that the other bands stand out. */
+  readonly faded?: boolean
+  /** Its place among the bands. */
+  readonly slot: number
+  readonly memberIds: readonly string[]
+}
+
+export interface ColourReading {
+  /** Absent is as recorded. */
+  readonly day?: string | undefined
+  readonly tree?: PlatformTree | undefined
+  /** Without it a picked owner is told by the id in the register. */
+  ownerText?(owner: PersonReference): string
+}
+
+type Landscape = Pick<StoredModel, 'elements' | 'relations'>
+
+/** Where one application falls, and after what its band is put in order. */
+interface Place extends Pick<ColourBand, 'key' | 'name' | 'phase'> {
+  readonly order: string
+}
+
+const STATUS_ORDER = ['managed', 'partial', 'none', 'atRisk', 'unset'] as const
+const LAST = '\uffff'
+const ON_NOTHING: Place = { key: 'none', order: LAST }
+
+/** Sorts the applications of a landscape board by what the board is coloured by. */
+export function overlayBands(
+  model: Landscape,
+  { kind, members }: Pick<StoredDiagram, 'kind' | 'members'>,
+  colourBy: string | undefined,
+  reading: ColourReading = {},
+): ColourBand[] {
+  if (!colourBy || kind !== 'layer7') return []
+  const byId = new Map(model.elements.map((element) => [element.id, element]))
+  const applications = members
+    .flatMap(({ id }) => byId.get(id) ?? [])
+    .filter((element) => element.kind === 'application')
+
+  const [, question, asked = ''] = /^(one|aspect):(.*)$/s.exec(colourBy) ?? []
+  if (question === 'aspect') return aspectBands(model, applications, asked)
+  if (question === 'one') return onePlatformBands(model, applications, asked, reading)
+  switch (colourBy) {
+    case 'platform':
+      return banded(applications, (application) => rootPlace(model, byId, application, reading))
+    case 'technologyLifecycle':
+      return banded(applications, (application) => worstPlace(model, byId, application, reading))
+    case 'lifecycle':
+    case 'category':
+    case 'owner':
+    case 'vendor':
+    case 'technology':
+      return valueBands(applications, colourBy, reading)
+    default:
+      // A stored board may hold any word.
+      return []
+  }
+}
+
+function banded(applications: readonly Element[], placeOf: (application: Element) => Place): ColourBand[] {
+  const bands = new Map<string, Place & { readonly memberIds: readonly string[] }>()
+  for (const application of applications) {
+    const place = placeOf(application)
+    const memberIds = bands.get(place.key)?.memberIds ?? []
+    bands.set(place.key, { ...place, memberIds: [...memberIds, application.id] })
+  }
+  return [...bands.values()]
+    .toSorted((one, other) => one.order.localeCompare(other.order))
+    .map(({ order: _order, ...band }, slot) => ({ ...band, slot }))
+}
+
+function aspectBands(model: Landscape, applications: readonly Element[], aspect: string): ColourBand[] {
+  const asShown = withDerivedAspects(model)
+  const statusOf = (application: Element) => asShown(application).aspects?.[aspect]?.status ?? 'unset'
+  return STATUS_ORDER.map((status) => ({
+    status,
+    memberIds: applications.filter((each) => statusOf(each) === status).map(({ id }) => id),
+  }))
+    .filter(({ memberIds }) => memberIds.length > 0)
+    .map((band, slot) => ({ ...band, key: band.status, slot }))
+}
+
+type ValueQuestion = 'category' | 'owner' | 'vendor' | 'technology'
+
+function valueBands(
+  applications: readonly Element[],
+  question: ValueQuestion | 'lifecycle',
+  reading: ColourReading,
+): ColourBand[] {
+  return banded(applications, (application) => {
+    if (question === 'lifecycle') return phasePlace(phaseOn(application, reading.day), LIFECYCLE_ORDER)
+    const value = valueOf(application, question, reading)
+    if (!value) return { key: 'unset', order: LAST }
+    return { key: `value:${value}`, name: value, order: value.toLowerCase() }
+  })
+}
+
+function valueOf(
+  { owner, ...application }: Element,
+  question: ValueQuestion,
+  { ownerText }: ColourReading,
+): string | undefined {
+  if (question !== 'owner') return application[question]?.trim()
+  if (owner === undefined) return undefined
+  return (ownerText?.(owner) ?? (typeof owner === 'string' ? owner : owner.person)).trim()
+}
+
+function phasePlace(phase: LifecyclePhase, order: readonly LifecyclePhase[]): Place {
+  return { key: phase, phase, order: String(order.indexOf(phase)) }
+}
+
+function phaseOn(element: Element, day: string | undefined): LifecyclePhase {
+  return day === undefined ? element.lifecycle : phaseAt(element, day)
+}
+
+function onePlatformBands(
+  model: Landscape,
+  applications: readonly Element[],
+  id: string,
+  reading: ColourReading,
+): ColourBand[] {
+  const name = model.elements.find((element) => element.id === id)?.name ?? id
+  const on = new Set(applications.filter((each) => standsOn(model, each.id, id, reading)))
+  const off = applications.filter((each) => !on.has(each))
+  return [
+    { key: id, name, slot: 0, memberIds: Array.from(on, (each) => each.id) },
+    ...(off.length > 0 ? [{ key: 'none', faded: true, slot: 1, memberIds: off.map((each) => each.id) }] : []),
+  ]
+}
+
+/** Whether an application runs on a platform or below it, or uses it or its services. */
+function standsOn(
+  model: Landscape,
+  applicationId: string,
+  id: string,
+  { day, tree }: ColourReading,
+): boolean {
+  const isUnder = (host: string) =>
+    host === id || ancestorPlatforms(model.elements, host, tree).some((above) => above.id === id)
+  if (hostingOf(model, applicationId, day).platformIds.some(isUnder)) return true
+  const { services, platformIds } = leverageOf(model, applicationId, { tree })
+  return (
+    platformIds.includes(id) ||
+    services.some((service) => service.id === id || service.platformIds.includes(id))
+  )
+}
+
+type Elements = ReadonlyMap<string, Element>
+
+function hostsOf(model: Landscape, byId: Elements, { id }: Element, day: string | undefined): Element[] {
+  return hostingOf(model, id, day).platformIds.flatMap((platformId) => byId.get(platformId) ?? [])
+}
+
+function rootPlace(model: Landscape, byId: Elements, application: Element, reading: ColourReading): Place {
+  const [host] = hostsOf(model, byId, application, reading.day)
+  if (!host) return ON_NOTHING
+  const [root = host.id] = rootPlatformsOf(model, application.id, reading)
+  const { id, name } = byId.get(root) ?? host
+  return { key: id, name, order: name }
+}
+
+function worstPlace(
+  model: Landscape,
+  byId: Elements,
+  application: Element,
+  { day, tree }: ColourReading,
+): Place {
+  const hosts = hostsOf(model, byId, application, day)
+  if (hosts.length === 0) return ON_NOTHING
+  const chains = hosts.flatMap((host) => [host, ...ancestorPlatforms(model.elements, host.id, tree)])
+  return phasePlace(worstPhase(chains.map((each) => phaseOn(each, day))) ?? 'live', WORST_FIRST)
+}
