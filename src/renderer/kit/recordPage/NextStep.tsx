@@ -1,0 +1,128 @@
+import '../buttons/link.css'
+import './nextStep.css'
+import type { ReactNode } from 'react'
+
+import { Button } from '../buttons/Button.tsx'
+import { useStrings } from '../language/useStrings.ts'
+import { type Step, StepLadder, type StepLadderProps } from './StepLadder.tsx'
+
+export interface NextAction {
+  readonly label: string
+  readonly primary?: boolean | undefined
+  /** Refused while anything holds the move back. */
+  readonly held?: boolean | undefined
+  readonly onPress: () => void
+  readonly dataGuide?: string | undefined
+}
+
+/** What holds a move back. One without words is only counted. */
+export interface Hold {
+  readonly label?: string | undefined
+  /** Leads to where it can be lifted. */
+  readonly onPress?: (() => void) | undefined
+}
+
+export interface NextStepProps {
+  steps?: readonly Step[] | undefined
+  orientation?: StepLadderProps['orientation']
+  stepsLabel?: string | undefined
+  question?: ReactNode
+  actions?: readonly NextAction[] | undefined
+  holds?: readonly Hold[] | undefined
+  /** In place of question and actions, once the record has no next move. */
+  ended?: ReactNode
+  /** One line, without the ladder and what the holds are. */
+  inline?: boolean | undefined
+  dataGuide?: string | undefined
+}
+
+/** Asks for a record's next move, and says what still holds it back. */
+export function NextStep({ inline = false, ...next }: NextStepProps) {
+  return inline ? <NextLine {...next} /> : <NextCard {...next} />
+}
+
+function NextLine({ question, actions = [], holds = [], ended, dataGuide }: NextStepProps) {
+  return (
+    <div className="kit-next" data-guide={dataGuide}>
+      {ended ?? (
+        <>
+          {question !== undefined && <strong>{question}</strong>}
+          <NextActions actions={actions} holds={holds.length} />
+          <HoldCount holds={holds.length} />
+        </>
+      )}
+    </div>
+  )
+}
+
+function NextCard({
+  steps,
+  orientation,
+  stepsLabel,
+  question,
+  actions = [],
+  holds = [],
+  ended,
+  dataGuide,
+}: NextStepProps) {
+  const { t } = useStrings()
+  return (
+    <div className="kit-next-card" data-guide={dataGuide}>
+      {steps && <StepLadder steps={steps} orientation={orientation} label={stepsLabel} />}
+      {ended !== undefined ? (
+        <p>{ended}</p>
+      ) : (
+        <div className="kit-next-card__box">
+          <small>{t('kit.next.next')}</small>
+          {question !== undefined && <strong>{question}</strong>}
+          {actions.length > 0 && (
+            <div className="kit-next">
+              <NextActions actions={actions} holds={holds.length} />
+              <HoldCount holds={holds.length} />
+            </div>
+          )}
+          {holds.length > 0 && <HoldList holds={holds} />}
+        </div>
+      )}
+    </div>
+  )
+}
+
+function HoldList({ holds }: { holds: readonly Hold[] }) {
+  const { t } = useStrings()
+  return (
+    <ul aria-label={t('kit.next.holdsLabel')}>
+      {holds.map(({ label, onPress }, at) => (
+        <li key={at}>
+          {onPress ? (
+            <button type="button" className="kit-link" onClick={onPress}>
+              {label}
+            </button>
+          ) : (
+            label
+          )}
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+function NextActions({ actions, holds }: { actions: readonly NextAction[]; holds: number }) {
+  const { t } = useStrings()
+  return actions.map(({ label, primary, held, onPress, dataGuide }) => (
+    <Button
+      key={label}
+      variant={primary ? 'primary' : 'plain'}
+      reason={held && holds > 0 ? t('kit.next.holds', { count: holds }) : undefined}
+      data-guide={dataGuide}
+      onClick={onPress}
+    >
+      {label}
+    </Button>
+  ))
+}
+
+function HoldCount({ holds }: { holds: number }) {
+  const { t } = useStrings()
+  return holds > 0 && <small>{t('kit.next.holds', { count: holds })}</small>
+}
