@@ -12,7 +12,10 @@ export function slotsOf({ extraSlots = [] }: UnitElement, type?: UnitType): read
   return type ? [...type.slots, ...extraSlots] : extraSlots
 }
 
-export function typeOfUnit(types: readonly UnitType[], { unitTypeId }: UnitElement): UnitType | undefined {
+export function typeOfUnit(
+  types: readonly UnitType[],
+  { unitTypeId }: Pick<UnitElement, 'unitTypeId'>,
+): UnitType | undefined {
   return unitTypeId === undefined ? undefined : recordsById(types).get(unitTypeId)
 }
 

@@ -10,8 +10,8 @@ export function mayHaveParent({ top, within }: UnitType, parentTypeId?: string):
 
 /** The type of the unit in which another sits; nothing where it sits at the top, or in what is no unit. */
 export function parentTypeOf(
-  units: readonly UnitElement[],
-  { parentId = '' }: Pick<UnitElement, 'parentId'>,
+  units: readonly Pick<UnitElement, 'id' | 'kind' | 'unitTypeId'>[],
+  { parentId = '' }: { readonly parentId?: string | undefined },
 ): string | undefined {
   const parent = recordsById(units).get(parentId)
   return parent && isUnit(parent) ? parent.unitTypeId : undefined

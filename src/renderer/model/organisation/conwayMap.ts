@@ -1,0 +1,120 @@
+import { grouped } from '../lists/grouped.ts'
+import type { Relation } from '../relations/relation.ts'
+import type { ConwayApplication } from './conwayApplications.ts'
+import { type ConwayLine, conwayLines } from './conwayLines.ts'
+import { type ConwayInput, type ConwayOwners, conwayOwners } from './conwayOwners.ts'
+import { type ConwayPair, conwayPairs } from './conwayPairs.ts'
+import type { Organisation, UnitElement } from './organisation.ts'
+import { compareUnits, unitTypeRank } from './ownOrder.ts'
+import { recordsById } from './remembered.ts'
+import { typeOfUnit } from './slots.ts'
+
+/** The interfaces between applications beside the interactions declared between the units that own them. */
+export interface ConwayMap {
+  readonly groups: readonly ConwayGroup[]
+  readonly lines: readonly ConwayLine[]
+  /** Those of the day. */
+  readonly interactions: readonly Relation[]
+  readonly pairs: readonly ConwayPair[]
+  readonly findings: readonly ConwayFinding[]
+}
+
+export interface ConwayGroup {
+  /** Absent for the applications that no unit owns. */
+  readonly unitId?: string
+  readonly applications: readonly ConwayApplication[]
+}
+
+export type ConwayFinding =
+  | { readonly kind: 'undeclared'; readonly flow: Relation; readonly from: string; readonly to: string }
+  | { readonly kind: 'unused'; readonly interaction: Relation }
+  | { readonly kind: 'unowned' | 'ownerNamed'; readonly applicationId: string }
+  | { readonly kind: 'overLimit'; readonly unitId: string; readonly owns: number; readonly limit: number }
+
+/** `groupBy` is a unit type: owners are shown under the unit of that type in which they stand. */
+export function conwayMap(
+  input: ConwayInput,
+  day: string,
+  { groupBy }: { readonly groupBy?: string | undefined } = {},
+): ConwayMap {
+  const owners = conwayOwners(input, day, groupBy)
+  const { units, interactions } = owners
+  const { lines, unused } = conwayLines(input.flows, owners, day)
+  const groups = groupsOf(owners, input.unitTypes)
+  const columns = groups.flatMap(({ unitId }) => unitId ?? [])
+  return {
+    groups,
+    lines,
+    interactions,
+    pairs: conwayPairs({ units, columns, lines, interactions, unused }),
+    findings: [
+      ...lines.flatMap(({ status, flow, from, to }): ConwayFinding[] =>
+        status === 'undeclared' && from !== undefined && to !== undefined
+          ? [{ kind: status, flow, from, to }]
+          : [],
+      ),
+      ...unused.map((interaction): ConwayFinding => ({ kind: 'unused', interaction })),
+      ...withoutOwner(owners).map(({ id: applicationId, ownerNamed }): ConwayFinding => ({
+        kind: ownerNamed ? 'ownerNamed' : 'unowned',
+        applicationId,
+      })),
+      ...overLimit(input, owners, day),
+    ],
+  }
+}
+
+const COLLATOR = new Intl.Collator()
+
+const byName = (one: ConwayApplication, other: ConwayApplication) =>
+  COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id)
+
+const withoutOwner = ({ applications, ownerOf }: ConwayOwners) =>
+  applications.filter(({ id }) => ownerOf.get(id) === undefined)
+
+function groupsOf(owners: ConwayOwners, unitTypes: Organisation['unitTypes']): readonly ConwayGroup[] {
+  const { units, applications, ownerOf, groupOf } = owners
+  const places = treeOrder(units, compareUnits(unitTypeRank(unitTypes)))
+  const placeOf = (unitId: string) => places.get(unitId) ?? places.size
+  const owned = grouped(applications, ({ id }) => {
+    const owner = ownerOf.get(id)
+    return owner === undefined ? [] : [groupOf(owner)]
+  })
+  const ownerless = withoutOwner(owners)
+  return [
+    ...[...owned]
+      .toSorted(([one], [other]) => placeOf(one) - placeOf(other) || COLLATOR.compare(one, other))
+      .map(([unitId, held]) => ({ unitId, applications: held.toSorted(byName) })),
+    ...(ownerless.length > 0 ? [{ applications: ownerless.toSorted(byName) }] : []),
+  ]
+}
+
+/** The place of each unit in the organisation: before those below it, and beside its siblings in their order. */
+export function treeOrder(
+  units: readonly UnitElement[],
+  compare: (one: UnitElement, other: UnitElement) => number,
+): ReadonlyMap<string, number> {
+  const byUnit = recordsById(units)
+  const sorted = units.toSorted(compare)
+  const isBelow = ({ parentId }: UnitElement) => parentId !== undefined && byUnit.has(parentId)
+  const children = grouped(sorted.filter(isBelow), ({ parentId = '' }) => [parentId])
+
+  const places = new Map<string, number>()
+  const left = sorted.filter((unit) => !isBelow(unit)).toReversed()
+  for (let unit = left.pop(); unit; unit = left.pop()) {
+    if (places.has(unit.id)) continue
+    places.set(unit.id, places.size)
+    left.push(...(children.get(unit.id) ?? []).toReversed())
+  }
+  return places
+}
+
+function overLimit({ unitTypes, owns }: ConwayInput, { units, ownerOf }: ConwayOwners, day: string) {
+  const owned = grouped(ownerOf.values(), (owner) => (owner === undefined ? [] : [owner]))
+  return [...owned].flatMap(([unitId, onMap]): ConwayFinding[] => {
+    const unit = recordsById(units).get(unitId)
+    const limit = unit && typeOfUnit(unitTypes, unit)?.limit
+    if (limit === undefined) return []
+    const count = owns?.(unitId, day) ?? onMap.length
+    return count > limit ? [{ kind: 'overLimit', unitId, owns: count, limit }] : []
+  })
+}
