@@ -10,6 +10,7 @@ import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { flattenScopes, type ScopeOrder, sortScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { topicRowsAt } from '#renderer/model/scopes/topics.ts'
 import { heldInWords } from '#renderer/records/scopeTree/heldInWords.ts'
 import type { TreeHoldings } from '#renderer/records/scopeTree/holdings.ts'
 import { RootRow } from '#renderer/records/scopeTree/RootRow.tsx'
@@ -22,7 +23,6 @@ import type { PlaceEntry } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { scopesFound, withUnread } from './scopesFound.ts'
-import { topicRowsAt } from './topicRows.ts'
 import { type PlaceFact, TreeFoot } from './TreeFoot.tsx'
 import { menuFor, type RowActs } from './treeMenu.ts'
 import { useFootFold } from './useFootFold.ts'
@@ -79,7 +79,10 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
   )
   useCurrentInSight(rows, [at, tab, matching === undefined].join())
 
-  const topicRows = (path: string) => topicRowsAt(path, scopes, today)
+  const topicRows = (path: string) => {
+    const topics = topicRowsAt(path, scopes, today)
+    return scopes.filter((scope) => topics.includes(scope.path))
+  }
   const findKey = (key: KeyboardEvent) => {
     const [first] = matching ?? []
     if (key.key === 'Enter' && first !== undefined) {

@@ -3,7 +3,6 @@ import { expect, test } from 'vitest'
 import { scopeTree } from '#renderer/model/scopes/scopeTree.ts'
 
 import { scopesFound, withUnread } from './scopesFound.ts'
-import { topicRowsAt } from './topicRows.ts'
 
 const scope = (path: string, name: string, more: object = {}) => ({
   path,
@@ -32,11 +31,6 @@ test.each([
   { asked: 'nothing like it', found: [] },
 ])('“$asked” finds $found, with the scopes that a topic matters to today', ({ asked, found }) => {
   expect([...scopesFound(TREE, asked, TODAY)]).toEqual(found)
-})
-
-test('of topics inside one another only the outermost is listed, and only while it matters', () => {
-  const topicsAt = (path: string) => topicRowsAt(path, SCOPES, TODAY).map(({ name }) => name)
-  expect([topicsAt('sales'), topicsAt('support')]).toEqual([['Privacy of water'], []])
 })
 
 test('a scope that would not read is listed bare under the one above it', () => {

@@ -5,7 +5,7 @@ import type { StoredModel } from '../lists/workingModel.ts'
 import type { PersonReference } from '../people/personReference.ts'
 import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../relations/hosting.ts'
 import { leverageOf } from './leverage.ts'
-import { phaseAt, WORST_FIRST, worstPhase } from './liveness.ts'
+import { phaseOn, WORST_FIRST, worstPhase } from './liveness.ts'
 import { withDerivedAspects } from './platformAspect.ts'
 
 /** The applications of a board that have the same answer to what it is coloured by. */
@@ -124,10 +124,6 @@ function valueOf(
 
 function phasePlace(phase: LifecyclePhase, order: readonly LifecyclePhase[]): Place {
   return { key: phase, phase, order: String(order.indexOf(phase)) }
-}
-
-function phaseOn(element: Element, day: string | undefined): LifecyclePhase {
-  return day === undefined ? element.lifecycle : phaseAt(element, day)
 }
 
 function onePlatformBands(

@@ -105,6 +105,11 @@ export function phaseAt({ lifecycle, lifecycleDates = {} }: Lifecycle, day: stri
   return LIFECYCLE_ORDER[Math.max(begun, held)]!
 }
 
+/** The phase on a day, or as recorded. */
+export function phaseOn(element: Lifecycle, day: string | undefined): LifecyclePhase {
+  return day === undefined ? element.lifecycle : phaseAt(element, day)
+}
+
 export function isGoneOn(element: Lifecycle, day: string): boolean {
   return phaseAt(element, day) === 'retired'
 }

@@ -1,0 +1,62 @@
+import { grouped } from '../lists/grouped.ts'
+import type {
+  ApplicationGroup,
+  LandscapeApplication,
+  PlatformNode,
+  ServiceNode,
+  TechnologyLandscape,
+} from './landscape.ts'
+
+const COLLATOR = new Intl.Collator()
+
+/** Put together by a word, those without it under the empty key. */
+export function groupsBy(
+  applications: readonly LandscapeApplication[],
+  wordOf: (application: LandscapeApplication) => string | undefined,
+): ApplicationGroup[] {
+  const groups = grouped(applications, (application) => [wordOf(application) ?? ''])
+  return Array.from(groups, ([key, rows]) => ({ key, ...(key && { label: key }), applications: rows }))
+}
+
+/** The same landscape with its applications put together by another word. */
+export function regroupedBy(landscape: TechnologyLandscape, by: 'category' | 'scope'): TechnologyLandscape {
+  if (by === 'scope') return landscape
+  const groups = groupsBy(applicationList(landscape), ({ category }) => category).toSorted(
+    (one, other) => Number(one.key === '') - Number(other.key === '') || COLLATOR.compare(one.key, other.key),
+  )
+  return { ...landscape, groups }
+}
+
+export function applicationList({ groups }: TechnologyLandscape): readonly LandscapeApplication[] {
+  return groups.flatMap(({ applications }) => applications)
+}
+
+export interface ServiceRow {
+  readonly node: ServiceNode
+  readonly depth: number
+}
+
+/** Every service, each followed by those below it. */
+export function serviceList({ services }: Pick<TechnologyLandscape, 'services'>): readonly ServiceRow[] {
+  const listed = (node: ServiceNode, depth: number): ServiceRow[] => [
+    { node, depth },
+    ...node.children.flatMap((child) => listed(child, depth + 1)),
+  ]
+  return services.flatMap((root) => listed(root, 0))
+}
+
+export interface PlatformRow {
+  readonly node: PlatformNode
+  readonly depth: number
+  /** The platforms over it, the nearest first. */
+  readonly above: readonly PlatformNode[]
+}
+
+/** Every platform, each followed by those below it. */
+export function platformList({ platforms }: Pick<TechnologyLandscape, 'platforms'>): readonly PlatformRow[] {
+  const listed = (node: PlatformNode, above: readonly PlatformNode[]): PlatformRow[] => [
+    { node, depth: above.length, above },
+    ...node.children.flatMap((child) => listed(child, [node, ...above])),
+  ]
+  return platforms.flatMap((root) => listed(root, []))
+}

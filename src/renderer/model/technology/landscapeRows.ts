@@ -1,0 +1,83 @@
+import type { Element } from '../elements/element.ts'
+import { grouped } from '../lists/grouped.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import { ancestorPlatforms } from '../relations/hosting.ts'
+import type { Relation } from '../relations/relation.ts'
+import type { LandscapeOptions } from './landscape.ts'
+import { livenessOf } from './liveness.ts'
+
+/** The elements and lines of a day, here and elsewhere. */
+export interface WhatIsThere {
+  readonly elements: readonly Element[]
+  readonly relations: readonly Relation[]
+  isGone(id: string): boolean
+}
+
+export function whatIsThere(
+  { elements, relations: own }: Pick<StoredModel, 'elements' | 'relations'>,
+  { elsewhere = [], day, describe }: LandscapeOptions,
+): WhatIsThere {
+  const relations = [...own, ...elsewhere]
+  if (day === undefined) return { elements, relations, isGone: () => false }
+  const liveness = livenessOf({ elements, relations }, { retiredOf: (id) => describe?.(id)?.retired })
+  const isGone = (id: string) => liveness.goneOn(id, day)
+  return {
+    elements: elements.filter(({ id }) => !isGone(id)),
+    relations: relations.filter((relation) => liveness.thereOn(relation, day)),
+    isGone,
+  }
+}
+
+/** The services and platforms of a landscape, and which platform delivers what. */
+export interface Technology {
+  readonly services: readonly Element[]
+  readonly platforms: readonly Element[]
+  /** With those that other scopes share. */
+  readonly serviceIds: ReadonlySet<string>
+  readonly platformIds: ReadonlySet<string>
+  realisersOf(service: string): readonly string[]
+  realisesOf(platform: string): readonly string[]
+  /** A platform followed by those above it, the nearest first. */
+  chainOf(platform: string): readonly string[]
+}
+
+export function technologyIn(
+  { elements, relations }: WhatIsThere,
+  { sharedElsewhere = [], tree = {} }: LandscapeOptions,
+): Technology {
+  const sharedIds = new Set(sharedElsewhere.map(({ id }) => id))
+  const services = elements.filter(({ id, kind }) => kind === 'platformService' && !sharedIds.has(id))
+  const platforms = elements.filter(({ kind }) => kind === 'platform')
+  const serviceIds = new Set([...services.map(({ id }) => id), ...sharedIds])
+  const platformIds = new Set(platforms.map(({ id }) => id))
+
+  const delivered = [
+    ...relations
+      .filter(
+        ({ type, sourceId, targetId }) =>
+          type === 'realises' && platformIds.has(sourceId) && serviceIds.has(targetId),
+      )
+      .map(({ sourceId: platform, targetId: service }) => ({ platform, service })),
+    ...sharedElsewhere.flatMap(({ id: service, realisedBy }) =>
+      realisedBy.map((platform) => ({ platform, service })),
+    ),
+  ]
+  const byService = grouped(delivered, ({ service }) => [service])
+  const byPlatform = grouped(delivered, ({ platform }) => [platform])
+  const chains = new Map<string, readonly string[]>()
+  return {
+    services,
+    platforms,
+    serviceIds,
+    platformIds,
+    realisersOf: (id) => [...new Set(byService.get(id)?.map(({ platform }) => platform))],
+    realisesOf: (id) => [...new Set(byPlatform.get(id)?.map(({ service }) => service))],
+    chainOf(id) {
+      const known = chains.get(id)
+      if (known) return known
+      const chain = [id, ...ancestorPlatforms(platforms, id, tree).map((above) => above.id)]
+      chains.set(id, chain)
+      return chain
+    },
+  }
+}

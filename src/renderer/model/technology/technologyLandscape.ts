@@ -1,0 +1,101 @@
+import type { Element } from '../elements/element.ts'
+import { grouped } from '../lists/grouped.ts'
+import type { StoredModel } from '../lists/workingModel.ts'
+import { platformParentOf } from '../relations/hosting.ts'
+import type {
+  LandscapeOptions,
+  PlatformNode,
+  ServiceNode,
+  SharedService,
+  TechnologyLandscape,
+} from './landscape.ts'
+import { landscapeApplications, recordFacts, standingsOf } from './landscapeApplications.ts'
+import { groupsBy } from './landscapeLists.ts'
+import { technologyIn, whatIsThere } from './landscapeRows.ts'
+import { phaseOn } from './liveness.ts'
+import { treesOf } from './treesOf.ts'
+
+const COLLATOR = new Intl.Collator()
+
+export function technologyLandscape(
+  model: Pick<StoredModel, 'elements' | 'relations'>,
+  { id: diagramId, name }: { readonly id: string; readonly name: string },
+  options: LandscapeOptions = {},
+): TechnologyLandscape {
+  const { sharedElsewhere = [], tree = {}, day } = options
+  const there = whatIsThere(model, options)
+  const technology = technologyIn(there, options)
+  const { services, platforms, realisesOf, realisersOf } = technology
+
+  const applications = landscapeApplications(model, there, technology, options)
+  const consumers = grouped(applications, ({ uses, implied }) => [...uses, ...implied])
+  const standing = grouped(
+    applications.flatMap((application) => standingsOf(application, technology)),
+    ({ on }) => [on],
+  )
+  const shared = sharedElsewhere.map(sharedNode)
+  return {
+    diagramId,
+    name,
+    groups: groupsBy(applications, ({ where }) => where).toSorted(
+      (one, other) =>
+        Number(one.key !== '') - Number(other.key !== '') || COLLATOR.compare(one.key, other.key),
+    ),
+    services: [...treesOf(services, ({ parentId }) => parentId, serviceNode), ...shared],
+    platforms: treesOf(platforms, (platform) => platformParentOf(platform, tree), platformNode),
+    counts: {
+      applications: applications.length,
+      services: services.length,
+      shared: shared.length,
+      platforms: platforms.length,
+    },
+  }
+
+  function serviceNode(service: Element, children: readonly ServiceNode[]): ServiceNode {
+    const { id, name: serviceName, description = '' } = service
+    const [summary] = description.trim().split('\n')
+    return {
+      id,
+      name: serviceName,
+      ...(summary && { summary }),
+      lifecycle: phaseOn(service, day),
+      ...(service.shared && { shared: true }),
+      ...recordFacts(service),
+      consumers: consumers.get(id)?.length ?? 0,
+      realisedBy: realisersOf(id),
+      children,
+    }
+  }
+
+  function sharedNode({ id, name: sharedName, where }: SharedService): ServiceNode {
+    const standIn = model.elements.find((element) => element.id === id)
+    return {
+      id,
+      name: standIn?.name ?? sharedName,
+      lifecycle: standIn ? phaseOn(standIn, day) : 'live',
+      shared: true,
+      where,
+      ...(standIn && { standIn: true }),
+      consumers: consumers.get(id)?.length ?? 0,
+      realisedBy: realisersOf(id),
+      children: [],
+    }
+  }
+
+  function platformNode(platform: Element, children: readonly PlatformNode[]): PlatformNode {
+    const { id, platformArchetype, outside } = platform
+    const all = [...(standing.get(id) ?? []), ...children.flatMap((child) => child.standing)]
+    return {
+      id,
+      name: platform.name,
+      archetype: platformArchetype ?? tree.archetypeOf?.(id) ?? 'service',
+      ...((outside || tree.outsideOf?.(id)) && { outside: true }),
+      lifecycle: phaseOn(platform, day),
+      ...recordFacts(platform),
+      realises: realisesOf(id),
+      applications: new Set(all.map(({ applicationId }) => applicationId)).size,
+      standing: all,
+      children,
+    }
+  }
+}
