@@ -5,7 +5,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
-import type { FileData } from '../handles/directoryHandle.ts'
+import { type FileData, freshly } from '../handles/directoryHandle.ts'
 import { filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
 import type { FolderScopes } from './folderScopes.ts'
 import { ID_KEY } from './scopeIdentity.ts'
@@ -81,7 +81,7 @@ async function filesIn(root: FolderScopes['root'], path: string) {
 }
 
 async function datesIn(root: FolderScopes['root'], path: string): Promise<string> {
-  const files = await filesIn(root.fresh?.() ?? root, path)
+  const files = await filesIn(freshly(root), path)
   const dated = files.map(async (file) => [file.path, await stampOf(file.handle)])
   return JSON.stringify(await Promise.all(dated))
 }

@@ -8,7 +8,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
-import { type DirectoryHandleLike, isAbsent } from '../handles/directoryHandle.ts'
+import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { folderAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
 import { descriptionsIn, modelsIn, type ScopeModel } from './indexReading.ts'
@@ -171,7 +171,7 @@ export class FileSystemScopeStore {
     const now = expects === undefined ? undefined : await this.revisionNow(path)
     if (now !== undefined && now !== expects) throw scopeMoved(path)
 
-    const { root } = afresh(this.#from)
+    const root = freshly(this.root)
     const folder = await folderAt(root, path)
     if (!folder) return
     if (await holdsHistory(folder)) throw new ShellError('shell.pathRefused')

@@ -8,7 +8,7 @@ import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { isOlderHeader, OLDER_GROUP_FILE, OLDER_SCOPE_FILE } from '../../folderFormat/olderHeader.ts'
 import { scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
-import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
+import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt, textAt } from '../handles/folderFiles.ts'
 import type { FolderPlaces, FolderStamps, LocalStore } from '../opening/folderOpening.ts'
 import { storeInMemory } from '../opening/localStore.ts'
@@ -144,7 +144,7 @@ export class FolderScopes {
     const address = this.#readAt.get(id) ?? this.#found.get(id)
     if (address === undefined) return 'shell.scopeGone'
     if (address === ROOT_SCOPE) return this.#readAt.has(id) ? 'shell.folderUnavailable' : 'shell.scopeGone'
-    return (await folderAt(this.root, address)) ? 'shell.scopeGone' : 'shell.folderUnavailable'
+    return (await folderAt(freshly(this.root), address)) ? 'shell.scopeGone' : 'shell.folderUnavailable'
   }
 
   /** A scope was made or moved here, so that nobody has to look for it. */

@@ -10,6 +10,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { patchSettings } from '../../kept/patchSettings.ts'
+import { freshly } from '../handles/directoryHandle.ts'
 import { folderAt, textAt, writeAt } from '../handles/folderFiles.ts'
 import type { PersonStore } from '../opening/folderOpening.ts'
 import { storeInMemory } from '../opening/localStore.ts'
@@ -66,7 +67,7 @@ export class FolderSettingsRepository implements SettingsRepository {
   }
 
   #textOf({ folder, name }: SettingsFile): Promise<string | undefined> {
-    return textAt(this.#tree.root.fresh?.() ?? this.#tree.root, `${folder}/${name}`)
+    return textAt(freshly(this.#tree.root), `${folder}/${name}`)
   }
 
   /** Such as a merge leaves it: what others have set is still in there, for somebody to mend. */

@@ -20,7 +20,12 @@ import {
   OLDER_GROUP_FILE,
   OLDER_SCOPE_FILE,
 } from '../../folderFormat/olderHeader.ts'
-import { type DirectoryHandleLike, type FileHandleLike, isAbsent } from '../handles/directoryHandle.ts'
+import {
+  type DirectoryHandleLike,
+  type FileHandleLike,
+  freshly,
+  isAbsent,
+} from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt } from '../handles/folderFiles.ts'
 import { openScopeFolder } from './openScopeFolder.ts'
 
@@ -131,10 +136,7 @@ export async function readScopeAt(from: ScopesFolder, path: string): Promise<Rea
 }
 
 /** The same folder without what is remembered of it, for whoever is about to write. */
-export const afresh = (from: ScopesFolder): ScopesFolder => ({
-  ...from,
-  root: from.root.fresh?.() ?? from.root,
-})
+export const afresh = (from: ScopesFolder): ScopesFolder => ({ ...from, root: freshly(from.root) })
 
 /** Names the exact contents of a scope's files. */
 export function folderRevision(files: readonly FolderFile[]): string {
