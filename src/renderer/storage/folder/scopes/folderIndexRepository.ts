@@ -26,10 +26,10 @@ export class FolderIndex implements IndexRepository {
   }
 
   async read(): Promise<{ readonly revision: string; readonly scopes: readonly IndexedScope[] }> {
-    const [{ nodes }, models] = await Promise.all([this.#tree.walk(), this.#tree.store.models()])
-    const byPath = new Map(models.map(({ path, model }) => [path, model]))
+    const { nodes } = await this.#tree.walk()
+    const models = await this.#tree.models()
     const scopes = nodes.flatMap(({ id, address, summary }): IndexedScope[] => {
-      const model = byPath.get(address) ?? (summary.unnamed ? { elements: [], relations: [] } : undefined)
+      const model = models.get(address) ?? (summary.unnamed ? { elements: [], relations: [] } : undefined)
       const { unitTypeId } = summary
       return model ? [{ id, address, ...(unitTypeId !== undefined && { unitTypeId }), model }] : []
     })

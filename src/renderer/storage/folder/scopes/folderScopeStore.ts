@@ -112,8 +112,9 @@ export class FileSystemScopeStore {
     }
   }
 
-  models(): Promise<ScopeModel[]> {
-    return modelsIn(this.#from)
+  /** `held` tells whether there were scopes at a path or below it; without it, there may have been. */
+  models(held: (path: string) => boolean = () => true): Promise<ScopeModel[]> {
+    return modelsIn(this.#from, held)
   }
 
   async descriptions(path: string): Promise<ReadonlyMap<string, string> | undefined> {

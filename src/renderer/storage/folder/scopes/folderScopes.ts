@@ -1,5 +1,6 @@
+import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
-import { ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
+import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
@@ -145,6 +146,13 @@ export class FolderScopes {
     if (address === undefined) return 'shell.scopeGone'
     if (address === ROOT_SCOPE) return this.#readAt.has(id) ? 'shell.folderUnavailable' : 'shell.scopeGone'
     return (await folderAt(freshly(this.root), address)) ? 'shell.scopeGone' : 'shell.folderUnavailable'
+  }
+
+  /** What the index tells of each scope, by its address. A folder that never held one may stay closed to us. */
+  async models(): Promise<ReadonlyMap<string, IndexedModel>> {
+    const held = (path: string) => [...this.#found.values()].some((address) => isWithinScope(address, path))
+    const models = await this.store.models(held)
+    return new Map(models.map(({ path, model }) => [path, model]))
   }
 
   /** A scope was made or moved here, so that nobody has to look for it. */

@@ -22,11 +22,14 @@ export interface ScopeModel {
 /** What is long, and what only the open scope shows. */
 const PASSED_OVER = [DECISIONS_FOLDER, DIAGRAMS_FOLDER, DOCS_FOLDER, IMAGES_FOLDER, LOGOS_FOLDER]
 
-/** What the index tells of every scope. It fails where a folder will not list: less would claim that it holds nothing. */
-export async function modelsIn(from: ScopesFolder): Promise<ScopeModel[]> {
-  const visits = await scopesUnder(from, (what, _, cause) => {
-    if (what === 'listing') throw cause
-    from.say('a scope header', cause)
+/**
+ * What the index tells of every scope. It fails where a folder that `held` scopes will not list: less would claim that
+ * they are gone.
+ */
+export async function modelsIn(from: ScopesFolder, held: (path: string) => boolean): Promise<ScopeModel[]> {
+  const visits = await scopesUnder(from, (what, path, cause) => {
+    if (what === 'listing' && held(path)) throw cause
+    from.say(what === 'listing' ? 'a folder of the tree' : 'a scope header', cause)
   })
   const models = await Promise.all(visits.map((visit) => modelOf(from, visit)))
   return models.filter((model) => model !== undefined)
