@@ -417,6 +417,11 @@ export const shellWords: WordRows = {
     nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond die eerst af of breek haar af, en leg daarna opnieuw vast.',
     de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steckt mitten in einem Merge, einem Rebase oder einer anderen eigenen Änderung. Schließen Sie diese zuerst ab oder brechen Sie sie ab, und halten Sie den Stand dann erneut fest.',
   },
+  'shell.imageBytesGone': {
+    en: 'A picture was not kept, because its file is no longer at hand. Add it once more.',
+    nl: 'Een afbeelding is niet bewaard, omdat het bestand er niet meer is. Voeg haar opnieuw toe.',
+    de: 'Ein Bild wurde nicht aufbewahrt, weil seine Datei nicht mehr vorliegt. Fügen Sie es noch einmal hinzu.',
+  },
   'shell.keepMine': {
     en: 'Keep mine',
     nl: 'De mijne houden',
@@ -473,6 +478,11 @@ export const shellWords: WordRows = {
     nl: '{count} weergaven zijn mee verwijderd: ze gingen over wat je hebt verwijderd.',
     de: '{count} Ansichten wurden mitgelöscht: Sie zeigten, was Sie gelöscht haben.',
   },
+  'shell.pathRefused': {
+    en: 'This app may not change that place in the folder: a git repository lies there, or it leads out of the folder.',
+    nl: 'Deze app mag die plek in de map niet wijzigen: er ligt een git-repository, of ze leidt de map uit.',
+    de: 'Diese App darf diese Stelle im Ordner nicht ändern: Dort liegt ein Git-Repository, oder sie führt aus dem Ordner hinaus.',
+  },
   'shell.pendingPartly': {
     en: 'Changes that had not been saved last time were put back, but not all of them: some no longer fit what was changed since.',
     nl: 'Wijzigingen die de vorige keer niet waren opgeslagen zijn teruggezet, maar niet allemaal: sommige pasten niet meer bij wat sindsdien is gewijzigd.',
@@ -527,6 +537,16 @@ export const shellWords: WordRows = {
     nl: 'Deze scope bestaat niet meer. Misschien heeft iemand hem verplaatst of verwijderd.',
     de: 'Diesen Bereich gibt es nicht mehr. Vielleicht hat ihn jemand verschoben oder gelöscht.',
   },
+  'shell.scopeHasChildren': {
+    en: 'There are scopes below this one. Move or delete those first.',
+    nl: 'Er zijn scopes onder deze scope. Verplaats of verwijder die eerst.',
+    de: 'Unter diesem Bereich gibt es weitere. Verschieben oder löschen Sie diese zuerst.',
+  },
+  'shell.scopeIntoItself': {
+    en: 'A scope cannot be moved into itself.',
+    nl: 'Een scope kan niet in zichzelf worden geplaatst.',
+    de: 'Ein Bereich kann nicht in sich selbst verschoben werden.',
+  },
   'shell.scopeMoved': {
     en: 'Somebody changed this scope while this was being done, so nothing was written. Open it again and redo the change.',
     nl: 'Iemand heeft deze scope intussen gewijzigd, dus er is niets geschreven. Open hem opnieuw en doe de wijziging nog eens.',
@@ -536,6 +556,11 @@ export const shellWords: WordRows = {
     en: 'Nothing was written: you may read this scope, but not change it. Ask somebody who may change it.',
     nl: 'Er is niets geschreven: je mag deze scope lezen, maar niet wijzigen. Vraag het iemand die dat wel mag.',
     de: 'Es wurde nichts geschrieben: Sie dürfen diesen Bereich lesen, aber nicht ändern. Fragen Sie jemanden, der ihn ändern darf.',
+  },
+  'shell.scopeTaken': {
+    en: 'Something is already in that place. Choose another name or place.',
+    nl: 'Op die plaats staat al iets. Kies een andere naam of plaats.',
+    de: 'An diesem Ort gibt es schon etwas. Wählen Sie einen anderen Namen oder Ort.',
   },
   'shell.sourceBrowser': {
     en: 'This browser',
@@ -628,6 +653,11 @@ export const shellWords: WordRows = {
     en: 'This scope was changed elsewhere too. Choose which version stays, then try again.',
     nl: 'Deze scope is ook elders gewijzigd. Kies welke versie blijft, en probeer het opnieuw.',
     de: 'Dieser Bereich wurde auch anderswo geändert. Wählen Sie, welche Fassung bleibt, und versuchen Sie es erneut.',
+  },
+  'shell.workingFileLandedInPart': {
+    en: 'Only part of it was written: {reason}. Look at what is there, and try again.',
+    nl: 'Er is maar een deel geschreven: {reason}. Kijk wat er staat en probeer het opnieuw.',
+    de: 'Nur ein Teil wurde geschrieben: {reason}. Sehen Sie nach, was da ist, und versuchen Sie es erneut.',
   },
   'shell.workingFilePartMissing': {
     en: 'The part of the app that reads and writes working files could not be loaded. Check your connection and try again.',

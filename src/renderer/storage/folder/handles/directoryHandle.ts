@@ -74,3 +74,6 @@ export function isAbsent(cause: unknown): boolean {
   const { name, message } = cause as { readonly name?: unknown; readonly message?: unknown }
   return [name, message].some((said) => typeof said === 'string' && ABSENT.test(said))
 }
+
+/** The folder as it is now, for whoever is about to write or to say that something is gone. */
+export const freshly = (folder: DirectoryHandleLike): DirectoryHandleLike => folder.fresh?.() ?? folder

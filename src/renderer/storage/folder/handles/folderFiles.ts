@@ -1,4 +1,10 @@
-import { type DirectoryHandleLike, type FileData, type FileHandleLike, isAbsent } from './directoryHandle.ts'
+import {
+  type DirectoryHandleLike,
+  type FileData,
+  type FileHandleLike,
+  type HandleStamp,
+  isAbsent,
+} from './directoryHandle.ts'
 import { writeInto } from './writeInto.ts'
 
 export interface FoundFile {
@@ -86,6 +92,15 @@ export async function entriesOf(
   const entries: (DirectoryHandleLike | FileHandleLike)[] = []
   for await (const entry of folder.values()) entries.push(entry)
   return entries
+}
+
+/** Without reading the file, where its handle can tell; nothing where it cannot. */
+export async function stampOf(handle: FileHandleLike): Promise<HandleStamp | undefined> {
+  if (handle.stamp) return handle.stamp()
+  return handle.getFile().then(
+    ({ size, lastModified }) => ({ size, lastModified }),
+    () => undefined,
+  )
 }
 
 export const orAbsent = <Answer>(asked: Promise<Answer>): Promise<Answer | undefined> =>

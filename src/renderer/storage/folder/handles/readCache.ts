@@ -16,7 +16,7 @@ interface Kept<Answer> {
  * The host's files, of which repeated reads, listings and stamps are answered from memory for a while. `forget` is
  * for changes that neither this page makes nor the host reports in time, such as those of a pull.
  */
-export function readingOnce(files: HostFiles, keep = KEEP, now = () => performance.now()) {
+export function readingOnce(files: HostFiles, keep = KEEP, clock = () => performance.now()) {
   const reads = new Map<string, Kept<HostRead | undefined>>()
   const lists = new Map<string, Kept<Awaited<ReturnType<HostFiles['list']>>>>()
   const stamps = new Map<string, Kept<Awaited<ReturnType<HostFiles['stamp']>>>>()
@@ -24,7 +24,7 @@ export function readingOnce(files: HostFiles, keep = KEEP, now = () => performan
   const watched = new Set<string>()
   /** What this page wrote last, by the hash that the host will report of it. */
   const written = new Map<string, string>()
-  let swept = now()
+  let swept = clock()
 
   files.onChanged(({ root, path, stamp }) => {
     if (path === '') {
@@ -49,14 +49,30 @@ export function readingOnce(files: HostFiles, keep = KEEP, now = () => performan
     return kept.answer
   }
 
+  /** The root's own listing tells whether the folder is still there, which nobody reports. */
+  const list: HostFiles['list'] = (root, path) =>
+    path === ''
+      ? files.list(root, path)
+      : asked(lists, keyOf(root, path), keepFor(root, path), () => files.list(root, path)).answer
+
+  const stamp: HostFiles['stamp'] = (root, path) =>
+    asked(stamps, keyOf(root, path), keepFor(root, path), () => files.stamp(root, path)).answer
+
+  /** What these find is remembered in place of what was, so that the next ordinary look sees it too. */
   const fresh: HostFiles['fresh'] = {
-    list: files.list,
-    stamp: files.stamp,
+    list(root, path) {
+      lists.delete(keyOf(root, path))
+      return list(root, path)
+    },
+    stamp(root, path) {
+      stamps.delete(keyOf(root, path))
+      return stamp(root, path)
+    },
     async read(root, path) {
       const key = keyOf(root, path)
       const held = reads.get(key)
-      const [stamp, then] = await Promise.all([files.stamp(root, path), held?.answer.catch(() => undefined)])
-      if (stamp && stamp.size === then?.size && stamp.lastModified === then.mtimeMs) return then
+      const [now, then] = await Promise.all([files.stamp(root, path), held?.answer.catch(() => undefined)])
+      if (now && now.size === then?.size && now.lastModified === then.mtimeMs) return then
       if (reads.get(key) === held) reads.delete(key)
       return read(root, path)
     },
@@ -68,13 +84,8 @@ export function readingOnce(files: HostFiles, keep = KEEP, now = () => performan
       ...files,
       fresh,
       read,
-      /** The root's own listing tells whether the folder is still there, which nobody reports. */
-      list: (root, path) =>
-        path === ''
-          ? files.list(root, path)
-          : asked(lists, keyOf(root, path), keepFor(root, path), () => files.list(root, path)).answer,
-      stamp: (root, path) =>
-        asked(stamps, keyOf(root, path), keepFor(root, path), () => files.stamp(root, path)).answer,
+      list,
+      stamp,
       async watch(root) {
         await files.watch(root)
         watched.add(root)
@@ -111,7 +122,7 @@ export function readingOnce(files: HostFiles, keep = KEEP, now = () => performan
     keepIt: number,
     ask: () => Promise<Answer>,
   ): Kept<Answer> {
-    const at = now()
+    const at = clock()
     sweep(at)
     const held = cache.get(key)
     if (held && at - held.askedAt < held.keep) return held

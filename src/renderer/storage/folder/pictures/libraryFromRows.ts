@@ -12,6 +12,9 @@ import { byId } from '#shared/order.ts'
 import type { HandleStamp } from '../handles/directoryHandle.ts'
 import type { StampedPicture } from '../opening/folderOpening.ts'
 
+/** The header lists the pictures of its scope under this key. */
+export const LIBRARY_KEY = 'images'
+
 /** A picture of a scope, and the file inside its pictures folder that holds it. */
 export interface LibraryItem {
   readonly entry: ImageEntry
@@ -24,7 +27,6 @@ export type PictureLibrary = readonly LibraryItem[]
 export interface PictureFile {
   readonly file: string
   readonly stamp?: HandleStamp
-  readonly size?: number
 }
 
 export interface PictureSource {
@@ -85,7 +87,7 @@ async function rowAsFile(row: LibraryItem, found: PictureFile, source: PictureSo
     return seen.contentAddress === entry.contentAddress ? entry : entryFrom(entry.name, entry.mediaType, seen)
   }
 
-  const size = found.stamp?.size ?? found.size
+  const size = found.stamp?.size
   if (!seen && (size === undefined || size === entry.size)) {
     source.trust?.(found, entry)
     return entry

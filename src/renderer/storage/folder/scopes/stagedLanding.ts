@@ -1,9 +1,61 @@
+import { imageNameKey } from '#renderer/model/pictures/pictureNames.ts'
+import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
-import type { DirectoryHandleLike, FileData, FileHandleLike } from '../handles/directoryHandle.ts'
-import { createAt } from '../handles/folderFiles.ts'
-import { writeAll } from '../handles/writeInto.ts'
+import type { FolderFile } from '../../folderFormat/folderFile.ts'
+import {
+  type DirectoryHandleLike,
+  type FileData,
+  type FileHandleLike,
+  isAbsent,
+} from '../handles/directoryHandle.ts'
+import { createAt, entriesOf, folderAt } from '../handles/folderFiles.ts'
+import { writeAll, writeInto } from '../handles/writeInto.ts'
+import type { Diagnostics, FileEntry } from './scopeReading.ts'
+import type { WritePlan } from './scopeWritePlan.ts'
+
+/** Lands every plan, as nearly as one as the folder allows. */
+export async function landPlans(
+  root: DirectoryHandleLike,
+  plans: readonly WritePlan[],
+  diagnostics?: Diagnostics,
+): Promise<void> {
+  if (root.writeTogether) {
+    const writes = plans.flatMap(({ path, writes: files }) =>
+      files.map((file) => ({ path: scopeFilePath(path, file.path), data: dataOf(file) })),
+    )
+    const removals = plans.flatMap(({ path, removals: gone }) =>
+      gone.map((entry) => scopeFilePath(path, entry.path)),
+    )
+    if (writes.length + removals.length > 0) await root.writeTogether(writes, removals)
+    return
+  }
+
+  const writes: StagedWrite[] = []
+  for (const plan of plans) for (const file of plan.writes) writes.push(await stagedWrite(root, plan, file))
+  if (!(await writeStaged(writes))) await writeEach(writes)
+  for (const plan of plans) await removeAll(plan, diagnostics)
+}
+
+async function stagedWrite(
+  root: DirectoryHandleLike,
+  { path }: WritePlan,
+  file: FolderFile,
+): Promise<StagedWrite> {
+  const segments = scopeFilePath(path, file.path).split('/')
+  const folder = await folderAt(root, segments.slice(0, -1).join('/'), true).catch(() => undefined)
+  if (!folder) throw new ShellError('shell.folderUnavailable')
+  return { folder, name: segments.at(-1)!, data: dataOf(file) }
+}
+
+async function writeEach(writes: readonly StagedWrite[]) {
+  try {
+    for (const { folder, name, data } of writes) await writeInto(folder, name, data)
+  } catch (cause) {
+    throw landedInPart(cause)
+  }
+}
 
 export interface StagedWrite {
   readonly folder: DirectoryHandleLike
@@ -11,9 +63,7 @@ export interface StagedWrite {
   readonly data: FileData
 }
 
-interface Staged {
-  readonly folder: DirectoryHandleLike
-  readonly name: string
+interface Staged extends StagedWrite {
   readonly staging: string
   readonly handle: FileHandleLike
 }
@@ -26,15 +76,15 @@ export async function writeStaged(writes: readonly StagedWrite[]): Promise<boole
   const staged: Staged[] = []
   const mark = stagingMark()
   try {
-    for (const { folder, name, data } of writes) {
-      const staging = `${name}.${mark}.landing`
-      const handle = await folder.getFileHandle(staging, { create: true })
-      staged.push({ folder, name, staging, handle })
+    for (const write of writes) {
+      const staging = `${write.name}.${mark}.landing`
+      const handle = await write.folder.getFileHandle(staging, { create: true })
+      staged.push({ ...write, staging, handle })
       if (!handle.move) {
         await removeStaged(staged)
         return false
       }
-      await writeAll(await handle.createWritable(), data)
+      await writeAll(await handle.createWritable(), write.data)
     }
   } catch (cause) {
     await removeStaged(staged)
@@ -53,14 +103,56 @@ export async function writeStaged(writes: readonly StagedWrite[]): Promise<boole
   return true
 }
 
-export const landedInPart = (cause: unknown): ShellError =>
-  new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
+const stagingMark = () => `${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`
 
 async function removeStaged(staged: readonly Staged[]) {
   for (const { folder, staging } of staged) await folder.removeEntry(staging).catch(() => {})
 }
 
-const stagingMark = () => `${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`
+const landedInPart = (cause: unknown) =>
+  new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
+
+/** All is written by now, so what cannot be removed is only reported. */
+async function removeAll({ writes, kept, removals }: WritePlan, diagnostics?: Diagnostics) {
+  const staying = new Map([...writes, ...kept].map(({ path }) => [imageNameKey(path), path]))
+  for (const entry of removals) {
+    try {
+      const twin = staying.get(imageNameKey(entry.path))
+      if (twin === undefined || (await areTwo(entry, twin))) await entry.parent.removeEntry(entry.name)
+    } catch (cause) {
+      if (isAbsent(cause)) continue
+      const message = 'a file the format no longer writes could not be removed'
+      diagnostics?.report({ level: 'warn', where: 'folder', message, cause })
+    }
+  }
+}
+
+/** A disk that ignores letter case has one file under both names, and it was just written. */
+async function areTwo(entry: FileEntry, twin: string): Promise<boolean> {
+  const names = (await entriesOf(entry.parent)).map(({ name }) => name)
+  return names.includes(entry.name) && names.includes(twin.slice(twin.lastIndexOf('/') + 1))
+}
+
+/** Copies what nobody has taken in before it is written over. Answers where the copies lie, from the root. */
+export async function setAsideAll(plans: readonly WritePlan[]): Promise<string[]> {
+  const copies: string[] = []
+  for (const { path, aside } of plans) {
+    for (const entry of aside) {
+      const bytes = await bytesIn(entry)
+      const copy = await setAside(entry.parent, entry.name, bytes)
+      copies.push(scopeFilePath(path, `${entry.path.slice(0, -entry.name.length)}${copy}`))
+    }
+  }
+  return copies
+}
+
+async function bytesIn({ handle }: FileEntry): Promise<FileData> {
+  try {
+    return new Uint8Array(await (await handle.getFile()).arrayBuffer())
+  } catch {
+    throw new ShellError('shell.unreadableNotSaved')
+  }
+}
 
 /** Copies a file to the first free name beside it, where nothing of ours reads or removes it. Answers that name. */
 export async function setAside(folder: DirectoryHandleLike, name: string, data: FileData): Promise<string> {
@@ -69,3 +161,5 @@ export async function setAside(folder: DirectoryHandleLike, name: string, data: 
     if (await createAt(folder, copy, data)) return copy
   }
 }
+
+const dataOf = ({ text, bytes }: FolderFile): FileData => text ?? new Uint8Array(bytes)

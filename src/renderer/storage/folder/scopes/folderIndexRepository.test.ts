@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest'
+
+import { stableJson } from '#shared/files/stableJson.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { openedFolder } from '#test/drivers/openedFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+const element = { id: 'crm', kind: 'application', name: 'CRM', description: 'long' }
+const FILES = {
+  'scope.json': stableJson({ name: 'Org', id: 'org' }),
+  'model.json': stableJson({ elements: [element], relations: [] }),
+  'decisions/crm/0001-a.md': '',
+  'decisions/0002-b.md': '',
+  'a/scope.json': stableJson({ name: 'A', id: 'a' }),
+  'a/model.json': 'cut short',
+  'b/scope.json': stableJson({ name: 'B', id: 'b' }),
+  'b/model.json': stableJson({ elements: [], relations: [] }),
+  'data/x': '',
+}
+
+test('the index tells what others read of each scope, and not less for a folder that nobody may open', async () => {
+  let closed = 'data'
+  const root = grantedFolder(await temporaryFolder(FILES), { hides: (path) => path === closed })
+  const { index } = openedFolder(root).repositories
+  const { description: _description, ...indexed } = element
+  expect((await index.read()).scopes).toEqual([
+    { id: 'org', address: '', model: { elements: [indexed], relations: [], decisionCount: 2 } },
+    { id: 'b', address: 'b', model: { elements: [], relations: [] } },
+  ])
+  closed = 'b'
+  await expect(index.read()).rejects.toThrow('refused')
+})
+
+test('changes are told since any of the last 32 answers', async () => {
+  const { index, scopes } = openedFolder(grantedFolder(await temporaryFolder(FILES))).repositories
+  const { revision } = await index.read()
+  for (let count = 0; count < 32; count += 1) {
+    await scopes.create(`n${count}`, { name: 'N' })
+    await index.read()
+  }
+  expect(await index.since(revision)).toBeUndefined()
+})

@@ -1,0 +1,92 @@
+import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
+import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
+import { SCOPE_FILE } from '../../folderFormat/layout.ts'
+import { type FileData, freshly } from '../handles/directoryHandle.ts'
+import { filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
+import type { FolderScopes } from './folderScopes.ts'
+import { ID_KEY } from './scopeIdentity.ts'
+import type { FolderNode } from './scopeState.ts'
+
+/** Carries the folder of a scope, with all it holds, to a place where nothing is. */
+export async function carryFolder(
+  tree: FolderScopes,
+  from: string,
+  to: string,
+  moving: readonly FolderNode[],
+): Promise<void> {
+  // Such a scope is known by its place alone, and would be another one at the next.
+  const nameless = moving.filter(({ id, header }) => header[ID_KEY] !== id)
+  const headers = new Map(
+    nameless.map(({ id, address }) => [scopeFilePath(address.slice(from.length + 1), SCOPE_FILE), id]),
+  )
+  if (await renamed(tree, from, to)) {
+    for (const [path, id] of headers) {
+      const text = await textAt(tree.root, `${to}/${path}`)
+      if (text !== undefined) await writeAt(tree.root, `${to}/${path}`, withIdentity(text, id))
+    }
+  } else {
+    await copied(tree, from, to, headers)
+  }
+  for (const { address } of moving) await tree.pictures.forget(address)
+}
+
+async function renamed({ root, diagnostics }: FolderScopes, from: string, to: string): Promise<boolean> {
+  try {
+    await root.moveEntry?.(from, to)
+    return root.moveEntry !== undefined
+  } catch (cause) {
+    // The host says no to the move itself, so a copy must not go around it.
+    if (cause instanceof ShellError && cause.key === 'shell.pathRefused') throw cause
+    const message = 'a scope could not be moved as one rename'
+    diagnostics.report({ level: 'warn', where: 'folder', message, cause })
+    return false
+  }
+}
+
+async function copied(
+  { root }: FolderScopes,
+  from: string,
+  to: string,
+  headers: ReadonlyMap<string, string>,
+): Promise<void> {
+  const before = await datesIn(root, from)
+  try {
+    const writes: { path: string; data: FileData }[] = []
+    for (const { path, handle } of await filesIn(root, from)) {
+      const bytes = new Uint8Array(await (await handle.getFile()).arrayBuffer())
+      const id = headers.get(path)
+      const data = id === undefined ? bytes : withIdentity(new TextDecoder().decode(bytes), id)
+      writes.push({ path: `${to}/${path}`, data })
+    }
+    if (root.writeTogether) await root.writeTogether(writes, [])
+    else for (const { path, data } of writes) await writeAt(root, path, data)
+    // Whoever wrote there meanwhile would lose it with the old folder.
+    if ((await datesIn(root, from)) !== before) throw scopeMoved(from)
+  } catch (cause) {
+    await removeAt(root, to, true).catch(() => {})
+    throw cause
+  }
+
+  const failure = await removeAt(root, from, true).catch((cause: unknown) => cause)
+  if (await folderAt(root, from)) throw failure ?? new ShellError('shell.folderUnavailable')
+}
+
+async function filesIn(root: FolderScopes['root'], path: string) {
+  const folder = await folderAt(root, path)
+  return folder ? filesUnder(folder) : []
+}
+
+async function datesIn(root: FolderScopes['root'], path: string): Promise<string> {
+  const files = await filesIn(freshly(root), path)
+  const dated = files.map(async (file) => [file.path, await stampOf(file.handle)])
+  return JSON.stringify(await Promise.all(dated))
+}
+
+function withIdentity(text: string, id: string): string {
+  const header = jsonRecordIn(text)
+  return header ? stableJson({ ...header, [ID_KEY]: id }) : text
+}

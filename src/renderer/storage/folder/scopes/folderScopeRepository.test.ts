@@ -1,0 +1,119 @@
+import { existsSync, writeFileSync } from 'node:fs'
+import { readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { expect, test, vi } from 'vitest'
+
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { FOLDER_HOMES, folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+const header = (name: string, more = {}) => stableJson({ name, ...more })
+const MODEL = stableJson({ elements: [], relations: [] })
+
+test.each([
+  { stop: 'after its files were written', lands: true },
+  { stop: 'before anything was written', lands: false },
+])('a step whose write stopped $stop is applied once', async ({ lands }) => {
+  const root = await temporaryFolder({ 'scope.json': header('A', { id: 'a' }), 'model.json': MODEL })
+  const memory = folderMemory()
+  const { tree, repositories } = openedFolder(grantedFolder(root), memory)
+  const save = tree.store.saveTogether.bind(tree.store)
+  vi.spyOn(tree.store, 'saveTogether').mockImplementation(async (entries) => {
+    if (lands) await save(entries)
+    throw new Error('stopped')
+  })
+  const work = [{ scope: 'a', steps: [stepOf(addDuty('one'))] }]
+  await expect(repositories.scopes.apply(work)).rejects.toThrow('stopped')
+
+  const { scopes } = openedFolder(grantedFolder(root), memory).repositories
+  landed(await scopes.apply(work))
+  expect((await scopes.state('a'))?.model.responsibilities).toHaveLength(1)
+})
+
+test.each(FOLDER_HOMES)('what another program writes $home is not written over', async ({ reach }) => {
+  const root = await temporaryFolder({ 'scope.json': header('A', { id: 'a' }), 'model.json': MODEL })
+  const { repositories } = openedFolder(await reach(root))
+  const { revision } = (await repositories.scopes.state('a'))!
+  const theirs = header('Theirs', { id: 'a' })
+  await writeFile(join(root, 'scope.json'), theirs)
+  const work = [{ scope: 'a', steps: [stepOf(addDuty('one'))], expects: revision }]
+  expect(await repositories.scopes.apply(work)).toEqual({ refused: 'shell.scopeMoved', scope: 'a' })
+  expect(await filesIn(root)).toEqual({ 'scope.json': theirs, 'model.json': MODEL })
+})
+
+test.each(FOLDER_HOMES)(
+  'a scope without an identity of its own keeps it through a move $home',
+  async ({ reach }) => {
+    const root = await temporaryFolder({
+      'a/scope.json': header('A'),
+      'a/model.json': MODEL,
+      'a/b/scope.json': header('B'),
+      'a/notes.txt': 'mine',
+      'held/x': '',
+    })
+    const { tree, repositories } = openedFolder(await reach(root))
+    const [a, b] = (await tree.walk()).nodes.slice(1).map(({ id }) => id)
+    expect(await repositories.scopes.move(a!, 'held')).toEqual({ refused: 'shell.scopeTaken', scope: a })
+    landed(await repositories.scopes.move(a!, 'new/c'))
+    const moved = nodesOf((await repositories.scopes.tree()).root).map(({ id, address }) => [address, id])
+    expect(moved).toEqual([
+      ['', expect.any(String)],
+      ['new', expect.any(String)],
+      ['new/c', a],
+      ['new/c/b', b],
+    ])
+    expect(await readFile(join(root, 'new/c/notes.txt'), 'utf8')).toBe('mine')
+    expect(existsSync(join(root, 'a'))).toBe(false)
+  },
+)
+
+test("a repository inside a scope's folder is neither moved nor removed", async () => {
+  const files = { 'a/scope.json': header('A', { id: 'a' }), 'a/code/.git/HEAD': 'ref' }
+  const root = await temporaryFolder(files)
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  expect(await scopes.move('a', 'x/y')).toEqual({ refused: 'shell.pathRefused', scope: 'a' })
+  await expect(scopes.remove('a')).rejects.toMatchObject({ key: 'shell.pathRefused' })
+  expect(await filesIn(root)).toEqual(files)
+})
+
+test('a move leaves the scope where it was when somebody writes to it meanwhile', async () => {
+  const root = await temporaryFolder({ 'a/scope.json': header('A', { id: 'a' }), 'a/model.json': MODEL })
+  const late = join(root, 'a/late.txt')
+  const folder = grantedFolder(root, {
+    hides(path) {
+      if (path === 'b/model.json' || existsSync(join(root, 'b/scope.json'))) writeFileSync(late, 'theirs')
+      return false
+    },
+  })
+  const { scopes } = openedFolder(folder).repositories
+  await expect(scopes.move('a', 'b')).rejects.toMatchObject({ key: 'shell.scopeMoved' })
+  expect(Object.keys(await filesIn(root)).toSorted()).toEqual(['a/late.txt', 'a/model.json', 'a/scope.json'])
+})
+
+test('a scope that reads only in part is put back whole, and what it held is kept beside it', async () => {
+  const root = await temporaryFolder()
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  const a = await ensureScope(scopes, 'a', { name: 'A' })
+  await changeScope(scopes, 'a', () => [addDuty('one')])
+  const {
+    id: _id,
+    address: _address,
+    revision: _revision,
+    updatedAt: _at,
+    ...content
+  } = (await scopes.state(a))!
+  await writeFile(join(root, 'a/model.json'), '<<<<<<< HEAD')
+
+  const refused = { refused: 'shell.unreadableNotSaved', scope: a }
+  expect(await scopes.apply([{ scope: a, steps: [stepOf(addDuty('two'))] }])).toEqual(refused)
+  const putBack = { type: 'scope.replace', content, putBack: {} }
+  const { setAside } = landed(await scopes.apply([{ scope: a, steps: [stepOf(putBack)] }]))
+  expect(setAside).toEqual(['a/model.json.unread'])
+  expect(await scopes.state(a)).toMatchObject(content)
+})

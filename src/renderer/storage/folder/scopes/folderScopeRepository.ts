@@ -1,0 +1,224 @@
+import type {
+  Applied,
+  Refused,
+  ScopeNode,
+  ScopeRepository,
+  ScopeState,
+  ScopeTree,
+} from '#renderer/model/repositories/repositories.ts'
+import type { NewScope, ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
+import {
+  ancestorScopes,
+  isSafeScopePath,
+  isScopeBelow,
+  isWithinScope,
+  ROOT_SCOPE,
+  scopePathLabel,
+} from '#renderer/model/scopes/scopePaths.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { fingerprint } from '#shared/files/fingerprint.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { byId } from '#shared/order.ts'
+
+import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import { folderAt } from '../handles/folderFiles.ts'
+import { holdsHistory } from '../handles/holdsHistory.ts'
+import type { PictureStaging } from '../pictures/pictureStaging.ts'
+import { carryFolder } from './folderMove.ts'
+import type { FolderScopes, FolderTree } from './folderScopes.ts'
+import { type FolderLanding, landFolderWork } from './folderWork.ts'
+import { ID_KEY } from './scopeIdentity.ts'
+import type { FolderNode } from './scopeState.ts'
+import type { StepMemory } from './stepMemory.ts'
+
+/** Where one scope went; of a move, that which was asked for comes first and those below it after. */
+export interface ScopeMove {
+  readonly id: string
+  readonly from: string
+  readonly to: string
+}
+
+/** The scopes of a folder. Each write waits for the one before, and lands whole or not at all. */
+export class FolderScopeRepository implements ScopeRepository {
+  readonly id = 'folder'
+  readonly #tree: FolderScopes
+  readonly #landing: FolderLanding
+  readonly #moved: (moves: readonly ScopeMove[]) => Promise<void>
+
+  constructor(
+    tree: FolderScopes,
+    memory: StepMemory,
+    staging: PictureStaging,
+    /** Called within the move's turn, so it must not wait for one. */
+    moved: (moves: readonly ScopeMove[]) => Promise<void> = async () => {},
+  ) {
+    this.#tree = tree
+    this.#landing = { tree, memory, staging }
+    this.#moved = moved
+  }
+
+  async tree(): Promise<ScopeTree> {
+    return treeOf(await this.#tree.walk(true))
+  }
+
+  async state(scope: string): Promise<ScopeState | undefined> {
+    return (await this.#tree.read(scope))?.state
+  }
+
+  apply(work: readonly ScopeWork[]): Promise<Applied | Refused> {
+    return this.#tree.serial(() => landFolderWork(this.#landing, work))
+  }
+
+  async create(
+    address: string,
+    scope: NewScope,
+  ): Promise<{ readonly id: string; readonly revision: string } | Refused> {
+    if (!isSafeScopePath(address)) return { refused: 'shell.badScopePath' }
+
+    return this.#tree.serial(async () => {
+      const walked = await this.#tree.walk()
+      if (isTaken(walked, address)) return { refused: 'shell.scopeTaken' }
+      const made = newScope(address, scope)
+      await this.#make([...missingAbove(walked, address), made])
+      return { id: made.id, revision: (await this.#tree.read(made.id))?.state.revision ?? '' }
+    })
+  }
+
+  move(scope: string, to: string, expects?: string): Promise<{ readonly revision: string } | Refused> {
+    return this.#tree.serial(async () => {
+      const node = await this.#tree.resolve(scope)
+      const walked = await this.#tree.walk()
+      const refused = node ? await this.#moveRefusal(walked, node, to, expects) : 'shell.scopeGone'
+      if (refused || !node) return { refused: refused ?? 'shell.scopeGone', scope }
+
+      await this.#make(missingAbove(walked, to))
+      const from = node.address
+      const moving = walked.nodes.filter(({ address }) => isWithinScope(address, from))
+      await carryFolder(this.#tree, from, to, moving)
+      const moves = moving.map(({ id, address }) => ({
+        id,
+        from: address,
+        to: `${to}${address.slice(from.length)}`,
+      }))
+      for (const move of moves) this.#tree.nowAt(move.id, move.to)
+      await this.#moved(moves).catch((cause: unknown) => {
+        const message = 'a move was not recorded in the history'
+        this.#tree.diagnostics.report({ level: 'warn', where: 'folder', message, cause })
+      })
+      return { revision: (await this.#tree.read(scope))?.state.revision ?? '' }
+    })
+  }
+
+  remove(
+    scope: string,
+    expects?: string,
+    { leafOnly = false }: { readonly leafOnly?: boolean } = {},
+  ): Promise<{ readonly removed: readonly string[] } | Refused> {
+    return this.#tree.serial(async () => {
+      const node = await this.#tree.resolve(scope)
+      if (!node) return { removed: [] }
+      const { address } = node
+      if (address === ROOT_SCOPE) return { refused: 'shell.badScopePath', scope }
+      if (await this.#hasMoved(scope, expects)) return { refused: 'shell.scopeMoved', scope }
+
+      const { nodes, unreadable } = await this.#tree.walk()
+      const removed = nodes.filter((each) => isWithinScope(each.address, address)).map(({ id }) => id)
+      const hasMore = removed.length > 1 || unreadable.some((each) => isScopeBelow(each, address))
+      if (leafOnly && hasMore) return { refused: 'shell.scopeHasChildren', scope }
+
+      await this.#tree.store.remove(address)
+      this.#landing.staging.drop(removed)
+      await this.#tree.pictures.forget(address)
+      this.#tree.letGo(removed)
+      return { removed }
+    })
+  }
+
+  /** The order of the lines is that in which a person hears of them. */
+  async #moveRefusal(
+    walked: FolderTree,
+    { id, address }: FolderNode,
+    to: string,
+    expects: string | undefined,
+  ): Promise<string | undefined> {
+    if (address === ROOT_SCOPE || !isSafeScopePath(to)) return 'shell.badScopePath'
+    if (isWithinScope(to, address)) return 'shell.scopeIntoItself'
+    if (isTaken(walked, to) || (await folderAt(this.#tree.root, to))) return 'shell.scopeTaken'
+    if (await this.#hasMoved(id, expects)) return 'shell.scopeMoved'
+    const folder = await folderAt(this.#tree.root, address)
+    return folder && (await holdsHistory(folder)) ? 'shell.pathRefused' : undefined
+  }
+
+  async #hasMoved(id: string, expects: string | undefined): Promise<boolean> {
+    return expects !== undefined && (await this.#tree.read(id))?.state.revision !== expects
+  }
+
+  async #make(scopes: readonly MadeScope[]): Promise<void> {
+    if (scopes.length === 0) return
+    await this.#tree.store.saveTogether(scopes.map(({ snapshot }) => ({ scope: snapshot, isNew: true })))
+    for (const { id, snapshot } of scopes) this.#tree.nowAt(id, snapshot.path)
+  }
+}
+
+interface MadeScope {
+  readonly id: string
+  readonly snapshot: FolderSnapshot
+}
+
+function newScope(address: string, { name, ...description }: NewScope): MadeScope {
+  const id = crypto.randomUUID()
+  return { id, snapshot: { ...bareScope(address, name), ...description, carried: { [ID_KEY]: id } } }
+}
+
+/** The scopes that are missing above an address, the highest first, each named by the last part of its own. */
+function missingAbove({ nodes }: FolderTree, address: string): MadeScope[] {
+  const known = new Set(nodes.map((node) => node.address))
+  return ancestorScopes(address)
+    .toReversed()
+    .filter((above) => !known.has(above))
+    .map((above) => newScope(above, { name: scopePathLabel(above) }))
+}
+
+/** A folder whose header does not read may hold anything, so nothing is put into it. */
+const isTaken = ({ nodes, unreadable }: FolderTree, address: string) =>
+  nodes.some((node) => node.address.normalize('NFC') === address) ||
+  unreadable.some((unread) => isWithinScope(address, unread))
+
+/** A scope whose parent is missing hangs under the nearest one above it, so that none is out of reach. */
+function treeOf({ nodes, unreadable }: FolderTree): ScopeTree {
+  const byAddress = new Map(nodes.map((node) => [node.address, node]))
+  const parentOf = ({ address }: FolderNode) =>
+    byAddress.get(ancestorScopes(address).find((above) => byAddress.has(above)) ?? address)
+  const told = nodes.map((node) => {
+    const { id: _id, path: _path, children: _children, updatedAt: _at, ...says } = node.summary
+    const parent = node.address === ROOT_SCOPE ? undefined : parentOf(node)?.id
+    return {
+      ...says,
+      id: node.id,
+      address: node.address.normalize('NFC'),
+      ...(parent !== undefined && { parent }),
+    }
+  })
+  const dates = new Map(nodes.map(({ id, updatedAt }) => [id, updatedAt]))
+  const childrenOf = new Map<string, ScopeNode[]>()
+  // From the last address to the first, so that what lies below a scope is there when the scope is made.
+  const root = told
+    .toSorted((one, other) => byId(other.address, one.address))
+    .map((each): ScopeNode => {
+      const updatedAt = dates.get(each.id)
+      const children = childrenOf.get(each.id)?.toReversed() ?? []
+      const node = { ...each, ...(updatedAt !== undefined && { updatedAt }), children }
+      if (each.parent !== undefined) {
+        childrenOf.set(each.parent, [...(childrenOf.get(each.parent) ?? []), node])
+      }
+      return node
+    })
+    .at(-1)
+  if (root?.address !== ROOT_SCOPE) throw new Error('The walk of a folder always finds the organisation.')
+  const rows = told.map((each) => stableJson(each)).toSorted(byId)
+  return {
+    revision: fingerprint(['tree', ...rows, ...unreadable]),
+    root,
+    ...(unreadable.length > 0 && { unreadable }),
+  }
+}

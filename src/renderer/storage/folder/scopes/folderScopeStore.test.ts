@@ -1,0 +1,194 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { expect, test } from 'vitest'
+
+import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { desktopFolder } from '#test/drivers/desktopFolder.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
+import { IpcDirectoryHandle } from '../handles/hostDirectoryHandle.ts'
+import { FileSystemScopeStore } from './folderScopeStore.ts'
+
+const HOMES: readonly { home: string; open(root: string): Promise<DirectoryHandleLike> }[] = [
+  {
+    home: 'on the desktop',
+    open: async (root) => new IpcDirectoryHandle((await desktopFolder(root)).files, root, 'work'),
+  },
+  { home: 'in a tab', open: async (root) => grantedFolder(root) },
+  { home: 'in a tab that moves no files', open: async (root) => grantedFolder(root, { moves: false }) },
+]
+
+const header = (name: string, more = {}) =>
+  stableJson({ type: 'brackwyn-architecture', version: 19, name, diagrams: [], activeDiagramId: '', ...more })
+const MODEL = stableJson({ elements: [], relations: [] })
+
+function withRole(scope: FolderSnapshot, id = 'seller'): FolderSnapshot {
+  return { ...scope, model: { ...scope.model, responsibilities: [{ id, name: id }] } }
+}
+
+async function storeOver(files: Record<string, string>, trouble = {}) {
+  const root = await temporaryFolder(files)
+  const reports: DiagnosticsReport[] = []
+  const store = new FileSystemScopeStore(grantedFolder(root, trouble), {
+    report: (report) => reports.push(report),
+  })
+  return { root, store, said: () => reports.map(({ message }) => message) }
+}
+
+test.each(HOMES)('scopes land together or not at all $home', async ({ open }) => {
+  const root = await temporaryFolder({ 'a/scope.json': header('A'), 'a/model.json': MODEL })
+  const store = new FileSystemScopeStore(await open(root))
+  const [a, b] = [(await store.load('a'))!, bareScope('a/b', 'B')]
+  expect(await store.revisionAfter({ scope: a })).toBe(a.revision)
+
+  const next = withRole(a)
+  const expected = await store.revisionAfter({ scope: next })
+  await store.saveTogether([
+    { scope: next, expects: a.revision },
+    { scope: b, isNew: true },
+  ])
+  expect((await store.load('a'))?.revision).toBe(expected)
+  const landed = await filesIn(root)
+  expect(Object.keys(landed).toSorted()).toEqual([
+    'a/b/model.json',
+    'a/b/scope.json',
+    'a/model.json',
+    'a/operating_model/responsibilities.json',
+    'a/scope.json',
+  ])
+
+  const stale = store.saveTogether([{ scope: withRole(b) }, { scope: withRole(a, 'x'), expects: a.revision }])
+  await expect(stale).rejects.toMatchObject({ key: 'shell.scopeMoved', params: { path: 'a' } })
+  await expect(store.saveTogether([{ scope: b, isNew: true }])).rejects.toMatchObject({
+    key: 'shell.scopeMoved',
+  })
+  expect(await filesIn(root)).toEqual(landed)
+
+  await store.save({ ...next, model: a.model })
+  expect(Object.keys(await filesIn(root))).not.toContain('a/operating_model/responsibilities.json')
+  await store.remove('')
+  await store.remove('a')
+  expect(await filesIn(root)).toEqual({})
+})
+
+const THEIRS = {
+  'docs/guide.md': '# Guide\r\n',
+  'decisions/0001-we-use-git.md':
+    '---\nid: d1\nnumber: 1\ntitle: Git\nstatus: accepted\nteam: core\n---\n\nBecause.\n',
+  'project.json': '{"formatVersion": 7, "scripts": {}}',
+  'src/group.json': '{"members": []}',
+  'src/observations/notes.md': 'mine',
+  'node_modules/pack/scope.json': header('Pack'),
+}
+
+test("somebody's code repository keeps every file through an edit", async () => {
+  const { root, store } = await storeOver(THEIRS)
+  expect(await store.list()).toMatchObject({ unnamed: true, children: [] })
+  expect(await store.outdated()).toEqual([])
+
+  await store.save(bareScope('', 'Org'))
+  const org = (await store.load(''))!
+  await store.save(withRole(org), org.revision)
+  await store.save({ ...org, model: { ...org.model, name: 'Other' } })
+  expect(await filesIn(root)).toMatchObject(THEIRS)
+})
+
+test('what stands in the place of a new scope is copied before it is written over', async () => {
+  const { root, store } = await storeOver({ 'a/model.json': '[1]', 'a/model.json.unread': 'earlier' })
+  expect(await store.saveTogether([{ scope: bareScope('a', 'A') }])).toEqual(['a/model.json.unread-2'])
+  expect(await filesIn(root)).toMatchObject({
+    'a/model.json': MODEL,
+    'a/model.json.unread': 'earlier',
+    'a/model.json.unread-2': '[1]',
+  })
+})
+
+test.each([
+  { damage: 'a model cut short', files: { 'model.json': '{ half a write' } },
+  { damage: 'a list that a merge broke', files: { 'operating_model/roles.json': '<<<<<<< HEAD\n[]' } },
+])('a scope with $damage is not saved, but may be put back whole', async ({ files }) => {
+  const { root, store } = await storeOver({ 'scope.json': header('A'), 'model.json': MODEL, ...files })
+  const scope = (await store.load(''))!
+  const before = await filesIn(root)
+  await expect(store.save(withRole(scope))).rejects.toMatchObject({ key: 'shell.unreadableNotSaved' })
+  expect(await filesIn(root)).toEqual(before)
+
+  const [path, text] = Object.entries(files)[0]!
+  expect(await store.saveTogether([{ scope: bareScope('', 'A'), whole: true }])).toEqual([`${path}.unread`])
+  expect(await readFile(join(root, `${path}.unread`), 'utf8')).toBe(text)
+  expect((await store.load(''))?.unreadable).toBeUndefined()
+})
+
+test('a file that another program holds is reported, and outlives a save', async () => {
+  const { root, store, said } = await storeOver(
+    {
+      'scope.json': header('A'),
+      'model.json': MODEL,
+      'decisions/0001-a.md': 'held',
+      'docs/x.md': 'nobody’s',
+    },
+    { hides: (path: string) => path === 'decisions/0001-a.md' },
+  )
+  const scope = (await store.load(''))!
+  expect(scope.unread).toEqual(['decisions/0001-a.md', 'docs/x.md'])
+  await store.save(withRole(scope))
+  expect(await filesIn(root)).toMatchObject({ 'decisions/0001-a.md': 'held', 'docs/x.md': 'nobody’s' })
+  expect(new Set(said())).toEqual(new Set(['a file of the scope could not be read']))
+})
+
+test('text in another encoding is left as it is', async () => {
+  const { root, store } = await storeOver({ 'scope.json': header('A'), 'decisions/0001-a.md': '' })
+  const latin = Buffer.from('---\nid: d\nnumber: 1\ntitle: \xC9t\xE9\nstatus: accepted\n---\n', 'latin1')
+  await writeFile(join(root, 'decisions/0001-a.md'), latin)
+  await store.save(withRole((await store.load(''))!))
+  expect((await readFile(join(root, 'decisions/0001-a.md'))).equals(latin)).toBe(true)
+})
+
+test('every folder that reads is listed, and every other one is named', async () => {
+  const { store, said } = await storeOver(
+    {
+      'scope.json': header('Org'),
+      'b/project.json': '{"formatVersion": 4, "name": "Older"}',
+      'deep/er/scope.json': header('C', { version: 18 }),
+      'later/scope.json': header('Later', { version: 20 }),
+      'hidden/scope.json': header('Hidden'),
+      'both/scope.json': header('Both'),
+      'both/project.json': '{"formatVersion": 4, "name": "Older"}',
+      '.dot/scope.json': header('Dot'),
+      'docs/scope.json': header('Docs'),
+    },
+    { hides: (path: string) => path === 'hidden' },
+  )
+  const listing = await store.list()
+  expect(listing).toMatchObject({ name: 'Org', unreadable: ['hidden', 'later'] })
+  expect(listing.children.map(({ path, name }) => [path, name])).toEqual([
+    ['both', 'Both'],
+    ['deep/er', 'C'],
+    ['b', 'Older'],
+  ])
+  expect(said()).toEqual(Array(2).fill('a folder of the tree could not be read'))
+  expect(await store.outdated()).toEqual([])
+  await expect(store.models()).rejects.toThrow('refused')
+})
+
+test('the revision of a scope is that of its own files', async () => {
+  const { root, store } = await storeOver({
+    'scope.json': header('A'),
+    'model.json': MODEL,
+    'b/scope.json': header('B', { version: 18 }),
+    'notes.txt': '',
+  })
+  const { revision } = (await store.load(''))!
+  await writeFile(join(root, 'b/scope.json'), header('C', { version: 18 }))
+  await writeFile(join(root, 'notes.txt'), 'changed')
+  expect(await store.revisionNow('')).toBe(revision)
+  expect(await store.outdated()).toEqual(['b'])
+  await writeFile(join(root, 'model.json'), `${MODEL}\n`)
+  expect(await store.revisionNow('')).not.toBe(revision)
+})

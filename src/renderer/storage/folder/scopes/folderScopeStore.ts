@@ -1,0 +1,191 @@
+import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
+import { isSafeScopePath, parentScope, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { scopeTree, sortScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
+import { byId } from '#shared/order.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
+import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
+import { folderAt } from '../handles/folderFiles.ts'
+import { holdsHistory } from '../handles/holdsHistory.ts'
+import { descriptionsIn, modelsIn, type ScopeModel } from './indexReading.ts'
+import {
+  afresh,
+  type Diagnostics,
+  folderRevision,
+  isoOf,
+  latestIn,
+  readScopeAt,
+  sayingTo,
+  type ScopesFolder,
+  scopesUnder,
+} from './scopeReading.ts'
+import { planWrite, revisionAfter, type SaveEntry } from './scopeWritePlan.ts'
+import { landPlans, setAsideAll } from './stagedLanding.ts'
+
+export interface FoundHeader {
+  readonly path: string
+  readonly text: string
+  /** Whether it is a header of today's form. */
+  readonly current: boolean
+  readonly updatedAt?: string
+}
+
+export type LoadedScope = FolderSnapshot & { readonly revision: string }
+
+/**
+ * Whole scopes in a folder of plain files, each in a folder of its own. Every call sees the folder as it is; whoever
+ * writes has its writes follow one another.
+ */
+export class FileSystemScopeStore {
+  readonly id = 'folder on disk'
+  readonly root: DirectoryHandleLike
+  readonly #from: ScopesFolder
+  readonly #diagnostics: Diagnostics | undefined
+
+  constructor(
+    root: DirectoryHandleLike,
+    diagnostics?: Diagnostics,
+    pictures: ScopesFolder['pictures'] = 'with',
+  ) {
+    this.root = root
+    this.#diagnostics = diagnostics
+    this.#from = { root, pictures, say: sayingTo(diagnostics) }
+  }
+
+  /** Every header of the tree, parents first, and where a folder or header would not read. */
+  async headers(dated = true): Promise<{
+    readonly headers: readonly FoundHeader[]
+    readonly unreadable: readonly string[]
+  }> {
+    const unreadable: string[] = []
+    const visits = await scopesUnder(this.#from, (_, path, cause) => {
+      this.#sayUnread(path, cause)
+      if (!isAbsent(cause) || path === '') unreadable.push(path)
+    })
+    const headers = await Promise.all(
+      visits.map(async ({ folder, path, text, current }) => {
+        const updatedAt = dated ? await latestIn(this.#from, folder) : undefined
+        return text === undefined ? [] : [{ path, text, current, ...(updatedAt && { updatedAt }) }]
+      }),
+    )
+    return { headers: headers.flat(), unreadable }
+  }
+
+  /** All scopes that read, and the folders of those that did not. */
+  async list(): Promise<ScopeSummary & { readonly unreadable?: readonly string[] }> {
+    const { headers, unreadable: unread } = await this.headers()
+    const unreadable = [...unread]
+    const summaries = headers.flatMap(({ path, text, current, updatedAt }) => {
+      const summary = scopeSummaryFrom(text, path, updatedAt)
+      if (summary) return [summary]
+      if (current) {
+        this.#sayUnread(path, new Error('a scope header this build cannot read'))
+        unreadable.push(path)
+      }
+      return []
+    })
+    const tree = scopeTree(summaries, this.root.name)
+    return {
+      ...tree,
+      children: sortScopes(tree.children),
+      ...(unreadable.length > 0 && { unreadable: unreadable.toSorted(byId) }),
+    }
+  }
+
+  /** The scopes whose folders an older version wrote. */
+  async outdated(): Promise<string[]> {
+    try {
+      const visits = await scopesUnder(this.#from, (what, _, cause) => {
+        if (what === 'listing') throw cause
+        this.#from.say('a scope header', cause)
+      })
+      const isOutdated = (text = '') =>
+        (folderFormatVersion(text) ?? SCOPE_FORMAT_VERSION) < SCOPE_FORMAT_VERSION
+      return visits.filter(({ current, text }) => !current || isOutdated(text)).map(({ path }) => path)
+    } catch (cause) {
+      this.#from.say("the folder's format", cause)
+      return []
+    }
+  }
+
+  /** `held` tells whether there were scopes at a path or below it; without it, there may have been. */
+  models(held: (path: string) => boolean = () => true): Promise<ScopeModel[]> {
+    return modelsIn(this.#from, held)
+  }
+
+  async descriptions(path: string): Promise<ReadonlyMap<string, string> | undefined> {
+    if (!isSafeScopePath(path)) return undefined
+    return descriptionsIn(this.#from, path).catch((cause: unknown) => {
+      this.#from.say('the descriptions', cause)
+      return undefined
+    })
+  }
+
+  /** The scope with the date and the revision of its files; nothing where there is none that reads. */
+  async load(path: string): Promise<LoadedScope | undefined> {
+    if (!isSafeScopePath(path)) return undefined
+    try {
+      const { scope, files } = (await readScopeAt(this.#from, path)) ?? {}
+      if (!scope || !files) return undefined
+      // A large scope takes long to print; whatever waits goes first.
+      await new Promise((next) => setTimeout(next))
+      const updatedAt = isoOf(files.map(({ lastModified }) => lastModified))
+      return { ...scope, ...(updatedAt && { updatedAt }), revision: folderRevision(files) }
+    } catch (cause) {
+      this.#from.say('a scope', cause)
+      return undefined
+    }
+  }
+
+  /** The revision that `load` would give, taken from the disk itself. */
+  async revisionNow(path: string): Promise<string | undefined> {
+    const read = await readScopeAt(afresh(this.#from), path)
+    return read?.scope && folderRevision(read.files)
+  }
+
+  /** The revision at which the scope will be read once it is saved. */
+  async revisionAfter(entry: Pick<SaveEntry, 'scope' | 'whole'>): Promise<string> {
+    return revisionAfter(await planWrite(this.#from, entry))
+  }
+
+  async save(scope: FolderSnapshot, expects?: string): Promise<void> {
+    await this.saveTogether([{ scope, expects }])
+  }
+
+  /** Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to. */
+  async saveTogether(entries: readonly SaveEntry[]): Promise<readonly string[]> {
+    const plans = []
+    for (const entry of entries) plans.push(await planWrite(this.#from, entry))
+    const copies = await setAsideAll(plans)
+    await landPlans(this.root, plans, this.#diagnostics)
+    return copies
+  }
+
+  /** Removes the scope's folder with all it holds. The organisation's own stays. */
+  async remove(path: string, expects?: string): Promise<void> {
+    const above = isSafeScopePath(path) ? parentScope(path) : undefined
+    if (above === undefined) return
+    const now = expects === undefined ? undefined : await this.revisionNow(path)
+    if (now !== undefined && now !== expects) throw scopeMoved(path)
+
+    const root = freshly(this.root)
+    const folder = await folderAt(root, path)
+    if (!folder) return
+    if (await holdsHistory(folder)) throw new ShellError('shell.pathRefused')
+    const parent = await folderAt(root, above)
+    const failure = await parent?.removeEntry(scopePathLabel(path), { recursive: true }).then(
+      () => undefined,
+      (cause: unknown) => cause,
+    )
+    if (!(await folderAt(root, path))) return
+    throw failure instanceof ShellError ? failure : new ShellError('shell.folderUnavailable')
+  }
+
+  #sayUnread(path: string, cause: unknown) {
+    this.#from.say(path === '' ? "the folder's listing" : 'a folder of the tree', cause)
+  }
+}

@@ -1,0 +1,81 @@
+import { rename, rm, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { expect, test, vi } from 'vitest'
+
+import { stableJson } from '#shared/files/stableJson.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { FOLDER_HOMES, folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import { identityAt } from './scopeIdentity.ts'
+
+const header = (name: string, id?: string) => stableJson({ name, ...(id !== undefined && { id }) })
+
+test('a scope is who its header says, and two that say the same are told apart', async () => {
+  const root = await temporaryFolder({
+    'a/scope.json': header('A', 'constructor'),
+    'b/scope.json': header('B', 'constructor'),
+    'c/scope.json': header('C', 'no id!'),
+    'd/scope.json': 'no header',
+  })
+  const memory = folderMemory()
+  const { tree } = openedFolder(grantedFolder(root), memory)
+  const idsIn = async (from = tree) =>
+    Object.fromEntries((await from.walk()).nodes.map(({ address, id }) => [address, id]))
+  expect(await idsIn()).toEqual({
+    '': identityAt(''),
+    a: 'constructor',
+    b: identityAt('b'),
+    c: identityAt('c'),
+  })
+  expect((await tree.walk()).unreadable).toEqual(['d'])
+
+  // The first to be found keeps its identity at the next opening, though another now comes before it.
+  await rename(join(root, 'a'), join(root, 'x'))
+  await rm(join(root, 'b'), { recursive: true })
+  expect((await tree.resolve('constructor'))?.address).toBe('x')
+  await writeFile(join(root, 'c/scope.json'), header('C', 'constructor'))
+  const next = openedFolder(grantedFolder(root), memory).tree
+  expect(await idsIn(next)).toMatchObject({ x: 'constructor', c: identityAt('c') })
+})
+
+test('an organisation with an older header is no empty one', async () => {
+  const root = await temporaryFolder({ 'project.json': '{"formatVersion": 4, "name": "Older"}' })
+  const { tree } = openedFolder(grantedFolder(root))
+  expect(await tree.nodeAt('')).toBeUndefined()
+  expect((await tree.resolve(identityAt('')))?.summary).toMatchObject({ name: 'Older' })
+})
+
+test.each(FOLDER_HOMES)('a folder that is away $home holds no empty organisation', async ({ reach }) => {
+  const root = await temporaryFolder({ 'scope.json': header('Org', 'org'), 'a/scope.json': header('A', 'a') })
+  const { tree, repositories } = openedFolder(await reach(root))
+  await repositories.scopes.state('a')
+  await rm(join(root, 'a'), { recursive: true })
+  expect([await tree.whyMissing('a'), await tree.whyMissing('nobody')]).toEqual([
+    'shell.folderUnavailable',
+    'shell.scopeGone',
+  ])
+
+  await rename(root, `${root}-away`)
+  const away = { key: 'shell.folderUnavailable' }
+  await expect(repositories.scopes.tree()).rejects.toMatchObject(away)
+  await expect(repositories.scopes.apply([{ scope: 'a', steps: [] }])).rejects.toMatchObject(away)
+  await expect(repositories.scopes.create('b', { name: 'B' })).rejects.toMatchObject(away)
+  expect(await tree.whyMissing('nobody')).toBe('shell.folderUnavailable')
+  await rename(`${root}-away`, root)
+  expect((await repositories.scopes.tree()).root.name).toBe('Org')
+})
+
+test('writes follow one another, and a failed one holds up none', async () => {
+  const { tree } = openedFolder(grantedFolder(await temporaryFolder()))
+  const told: string[] = []
+  const failing = tree.serial(async () => {
+    await vi.waitFor(() => expect(told).toEqual([]))
+    told.push('first')
+    throw new Error('no')
+  })
+  const next = tree.serial(async () => told.push('second'))
+  await expect(failing).rejects.toThrow('no')
+  expect([await next, told]).toEqual([2, ['first', 'second']])
+})

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { openedFolder } from '#test/drivers/openedFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+const FILE = '.brackwyn-architecture/organisation.json'
+const ORGANISATION = { of: 'organisation' } as const
+
+test('shared settings that a merge broke are kept beside the new ones', async () => {
+  const root = await temporaryFolder({ [FILE]: '<<<<<<< HEAD', [`${FILE}.unread`]: 'earlier' })
+  const { settings } = openedFolder(grantedFolder(root)).repositories
+  expect(await settings.read(ORGANISATION)).toEqual({})
+  await settings.write(ORGANISATION, { a: 1 })
+  expect(await filesIn(root)).toEqual({
+    [FILE]: '{\n  "a": 1\n}\n',
+    [`${FILE}.unread`]: 'earlier',
+    [`${FILE}.unread-2`]: '<<<<<<< HEAD',
+  })
+})
+
+test('settings that cannot be read are not replaced, and nobody sets those of a scope that is gone', async () => {
+  const root = await temporaryFolder({ [FILE]: '{"a": 1}' })
+  const { settings } = openedFolder(grantedFolder(root, { hides: (path) => path === FILE })).repositories
+  await expect(settings.write(ORGANISATION, { b: 2 })).rejects.toThrow('refused')
+  expect(await filesIn(root)).toEqual({ [FILE]: '{"a": 1}' })
+  expect(await settings.read({ of: 'scope', scope: 'nobody' })).toEqual({})
+  await expect(settings.write({ of: 'scope', scope: 'nobody' }, { b: 2 })).rejects.toMatchObject({
+    key: 'shell.scopeGone',
+  })
+})

@@ -1,0 +1,226 @@
+import type { Applied, Refused } from '#renderer/model/repositories/repositories.ts'
+import { isRefused, type ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
+import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
+import {
+  applySteps,
+  partlyReadRefusal,
+  putBackOf,
+  type Step,
+  STEP_ELSEWHERE,
+} from '#renderer/model/scopes/scopeSteps.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import { namesInDocuments } from '../../folderFormat/records/namesInDocuments.ts'
+import { LIBRARY_KEY, type PictureLibrary, pictureFiles } from '../pictures/libraryFromRows.ts'
+import {
+  bytesMissing,
+  drawnIn,
+  nextLibrary,
+  PictureLanding,
+  type PicturesToLand,
+  startOf,
+} from '../pictures/pictureLanding.ts'
+import type { PictureStaging } from '../pictures/pictureStaging.ts'
+import type { FolderRead, FolderScopes } from './folderScopes.ts'
+import { ID_KEY } from './scopeIdentity.ts'
+import type { StepMemory } from './stepMemory.ts'
+
+/** What landing a work takes, the same for the life of an opening. */
+export interface FolderLanding {
+  readonly tree: FolderScopes
+  readonly memory: StepMemory
+  readonly staging: PictureStaging
+}
+
+/** The new steps of a work for one scope. */
+interface Run {
+  readonly read: FolderRead
+  readonly steps: Step[]
+  /** Puts back whole a scope that read only in part. */
+  readonly whole: boolean
+}
+
+interface Planned extends Run, PicturesToLand {
+  readonly snapshot: FolderSnapshot
+}
+
+/** Lands all of a work or nothing. To be called in the folder's turn. */
+export async function landFolderWork(
+  landing: FolderLanding,
+  work: readonly ScopeWork[],
+): Promise<Applied | Refused> {
+  const { tree, memory } = landing
+  const runs = await runsOf(landing, work)
+  if (isRefused(runs)) return runs
+  const planned = await plansOf(landing, runs)
+  if (isRefused(planned)) return planned
+
+  // Noted before the write: after a stop, the scope's revision tells whether these steps landed.
+  const pending = []
+  for (const { snapshot: scope, whole, steps, read } of planned) {
+    const expected = await tree.store.revisionAfter({ scope, whole })
+    pending.push(...steps.map(({ stepId }) => ({ stepId, scope: read.node.id, expected })))
+  }
+  await memory.pend(pending)
+  const copies = await write(landing, planned)
+  if (isRefused(copies)) {
+    await memory.forget(pending.map(({ stepId }) => stepId))
+    return copies
+  }
+  await memory.remember(work.flatMap(({ scope, steps }) => steps.map(({ stepId }) => ({ stepId, scope }))))
+
+  const revisions = new Map<string, string>()
+  for (const id of new Set(work.map(({ scope }) => scope))) {
+    revisions.set(id, (await tree.read(id))?.state.revision ?? '')
+  }
+  return {
+    revisions: work.map(({ scope }) => revisions.get(scope)!),
+    ...(copies.length > 0 && { setAside: copies }),
+  }
+}
+
+/** Sorts a work by scope and leaves out what landed before, so that work sent again lands once. */
+async function runsOf({ tree, memory }: FolderLanding, work: readonly ScopeWork[]): Promise<Run[] | Refused> {
+  const reads = new Map<string, FolderRead | undefined>()
+  const readOnce = async (id: string) => {
+    if (!reads.has(id)) reads.set(id, await tree.read(id))
+    return reads.get(id)
+  }
+  const sentTo = new Map<string, string>()
+  const landedAt = async (stepId: string) => {
+    const place = sentTo.get(stepId) ?? (await memory.where(stepId))
+    if (place === undefined || typeof place === 'string') return place
+    const isThere = place.expected === undefined || (await readOnce(place.scope))?.stored === place.expected
+    return isThere ? place.scope : undefined
+  }
+
+  const runs = new Map<string, Run>()
+  for (const { scope, steps, expects } of work) {
+    const read = await readOnce(scope)
+    if (!read) return goneOrAway(tree, scope)
+    await memory.promote(scope, read.stored)
+
+    const fresh: Step[] = []
+    for (const step of steps) {
+      const known = await landedAt(step.stepId)
+      if (known !== undefined && known !== scope)
+        return { refused: STEP_ELSEWHERE, scope, stepId: step.stepId }
+      if (known === undefined) fresh.push(step)
+      sentTo.set(step.stepId, scope)
+    }
+    if (fresh.length === 0) continue
+
+    const { state } = read
+    const isPart = state.unreadable !== undefined
+    const refused = isPart && !runs.has(scope) && partlyReadRefusal({ later: state.later }, fresh)
+    if (refused) return { refused, scope }
+    if (expects !== undefined && expects !== state.revision) return { refused: 'shell.scopeMoved', scope }
+
+    const run = runs.get(scope) ?? { read, steps: [], whole: isPart && putBackOf(fresh) !== undefined }
+    run.steps.push(...fresh)
+    runs.set(scope, run)
+  }
+  return [...runs.values()]
+}
+
+/** A folder that is away may come back, and the work with it; what was removed takes no more. */
+async function goneOrAway(tree: FolderScopes, scope: string): Promise<Refused> {
+  const refused = await tree.whyMissing(scope)
+  if (refused === 'shell.folderUnavailable') throw new ShellError(refused)
+  return { refused, scope }
+}
+
+/** What each run leaves of its scope; runs that leave it as it is are none. */
+async function plansOf({ tree, staging }: FolderLanding, runs: readonly Run[]): Promise<Planned[] | Refused> {
+  const planned: Planned[] = []
+  for (const run of runs) {
+    const { read, steps, whole } = run
+    const scope = read.node.id
+    const applied = applySteps(startOf(read, steps), steps)
+    if (!applied.ok) return { refused: applied.refused, scope, stepId: applied.stepId }
+
+    const { content, changed: isChanged } = applied
+    const missing = bytesMissing(read, staging, content.images, steps)
+    if (missing) return { refused: 'shell.imageBytesGone', scope, ...missing }
+    const drawn = drawnIn(content)
+    if (!isChanged && !whole && !(await new PictureLanding(tree, staging).waits({ read, drawn }))) continue
+
+    const library = nextLibrary(read.library, content.images)
+    planned.push({ ...run, library, drawn, snapshot: snapshotFor(read, content, library) })
+  }
+  return planned
+}
+
+async function write(
+  { tree, staging }: FolderLanding,
+  planned: readonly Planned[],
+): Promise<readonly string[] | Refused> {
+  if (planned.length === 0) return []
+
+  const pictures = new PictureLanding(tree, staging)
+  const refused = await bringAllIn(pictures, planned)
+  if (refused) return refused
+  let copies: readonly string[]
+  try {
+    copies = await tree.store.saveTogether(
+      planned.map(({ snapshot: scope, read, whole }) => ({
+        scope,
+        whole,
+        expects: read.stored,
+        isNew: read.stored === undefined,
+      })),
+    )
+  } catch (cause) {
+    const refusal = refusalOf(cause, planned)
+    // Any other failure may have come half-way: the pictures then stay for the rows that have landed.
+    if (!refusal) throw cause
+    await pictures.putBack()
+    return refusal
+  }
+  for (const plan of planned) await pictures.sweep(plan)
+  return copies
+}
+
+async function bringAllIn(
+  pictures: PictureLanding,
+  planned: readonly Planned[],
+): Promise<Refused | undefined> {
+  try {
+    for (const plan of planned) {
+      const refused = await pictures.bringIn(plan)
+      if (!refused) continue
+      await pictures.putBack()
+      return refused
+    }
+    return undefined
+  } catch (cause) {
+    await pictures.putBack()
+    throw cause
+  }
+}
+
+const REFUSALS = ['shell.scopeMoved', 'shell.unreadableNotSaved']
+
+function refusalOf(cause: unknown, planned: readonly Planned[]): Refused | undefined {
+  if (!(cause instanceof ShellError) || !REFUSALS.includes(cause.key)) return undefined
+  const moved = planned.find(({ snapshot }) => snapshot.path === cause.params?.path) ?? planned[0]!
+  return { refused: cause.key, scope: moved.read.node.id }
+}
+
+/** The scope as its folder is to hold it, with the files of pictures where the app says their names. */
+function snapshotFor(read: FolderRead, content: ScopeContent, library: PictureLibrary): FolderSnapshot {
+  const { node, snapshot } = read
+  const { model, images: _images, activeDiagramId = '', logoLibrary = [], ...description } = content
+  const { [LIBRARY_KEY]: _rows, ...carried } = snapshot?.carried ?? {}
+  const rows = library.map(({ entry, file }) => ({ ...entry, ...(file !== entry.name && { file }) }))
+  return {
+    ...description,
+    path: node.address,
+    model: namesInDocuments(model, pictureFiles(library, read.library).fileOf),
+    activeDiagramId,
+    logoLibrary,
+    ...(snapshot?.unread && { unread: snapshot.unread }),
+    carried: { ...carried, [ID_KEY]: node.id, ...(rows.length > 0 && { [LIBRARY_KEY]: rows }) },
+  }
+}

@@ -1,0 +1,114 @@
+import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
+import { isSafeScopePath } from '#renderer/model/scopes/scopePaths.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { FolderFile } from '../../folderFormat/folderFile.ts'
+import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import { MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
+import { modelUnreadable } from '../../folderFormat/modelFile.ts'
+import { scopeFiles } from '../../folderFormat/scopeFiles.ts'
+import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
+import { isAbsent } from '../handles/directoryHandle.ts'
+import { asTheyStand, isSameFile } from './filesAsTheyStand.ts'
+import {
+  afresh,
+  type FileEntry,
+  folderRevision,
+  type ReadScope,
+  readScopeAt,
+  type ScopesFolder,
+} from './scopeReading.ts'
+
+export interface SaveEntry {
+  readonly scope: FolderSnapshot
+  /** The revision at which the caller read the scope. */
+  readonly expects?: string | undefined
+  /** No scope may stand there yet. */
+  readonly isNew?: boolean
+  /** Puts the scope back: it is to hold this and nothing else, whatever would not read there. */
+  readonly whole?: boolean
+}
+
+export interface WritePlan {
+  readonly path: string
+  readonly writes: readonly FolderFile[]
+  readonly removals: readonly FileEntry[]
+  /** What is copied before it is written over or removed, because nobody has taken it in. */
+  readonly aside: readonly FileEntry[]
+  /** What the scope holds once the plan has landed, beside what is written. */
+  readonly kept: readonly FolderFile[]
+}
+
+/**
+ * What a save is to write, remove and copy; it changes nothing itself and throws whatever refuses the save. It removes
+ * only what a reading took in, so that files it could not read, and those of others, stay.
+ */
+export async function planWrite(
+  from: ScopesFolder,
+  { scope, expects, isNew = false, whole = false }: SaveEntry,
+): Promise<WritePlan> {
+  const { path } = scope
+  if (!isSafeScopePath(path)) throw new ShellError('shell.badScopePath', { path: String(path) })
+
+  const held = await heldAt(from, path)
+  const hasMoved = expects !== undefined && (!held.scope || folderRevision(held.files) !== expects)
+  if (hasMoved || (isNew && held.scope)) throw scopeMoved(path)
+  if (scope.unreadable?.length && !whole) throw notSaved()
+
+  const produced = scopeFiles(scope)
+  const { damaged, unread } = unreadIn(held, scope)
+  // Without a scope there, all but a header is somebody else's: it is copied, and not in the way.
+  const inTheWay = held.scope ? unread : new Set([...damaged].filter((each) => each === SCOPE_FILE))
+  if (!whole && produced.some((file) => inTheWay.has(file.path))) throw notSaved()
+
+  const present = new Map(held.files.map((file) => [file.path, file]))
+  const stays = asTheyStand(held, produced, unread)
+  const writes = produced.filter(
+    (file) => !stays.produced.has(file.path) && !isSameFile(present.get(file.path), file),
+  )
+  const own = new Set(produced.map((file) => file.path))
+  const mayGo = (file: string) => !unread.has(file) || (whole && damaged.has(file))
+  const removals = held.scope
+    ? held.entries.filter((entry) => !own.has(entry.path) && !stays.held.has(entry.path) && mayGo(entry.path))
+    : []
+
+  const written = new Set(writes.map((file) => file.path))
+  const removed = new Set(removals.map((entry) => entry.path))
+  const overwritten = held.entries.filter((entry) => written.has(entry.path))
+  return {
+    path,
+    writes,
+    removals,
+    aside: held.scope ? [...overwritten, ...removals].filter((entry) => unread.has(entry.path)) : overwritten,
+    kept: held.files.filter((file) => !written.has(file.path) && !removed.has(file.path)),
+  }
+}
+
+/** The revision at which the scope will be read once the plan has landed. */
+export const revisionAfter = ({ writes, kept }: WritePlan): string => folderRevision([...writes, ...kept])
+
+async function heldAt(from: ScopesFolder, path: string): Promise<ReadScope> {
+  try {
+    const held = await readScopeAt(afresh(from), path)
+    return held ?? { files: [], failed: [], entries: [], scope: undefined }
+  } catch (cause) {
+    throw isAbsent(cause) ? new ShellError('shell.folderUnavailable') : cause
+  }
+}
+
+/** The files that nobody has taken in, and those among them that keep the scope from being understood. */
+function unreadIn(held: ReadScope, scope: FolderSnapshot) {
+  const broken = held.files.filter(
+    ({ path, text }) =>
+      (path === MODEL_FILE && modelUnreadable(text)) || (path === SCOPE_FILE && headerUnreadable(text)),
+  )
+  const damaged = new Set([
+    ...held.failed,
+    ...broken.map(({ path }) => path),
+    ...(scope.unreadable ?? []),
+    ...(held.scope?.unreadable ?? []),
+  ])
+  return { damaged, unread: new Set([...damaged, ...(scope.unread ?? []), ...(held.scope?.unread ?? [])]) }
+}
+
+const notSaved = () => new ShellError('shell.unreadableNotSaved')
