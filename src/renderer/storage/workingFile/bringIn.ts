@@ -8,6 +8,8 @@ import type {
 import { type ArrivingScope, placeTogether } from '#renderer/model/repositories/placeTogether.ts'
 import { contentOf, nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { reasonOf } from '#shared/words/reasonOf.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 
 import { readDataUrl } from '../browser/readDataUrl.ts'
 
@@ -24,8 +26,13 @@ export async function bringIn(
     into,
     arriving.map((scope) => ({ ...arrivingFrom(scope), ...(scope === top && putBack && { putBack }) })),
   )
-  if (subject !== undefined) await recordAt(into, arriving, subject)
-  if (people.length > 0 || removed.length > 0) await into.people.bringIn(people, removed, distinct)
+  try {
+    if (subject !== undefined) await recordAt(into, arriving, subject)
+    if (people.length > 0 || removed.length > 0) await into.people.bringIn(people, removed, distinct)
+  } catch (cause) {
+    // The scopes are there by now, so that "nothing landed" would be wrong.
+    throw new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
+  }
   return { setAside }
 }
 
