@@ -61,6 +61,7 @@ export const commonWords: WordRows = {
   'common.languageDe': { en: 'Deutsch', nl: 'Deutsch', de: 'Deutsch' },
   'common.languageEn': { en: 'English', nl: 'English', de: 'English' },
   'common.languageNl': { en: 'Nederlands', nl: 'Nederlands', de: 'Nederlands' },
+  'common.listed': { en: '{head} and {last}', nl: '{head} en {last}', de: '{head} und {last}' },
   'common.name': { en: 'Name', nl: 'Naam', de: 'Name' },
   'common.newChart': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
   'common.newConway': { en: 'Conway map', nl: 'Conway-kaart', de: 'Conway-Karte' },

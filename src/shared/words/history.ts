@@ -449,6 +449,16 @@ export const historyWords: WordRows = {
     de: 'Festgehalten von {name} am {when}',
   },
   'changes.show': { en: 'Changes', nl: 'Wijzigingen', de: 'Änderungen' },
+  'history.beforeReplace': {
+    en: 'Before a file replaced it',
+    nl: 'Voordat een bestand dit verving',
+    de: 'Bevor eine Datei dies ersetzte',
+  },
+  'history.keptBeside': {
+    en: 'What could not be read was kept beside it: {files}.',
+    nl: 'Wat niet te lezen was, is ernaast bewaard: {files}.',
+    de: 'Was sich nicht lesen ließ, wurde daneben aufbewahrt: {files}.',
+  },
   'history.message': { en: 'What changed', nl: 'Wat er is veranderd', de: 'Was sich geändert hat' },
   'history.messageHint': {
     en: 'Suggested from your changes.',

@@ -146,7 +146,6 @@ export const modelWords: WordRows = {
     nl: '{count} domeingroepen',
     de: '{count} Domänengruppen',
   },
-  'deletion.joined': { en: '{head} and {last}', nl: '{head} en {last}', de: '{head} und {last}' },
   'deletion.nothing': { en: 'nothing', nl: 'niets', de: 'nichts' },
   'deletion.roleEnds': {
     en: '{who} is no longer {role} in {unit}.',

@@ -330,6 +330,11 @@ export const shellWords: WordRows = {
     nl: 'Deze scope is elders gewijzigd',
     de: 'Dieser Bereich wurde anderswo geändert',
   },
+  'shell.changedFiles': {
+    en: 'changed files in “{scope}” ({count})',
+    nl: 'gewijzigde bestanden in “{scope}” ({count})',
+    de: 'geänderte Dateien in „{scope}“ ({count})',
+  },
   'shell.changedThere': {
     en: 'This was changed elsewhere since you opened it.',
     nl: 'Dit is elders gewijzigd sinds je het opende.',
@@ -366,10 +371,20 @@ export const shellWords: WordRows = {
     nl: 'De schijf waarop die map staat is vol. Maak er ruimte op vrij.',
     de: 'Das Laufwerk, auf dem dieser Ordner liegt, ist voll. Schaffen Sie dort Platz.',
   },
+  'shell.downloadedWorkingFile': {
+    en: 'Your browser downloads the copy as {name}.',
+    nl: 'Je browser downloadt de kopie als {name}.',
+    de: 'Ihr Browser lädt die Kopie als {name} herunter.',
+  },
   'shell.duplicated': {
     en: '“{name}” duplicated.',
     nl: '“{name}” gedupliceerd.',
     de: '„{name}“ dupliziert.',
+  },
+  'shell.exportUnreadable': {
+    en: 'No copy was made, because it would not be whole: these scopes could not be read: {paths}.',
+    nl: 'Er is geen kopie gemaakt, want die zou niet volledig zijn: deze scopes waren niet te lezen: {paths}.',
+    de: 'Es wurde keine Kopie erstellt, denn sie wäre nicht vollständig: Diese Bereiche ließen sich nicht lesen: {paths}.',
   },
   'shell.folderNoAccess': {
     en: 'This app may not write in that folder: it is read-only, or kept from this app. Give it write access, or work from another folder.',
@@ -417,10 +432,25 @@ export const shellWords: WordRows = {
     nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond die eerst af of breek haar af, en leg daarna opnieuw vast.',
     de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steckt mitten in einem Merge, einem Rebase oder einer anderen eigenen Änderung. Schließen Sie diese zuerst ab oder brechen Sie sie ab, und halten Sie den Stand dann erneut fest.',
   },
+  'shell.imageBadType': {
+    en: 'This is no picture that can be used here. Choose a PNG, JPEG, SVG or WebP file.',
+    nl: 'Deze afbeelding kan hier niet worden gebruikt. Kies een PNG-, JPEG-, SVG- of WebP-bestand.',
+    de: 'Dieses Bild lässt sich hier nicht verwenden. Wählen Sie eine PNG-, JPEG-, SVG- oder WebP-Datei.',
+  },
   'shell.imageBytesGone': {
     en: 'A picture was not kept, because its file is no longer at hand. Add it once more.',
     nl: 'Een afbeelding is niet bewaard, omdat het bestand er niet meer is. Voeg haar opnieuw toe.',
     de: 'Ein Bild wurde nicht aufbewahrt, weil seine Datei nicht mehr vorliegt. Fügen Sie es noch einmal hinzu.',
+  },
+  'shell.imageTooBig': {
+    en: 'This picture is too large: {size} KiB, where {max} KiB is the most.',
+    nl: 'Deze afbeelding is te groot: {size} KiB, terwijl {max} KiB het maximum is.',
+    de: 'Dieses Bild ist zu groß: {size} KiB, höchstens {max} KiB sind möglich.',
+  },
+  'shell.imageUnreadable': {
+    en: 'This picture could not be read.',
+    nl: 'Deze afbeelding kon niet worden gelezen.',
+    de: 'Dieses Bild ließ sich nicht lesen.',
   },
   'shell.keepMine': {
     en: 'Keep mine',
@@ -437,6 +467,11 @@ export const shellWords: WordRows = {
     nl: 'Deze scope is niet gewijzigd: een nieuwere versie van de app heeft hem geschreven, en deze versie kan hem niet helemaal lezen. Werk de app bij en open de scope opnieuw.',
     de: 'Dieser Bereich wurde nicht geändert: Eine neuere Version der App hat ihn geschrieben, und diese kann ihn nicht vollständig lesen. Aktualisieren Sie die App und öffnen Sie den Bereich erneut.',
   },
+  'shell.logoAdded': {
+    en: 'The logo “{name}” was added.',
+    nl: 'Het logo “{name}” is toegevoegd.',
+    de: 'Das Logo „{name}“ wurde hinzugefügt.',
+  },
   'shell.logoBadType': {
     en: 'A logo is an SVG or PNG file.',
     nl: 'Een logo is een SVG- of PNG-bestand.',
@@ -452,6 +487,7 @@ export const shellWords: WordRows = {
     nl: 'Dit bestand kon niet als afbeelding worden gelezen.',
     de: 'Diese Datei ließ sich nicht als Bild lesen.',
   },
+  'shell.moreFiles': { en: '{count} more', nl: 'nog {count}', de: '{count} weitere' },
   'shell.notKept': {
     en: 'That change was not saved.',
     nl: 'Die wijziging is niet opgeslagen.',
@@ -514,6 +550,11 @@ export const shellWords: WordRows = {
     de: 'Diese Adresse nennt keinen Ort in dieser App.',
   },
   'shell.problemDetails': { en: 'What went wrong', nl: 'Wat er misging', de: 'Was schiefgegangen ist' },
+  'shell.processFailed': {
+    en: 'The file could not be opened: {message}',
+    nl: 'Het bestand kon niet worden geopend: {message}',
+    de: 'Die Datei konnte nicht geöffnet werden: {message}',
+  },
   'shell.readOnlyRefused': {
     en: 'Nothing was changed: you may read this scope, but not change it.',
     nl: 'Er is niets gewijzigd: je mag deze scope lezen, maar niet wijzigen.',
@@ -525,7 +566,27 @@ export const shellWords: WordRows = {
     nl: 'Een kopie van de mijne opslaan',
     de: 'Eine Kopie von meiner speichern',
   },
+  'shell.saveFileFailed': {
+    en: 'The file was not saved: {message}',
+    nl: 'Het bestand is niet opgeslagen: {message}',
+    de: 'Die Datei wurde nicht gespeichert: {message}',
+  },
   'shell.saved': { en: 'Saved {time}', nl: 'Opgeslagen {time}', de: 'Gespeichert {time}' },
+  'shell.savedPicture': {
+    en: 'The picture was saved.',
+    nl: 'De afbeelding is opgeslagen.',
+    de: 'Das Bild wurde gespeichert.',
+  },
+  'shell.savedWithout': {
+    en: '{name} was saved, but not whole. It lacks {files}.',
+    nl: '{name} is opgeslagen, maar niet volledig. Wat ontbreekt: {files}.',
+    de: '{name} wurde gespeichert, aber nicht vollständig. Es fehlen: {files}.',
+  },
+  'shell.savedWorkingFile': {
+    en: 'The copy was saved as {name}.',
+    nl: 'De kopie is opgeslagen als {name}.',
+    de: 'Die Kopie wurde als {name} gespeichert.',
+  },
   'shell.saving': { en: 'Saving…', nl: 'Opslaan…', de: 'Wird gespeichert…' },
   'shell.savingBeforeClose': {
     en: 'The window closes as soon as your last changes are saved.',
@@ -561,6 +622,26 @@ export const shellWords: WordRows = {
     en: 'Something is already in that place. Choose another name or place.',
     nl: 'Op die plaats staat al iets. Kies een andere naam of plaats.',
     de: 'An diesem Ort gibt es schon etwas. Wählen Sie einen anderen Namen oder Ort.',
+  },
+  'shell.shortFiles': {
+    en: 'missing files in “{scope}” ({count})',
+    nl: 'ontbrekende bestanden in “{scope}” ({count})',
+    de: 'fehlende Dateien in „{scope}“ ({count})',
+  },
+  'shell.shortOmitted': {
+    en: 'files that “{scope}” came without ({count})',
+    nl: 'bestanden die bij “{scope}” niet zijn meegekomen ({count})',
+    de: 'Dateien, ohne die „{scope}“ kam ({count})',
+  },
+  'shell.shortScope': {
+    en: 'the scope “{name}” ({path})',
+    nl: 'de scope “{name}” ({path})',
+    de: 'der Bereich „{name}“ ({path})',
+  },
+  'shell.shortView': {
+    en: 'the view “{view}” of “{scope}”',
+    nl: 'de weergave “{view}” van “{scope}”',
+    de: 'die Ansicht „{view}“ von „{scope}“',
   },
   'shell.sourceBrowser': {
     en: 'This browser',
@@ -634,6 +715,11 @@ export const shellWords: WordRows = {
     nl: 'Er ging iets mis in deze app. Je laatste handeling is misschien niet gelukt.',
     de: 'In dieser App ist etwas schiefgegangen. Ihre letzte Aktion hat möglicherweise nicht funktioniert.',
   },
+  'shell.unknownFile': {
+    en: 'Nothing was opened: this is not a working file, or it is damaged.',
+    nl: 'Er is niets geopend: dit is geen werkbestand, of het is beschadigd.',
+    de: 'Es wurde nichts geöffnet: Dies ist keine Arbeitsdatei, oder sie ist beschädigt.',
+  },
   'shell.unreadableLater': {
     en: 'A newer version of the app wrote parts of this scope ({files}), so it can only be read here.',
     nl: 'Een nieuwere versie van de app schreef delen van deze scope ({files}); ze is hier alleen te lezen.',
@@ -654,15 +740,56 @@ export const shellWords: WordRows = {
     nl: 'Deze scope is ook elders gewijzigd. Kies welke versie blijft, en probeer het opnieuw.',
     de: 'Dieser Bereich wurde auch anderswo geändert. Wählen Sie, welche Fassung bleibt, und versuchen Sie es erneut.',
   },
+  'shell.workingFileArrived': {
+    en: 'All of {name} has arrived: {scopes} and {views}, in {files} files.',
+    nl: '{name} is volledig aangekomen: {scopes} en {views}, in {files} bestanden.',
+    de: '{name} ist vollständig angekommen: {scopes} und {views}, in {files} Dateien.',
+  },
+  'shell.workingFileArrivedOwn': {
+    en: 'All that was found in {name} is here: {scopes} and {views}, in {files} files.',
+    nl: 'Alles wat in {name} is gevonden, staat hier: {scopes} en {views}, in {files} bestanden.',
+    de: 'Alles, was in {name} gefunden wurde, ist hier: {scopes} und {views}, in {files} Dateien.',
+  },
   'shell.workingFileLandedInPart': {
     en: 'Only part of it was written: {reason}. Look at what is there, and try again.',
     nl: 'Er is maar een deel geschreven: {reason}. Kijk wat er staat en probeer het opnieuw.',
     de: 'Nur ein Teil wurde geschrieben: {reason}. Sehen Sie nach, was da ist, und versuchen Sie es erneut.',
   },
+  'shell.workingFileLoaded': { en: '{name} is open.', nl: '{name} is geopend.', de: '{name} ist geöffnet.' },
+  'shell.workingFileNoDiagrams': {
+    en: 'Nothing was opened: this file holds no view.',
+    nl: 'Er is niets geopend: dit bestand bevat geen weergave.',
+    de: 'Es wurde nichts geöffnet: Diese Datei enthält keine Ansicht.',
+  },
+  'shell.workingFileNotLanded': {
+    en: 'The file could not be put here: {reason}',
+    nl: 'Het bestand kon hier niet worden neergezet: {reason}',
+    de: 'Die Datei konnte hier nicht abgelegt werden: {reason}',
+  },
   'shell.workingFilePartMissing': {
     en: 'The part of the app that reads and writes working files could not be loaded. Check your connection and try again.',
     nl: 'Het deel van de app dat werkbestanden leest en schrijft, kon niet worden geladen. Controleer je verbinding en probeer het opnieuw.',
     de: 'Der Teil der App, der Arbeitsdateien liest und schreibt, konnte nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+  },
+  'shell.workingFileShort': {
+    en: '{name} did not arrive whole. What differs: {what}.',
+    nl: '{name} is niet volledig aangekomen. Wat afwijkt: {what}.',
+    de: '{name} ist nicht vollständig angekommen. Was abweicht: {what}.',
+  },
+  'shell.workingFileShortOwn': {
+    en: 'Not all that was found in {name} is here. What differs: {what}.',
+    nl: 'Niet alles wat in {name} is gevonden, staat hier. Wat afwijkt: {what}.',
+    de: 'Nicht alles, was in {name} gefunden wurde, ist hier. Was abweicht: {what}.',
+  },
+  'shell.workingSetLoaded': {
+    en: '{name} is open, with scopes below its first one ({count}).',
+    nl: '{name} is geopend, met scopes onder de eerste ({count}).',
+    de: '{name} ist geöffnet, mit Bereichen unter dem ersten ({count}).',
+  },
+  'shell.workingSetNotHere': {
+    en: 'This file holds several scopes, and only the open one can be replaced here. Open the file from the organisation.',
+    nl: 'Dit bestand bevat meerdere scopes en hier kan alleen de geopende worden vervangen. Open het bestand vanuit de organisatie.',
+    de: 'Diese Datei enthält mehrere Bereiche, und hier lässt sich nur der geöffnete ersetzen. Öffnen Sie die Datei von der Organisation aus.',
   },
   'source.firstTitle': {
     en: 'Choose where your work is kept',

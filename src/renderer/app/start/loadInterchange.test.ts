@@ -1,15 +1,16 @@
 import { expect, test, vi } from 'vitest'
 
+import { WORKING_FILE_INTERCHANGE } from '#renderer/storage/workingFile/workingFileInterchange.ts'
+
 import { interchangeLoaded } from './loadInterchange.ts'
 
-const codec = { open: (text: string) => `opened ${text}`, bringIn() {}, carryOut() {}, check() {} }
-
 test('the codec loads once for uses that come together, and again after it could not be loaded', async () => {
-  const load = vi.fn(async () => codec)
+  const load = vi.fn(async () => WORKING_FILE_INTERCHANGE)
   load.mockRejectedValueOnce(new Error('offline'))
   const interchange = interchangeLoaded(load)
+  const bytes = new Uint8Array()
 
-  const together = await Promise.allSettled([interchange.open('a'), interchange.open('b')])
+  const together = await Promise.allSettled([interchange.open(bytes, ''), interchange.isSealed(bytes)])
   expect(together).toMatchObject([
     { status: 'rejected', reason: { key: 'shell.workingFilePartMissing' } },
     { status: 'rejected' },
@@ -17,6 +18,6 @@ test('the codec loads once for uses that come together, and again after it could
   expect(load).toHaveBeenCalledTimes(1)
 
   interchange.preload()
-  expect(await interchange.open('c')).toBe('opened c')
+  await expect(interchange.open(bytes, '')).resolves.toEqual({ refused: 'shell.unknownFile' })
   expect(load).toHaveBeenCalledTimes(2)
 })

@@ -1,25 +1,24 @@
+import type { Interchange } from '#renderer/model/repositories/interchange.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 /** The working-file codec, loaded on its first use. */
-export type LoadedLater<Codec extends Operations> = {
-  readonly [Name in keyof Operations]: Later<Codec[Name]>
-} & {
+export interface LoadedInterchange extends Interchange {
   /** What a picker of working files takes. */
   readonly accepts: string
   /** Starts loading; a failure shows at the next use. */
   preload(): void
 }
 
-type Later<Operation> = Operation extends (...args: infer Args) => infer Answer
-  ? (...args: Args) => Promise<Awaited<Answer>>
-  : never
-
-type Operations = Readonly<Record<'bringIn' | 'carryOut' | 'check' | 'open', (...args: never) => unknown>>
-
 const WORKING_FILE_ACCEPTS = '.tolmar,.json,application/json,application/zip'
 
-export function interchangeLoaded<Codec extends Operations>(load: () => Promise<Codec>): LoadedLater<Codec> {
-  let loading: Promise<Codec> | undefined
+/** One for the page, so that the codec is loaded once. */
+export const INTERCHANGE = interchangeLoaded(
+  async () =>
+    (await import('#renderer/storage/workingFile/workingFileInterchange.ts')).WORKING_FILE_INTERCHANGE,
+)
+
+export function interchangeLoaded(load: () => Promise<Interchange>): LoadedInterchange {
+  let loading: Promise<Interchange> | undefined
   const codec = () => {
     loading ??= load().catch(() => {
       loading = undefined
@@ -27,16 +26,15 @@ export function interchangeLoaded<Codec extends Operations>(load: () => Promise<
     })
     return loading
   }
-  const later =
-    (name: keyof Operations) =>
-    async (...args: never) =>
-      (await codec())[name](...args)
   return {
     accepts: WORKING_FILE_ACCEPTS,
     preload: () => void codec().catch(() => undefined),
-    bringIn: later('bringIn'),
-    carryOut: later('carryOut'),
-    check: later('check'),
-    open: later('open'),
-  } as LoadedLater<Codec>
+    carryOut: async (...given) => (await codec()).carryOut(...given),
+    open: async (...given) => (await codec()).open(...given),
+    bringIn: async (...given) => (await codec()).bringIn(...given),
+    check: async (...given) => (await codec()).check(...given),
+    isSealed: async (...given) => (await codec()).isSealed(...given),
+    sealBytes: async (...given) => (await codec()).sealBytes(...given),
+    unsealBytes: async (...given) => (await codec()).unsealBytes(...given),
+  }
 }

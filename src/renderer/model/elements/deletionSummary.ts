@@ -1,4 +1,5 @@
 import type { Translate } from '#shared/words/interpolate.ts'
+import { listed } from '#shared/words/listed.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import type { StoredModel } from '../lists/workingModel.ts'
@@ -66,8 +67,7 @@ export function describeDeletion(
     { count: connections, one: 'deletion.connectionOne', other: 'deletion.connectionOther' },
     { count: domainGroups, one: 'deletion.groupOne', other: 'deletion.groupOther' },
   ].flatMap(({ count, ...keys }) => (count > 0 ? [plural(t, keys, count)] : []))
-  const last = parts.at(-1) ?? t('deletion.nothing')
-  const what = parts.length > 1 ? t('deletion.joined', { head: parts.slice(0, -1).join(', '), last }) : last
+  const what = parts.length > 0 ? listed(parts, t) : t('deletion.nothing')
   return standIns > 0 ? t('deletion.withStandIns', { what, count: standIns }) : what
 }
 

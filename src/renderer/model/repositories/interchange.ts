@@ -1,4 +1,5 @@
 import type { DiagramKind } from '../boards/diagram.ts'
+import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { StoredScope } from '../scopes/scopeSummary.ts'
 import type { DistinctPair, RegisterEntry } from './peopleRepository.ts'
 import type { CarriedDrawing, CarriedPicture } from './readScopes.ts'
@@ -21,6 +22,8 @@ export interface Interchange {
 /** A whole scope on its way, with its pictures. */
 export type CarriedScope = StoredScope & {
   readonly id?: string
+  /** What its library lists; the pictures themselves are in `imageLibrary`. */
+  readonly images?: readonly ImageEntry[]
   readonly imageLibrary?: readonly CarriedPicture[]
   readonly drawingPictures?: readonly CarriedDrawing[]
   /** The files that it holds and that do not travel with it. */

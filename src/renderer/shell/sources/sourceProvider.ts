@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react'
 
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
-import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import type { ActivityLine, Repositories } from '#renderer/model/repositories/repositories.ts'
 import { registerSourcePage } from '#shared/places/pages.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -144,8 +143,8 @@ export interface Destination<Opening = unknown> {
   /** It holds work already. */
   readonly occupied: boolean
   readonly opening: Opening
-  place(scopes: readonly ScopeSnapshot[], people?: readonly RegisterEntry[]): Promise<void>
-  read(address: string): Promise<ScopeSnapshot | undefined>
+  place(scopes: readonly CarriedScope[], people?: CarriedPeople): Promise<void>
+  read(address: string): Promise<CarriedScope | undefined>
 }
 
 const providers = new Map<string, SourceProvider>()

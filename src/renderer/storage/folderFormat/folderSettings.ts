@@ -1,4 +1,6 @@
-import { recordIn, recordOf } from '#shared/files/jsonRecord.ts'
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+
+import { jsonRecordIn } from './jsonIn.ts'
 
 export interface FolderSettings {
   /** How the organisation was called before its name stood in the header of its scope. */
@@ -6,7 +8,7 @@ export interface FolderSettings {
 }
 
 export function readFolderSettings(text: string | undefined): FolderSettings {
-  const { name } = recordOf(recordIn(text)?.organisation)
-  const trimmed = typeof name === 'string' ? name.trim() : ''
-  return trimmed === '' ? {} : { legacyOrganisationName: trimmed }
+  const organisation = jsonRecordIn(text)?.organisation
+  const name = isPlainRecord(organisation) && isText(organisation.name) ? organisation.name.trim() : ''
+  return name === '' ? {} : { legacyOrganisationName: name }
 }

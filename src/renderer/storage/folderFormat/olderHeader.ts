@@ -1,4 +1,4 @@
-import { recordIn } from '#shared/files/jsonRecord.ts'
+import { jsonRecordIn } from './jsonIn.ts'
 
 export const OLDER_SCOPE_FILE = 'project.json'
 export const OLDER_GROUP_FILE = 'group.json'
@@ -13,7 +13,7 @@ export function isSupersededPath(path: string): boolean {
 
 /** Whether a file is the header of a scope as earlier versions wrote it. */
 export function isOlderHeader(path: string, text: string): boolean {
-  const header = isSupersededPath(path) ? recordIn(text) : undefined
+  const header = isSupersededPath(path) ? jsonRecordIn(text) : undefined
   if (!header) return false
   if (path === OLDER_SCOPE_FILE) return OLDER_VERSIONS.includes(header.formatVersion)
 

@@ -1,9 +1,10 @@
 import { distinctFrom, tidyDistinct } from '#renderer/model/people/distinctPairs.ts'
 import { personFrom } from '#renderer/model/people/registerEntry.ts'
 import type { DistinctPair, RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
-import { recordIn } from '#shared/files/jsonRecord.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
+
+import { jsonRecordIn } from './jsonIn.ts'
 
 const PEOPLE_FILE_VERSION = 1
 
@@ -23,7 +24,7 @@ export type PeopleFile =
 export function readPeopleFile(text: string | undefined): PeopleFile {
   if (text === undefined) return { kind: 'absent' }
 
-  const { version, people: rows, removed, distinct } = recordIn(text) ?? {}
+  const { version, people: rows, removed, distinct } = jsonRecordIn(text) ?? {}
   if (!Array.isArray(rows)) return { kind: 'unwritable', why: 'unreadable', people: [] }
 
   const people = rows.flatMap((row) => personFrom(row) ?? [])

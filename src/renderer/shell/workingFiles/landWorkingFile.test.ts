@@ -1,0 +1,154 @@
+import { expect, test, vi } from 'vitest'
+
+import type { Destination as Chosen } from '#renderer/kit/prompts/OpenIntoDialog.tsx'
+import type { Arrival, CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import { readWhole } from '#renderer/model/repositories/readWhole.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { carryScopes } from '#renderer/storage/workingFile/packWorkingFile.ts'
+import { WORKING_FILE_INTERCHANGE } from '#renderer/storage/workingFile/workingFileInterchange.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import type { Destination } from '../sources/sourceProvider.ts'
+import { landingSentence } from './landingSentence.ts'
+import { type Landing, landWorkingFile } from './landWorkingFile.ts'
+
+const s = translator('en')
+const { bytes } = await carryScopes([bareScope('', 'Acme'), bareScope('sales', 'Sales')])
+
+/** A person who opens the file over their own work, and answers the questions in this order. */
+async function lands({ answers = [], ...more }: Partial<Landing> & { answers?: (Chosen | undefined)[] }) {
+  const here = memoryRepositories()
+  const [askDestination, notify] = [vi.fn(async () => answers.shift()), vi.fn()]
+  await landWorkingFile({
+    name: 'acme.tolmar',
+    bytes,
+    into: { path: '', name: ' ' },
+    interchange: WORKING_FILE_INTERCHANGE,
+    prompts: { askDestination, confirmReplace: async () => false },
+    here: async (opened) => {
+      await WORKING_FILE_INTERCHANGE.bringIn(here, opened)
+      return true
+    },
+    read: (path) => readWhole(here, path),
+    notify,
+    s,
+    ...more,
+  })
+  const { root } = await here.scopes.tree()
+  return { asked: askDestination.mock.calls, told: notify.mock.calls, landed: root.children.length > 0 }
+}
+
+const ARRIVED = 'All of acme.tolmar has arrived: 2 scopes and 0 views, in 4 files.'
+
+test('the person says where a file goes, and may save a copy of their work first as often as they like', async () => {
+  const saveCopyFirst = vi.fn(async () => {})
+  const { asked, told, landed } = await lands({
+    answers: ['copyFirst', 'copyFirst', 'here'],
+    saveCopyFirst,
+    below: 3,
+  })
+  expect(saveCopyFirst).toHaveBeenCalledTimes(2)
+  expect(asked).toHaveLength(3)
+  expect(asked[0]).toEqual([
+    {
+      file: 'acme.tolmar',
+      here: 'Unnamed scope',
+      canGoElsewhere: false,
+      holdsName: 'Acme',
+      holds: '2 scopes, 0 views',
+      below: 3,
+      canSaveCopyFirst: true,
+    },
+  ])
+  expect([told, landed]).toEqual([[[ARRIVED, 'success']], true])
+})
+
+test('nothing is asked where nothing has been made yet', async () => {
+  const { asked, landed } = await lands({ untouched: true })
+  expect([asked, landed]).toEqual([[], true])
+})
+
+test.each<{ what: string; given: Parameters<typeof lands>[0]; told?: readonly unknown[] }>([
+  { what: 'the person cancels', given: { answers: [undefined] } },
+  { what: 'the safeguard fails', given: { answers: ['here'], beforeReplace: async () => false } },
+  { what: 'the place declines', given: { answers: ['here'], here: async () => false } },
+  {
+    what: 'the file is none',
+    given: { bytes: new Uint8Array(4) },
+    told: [['Nothing was opened: this is not a working file, or it is damaged.', 'error']],
+  },
+])('nothing lands when $what', async ({ given, told = [] }) => {
+  await expect(lands(given)).resolves.toMatchObject({ told, landed: false })
+})
+
+test.each([
+  { occupied: false, agrees: false, placed: 1 },
+  { occupied: true, agrees: false, placed: 0 },
+  { occupied: true, agrees: true, placed: 1 },
+])('another place (holding work: $occupied) takes the file once that is agreed: $agrees', async (given) => {
+  const there = memoryRepositories()
+  const place = vi.fn(async ([top, ...rest]: readonly CarriedScope[]) => {
+    await WORKING_FILE_INTERCHANGE.bringIn(there, { top: top!, rest, unopened: [] })
+  })
+  const destination: Destination = {
+    name: 'Archive',
+    occupied: given.occupied,
+    opening: undefined,
+    place,
+    read: (path) => readWhole(there, path),
+  }
+  const { told, landed } = await lands({
+    into: { path: 'x', name: 'X' },
+    chooseDestination: async () => destination,
+    prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => given.agrees },
+  })
+  expect(place).toHaveBeenCalledTimes(given.placed)
+  expect([told, landed]).toEqual([given.placed ? [[ARRIVED, 'success']] : [], false])
+})
+
+test('a landing that broke off half-way tells what is missing', async () => {
+  const { told } = await lands({
+    untouched: true,
+    here: () => Promise.reject(new ShellError('shell.workingFileLandedInPart', { reason: 'full' })),
+  })
+  expect(told).toEqual([
+    [
+      'acme.tolmar did not arrive whole. What differs: changed files in “Acme” (1) and the scope “Sales” (sales).',
+      'error',
+    ],
+  ])
+})
+
+test('a shortfall is told scope by scope, in one sentence', () => {
+  const arrival: Arrival = {
+    accounted: true,
+    scopes: [{ address: '', name: 'Acme' }],
+    totals: { scopes: 1, views: 1, parts: 9 },
+    short: {
+      scopes: [
+        {
+          address: '',
+          name: 'Acme',
+          absent: false,
+          views: [{ id: 'b', name: 'Board' }],
+          missing: 0,
+          changed: 2,
+        },
+        {
+          address: '',
+          name: 'Top',
+          absent: true,
+          views: [{ id: 'b', name: 'Board' }],
+          missing: 3,
+          changed: 0,
+        },
+      ],
+      omitted: [{ address: '', parts: 1 }],
+    },
+  }
+  expect(landingSentence('a.tolmar', arrival, s)).toBe(
+    'a.tolmar did not arrive whole. What differs: the view “Board” of “Acme”, changed files in “Acme” (2), the scope “Top” (/) and files that “Acme” came without (1).',
+  )
+})

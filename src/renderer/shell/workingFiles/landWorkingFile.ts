@@ -1,0 +1,118 @@
+import type { DestinationQuestion } from '#renderer/kit/prompts/OpenIntoDialog.tsx'
+import type {
+  CarriedPeople,
+  OpenedWorkingFile,
+  ReadLanded,
+} from '#renderer/model/repositories/interchange.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ShellError, messageFor } from '#shared/words/shellError.ts'
+
+import type { Destination } from '../sources/sourceProvider.ts'
+import { holdsInWords, landingSentence } from './landingSentence.ts'
+import type { Telling, WorkingFileSeams } from './workingFileSeams.ts'
+
+export interface Landing extends Telling, Pick<WorkingFileSeams, 'chooseDestination'> {
+  /** The file's name. */
+  readonly name: string
+  readonly bytes: Uint8Array
+  /** The scope that the file would land over. */
+  readonly into: { readonly path: string; readonly name: string }
+  readonly interchange: Pick<WorkingFileSeams['interchange'], 'check' | 'open'>
+  readonly prompts: WorkingFileSeams['landing']
+  /** Lands the file over the present work; answers false where it declined, and has said why. */
+  here(opened: OpenedWorkingFile): Promise<boolean>
+  /** Reads a landed scope back, pictures included. */
+  readonly read?: ReadLanded | undefined
+  /** Answers false to stop, and has said why. */
+  beforeReplace?(): Promise<boolean>
+  saveCopyFirst?(): Promise<void>
+  /** How many scopes below would be written over too. */
+  readonly below?: number
+  readonly keepsHistory?: boolean
+  readonly puttingBack?: boolean
+  /** Nobody has made anything here yet, so that there is nothing to ask about. */
+  readonly untouched?: boolean
+}
+
+/** Opens a file, asks where it goes, lands it there and says what arrived. */
+export async function landWorkingFile(landing: Landing): Promise<void> {
+  const { bytes, into, interchange, prompts, chooseDestination } = landing
+  const opened = await interchange.open(bytes, into.path)
+  if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
+  if (landing.untouched) return landHere(landing, opened)
+
+  const question = destinationQuestion(landing, opened)
+  let answer = await prompts.askDestination(question)
+  while (answer === 'copyFirst') {
+    await landing.saveCopyFirst?.()
+    answer = await prompts.askDestination(question)
+  }
+  if (answer === undefined) return
+  if (answer === 'elsewhere' && chooseDestination) return landElsewhere(landing, await chooseDestination())
+  if (landing.beforeReplace && !(await landing.beforeReplace())) return
+  return landHere(landing, opened)
+}
+
+function destinationQuestion(landing: Landing, opened: OpenedWorkingFile): DestinationQuestion {
+  const { name, into, below = 0, keepsHistory, saveCopyFirst, puttingBack, chooseDestination, s } = landing
+  return {
+    file: name,
+    here: into.name.trim() || s('openInto.unnamedHere'),
+    canGoElsewhere: chooseDestination !== undefined,
+    holdsName: opened.top.model.name.trim() || name,
+    holds: holdsInWords(opened, s),
+    below,
+    ...(keepsHistory && { keepsHistory }),
+    ...(saveCopyFirst && { canSaveCopyFirst: true }),
+    ...(puttingBack && { puttingBack }),
+  }
+}
+
+async function landHere(landing: Landing, opened: OpenedWorkingFile): Promise<void> {
+  let isDeclined = false
+  const partly = await inPart(async () => {
+    isDeclined = !(await landing.here(opened))
+  })
+  if (!isDeclined) await sayLanding(landing, opened, landing.read, partly)
+}
+
+async function landElsewhere(landing: Landing, destination: Destination | undefined): Promise<void> {
+  if (!destination) return
+  if (destination.occupied && !(await landing.prompts.confirmReplace(destination.name))) return
+
+  const opened = await landing.interchange.open(landing.bytes, ROOT_SCOPE)
+  if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
+  const partly = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
+  await sayLanding(landing, opened, (path) => destination.read(path), partly)
+}
+
+function registerOf({ people, removed, distinct }: OpenedWorkingFile): CarriedPeople | undefined {
+  if (!people && !removed) return undefined
+  return { ...(people && { people }), ...(removed && { removed }), ...(distinct && { distinct }) }
+}
+
+/** Lands something. A landing that broke off half-way is answered, not thrown: what did arrive is to be told. */
+export async function inPart(land: () => Promise<unknown>): Promise<ShellError | undefined> {
+  try {
+    await land()
+    return undefined
+  } catch (cause) {
+    if (cause instanceof ShellError && cause.key === 'shell.workingFileLandedInPart') return cause
+    throw cause
+  }
+}
+
+async function sayLanding(
+  { name, interchange, notify, s }: Landing,
+  opened: OpenedWorkingFile,
+  read: ReadLanded | undefined,
+  partly: ShellError | undefined,
+): Promise<void> {
+  const arrival = read && (await interchange.check(opened, read))
+  if (arrival?.short) return notify(landingSentence(name, arrival, s), 'error')
+  if (partly) return notify(messageFor(partly, s), 'error')
+  if (arrival) return notify(landingSentence(name, arrival, s), 'success')
+
+  const count = opened.rest.length
+  notify(s(count > 0 ? 'shell.workingSetLoaded' : 'shell.workingFileLoaded', { name, count }), 'success')
+}

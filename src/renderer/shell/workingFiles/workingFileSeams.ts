@@ -1,0 +1,25 @@
+import type { DocumentGateway } from '#renderer/host/documentGateway.ts'
+import type { OpenIntoPrompts } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
+import type { AskPassword } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
+import type { Interchange } from '#renderer/model/repositories/interchange.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { Notify } from '../notices/useToasts.ts'
+import type { Destination } from '../sources/sourceProvider.ts'
+
+/** What every screen that saves and opens working files is handed. */
+export interface WorkingFileSeams {
+  readonly documents: DocumentGateway
+  readonly interchange: Interchange & { readonly accepts: string }
+  readonly askPassword: AskPassword
+  readonly landing: OpenIntoPrompts
+  /** Absent where no other place can be chosen. */
+  readonly chooseDestination?: (() => Promise<Destination | undefined>) | undefined
+  onCopySaved?(): void
+}
+
+/** How the outcome is told. */
+export interface Telling {
+  readonly notify: Notify
+  readonly s: Translate
+}

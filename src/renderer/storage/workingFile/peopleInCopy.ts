@@ -1,0 +1,81 @@
+import type { Observation, Recorder } from '#renderer/model/analysis/observation.ts'
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { withoutNames } from '#renderer/model/people/registerEntry.ts'
+import type { CarriedPeople, CarriedScope, FindRecorder } from '#renderer/model/repositories/interchange.ts'
+import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
+
+import { withoutSignedNames } from '../folderFormat/records/decisionFile.ts'
+
+interface CopyOfPeople {
+  /** Whom to carry; everybody when absent. */
+  readonly named?: Iterable<string>
+  readonly nameless: boolean
+}
+
+/** The register as it travels. Whoever was removed is always told, so that no older copy brings them back. */
+export function peopleInCopy(
+  { people, removed, distinct }: PeopleListing,
+  { named = people.map(({ id }) => id), nameless }: CopyOfPeople,
+): CarriedPeople {
+  const mergedInto = new Map(people.map((entry) => [entry.id, entry.mergedInto]))
+  const wanted = new Set<string>()
+  for (const id of named) {
+    for (let next: string | undefined = id; next && !wanted.has(next); next = mergedInto.get(next)) {
+      wanted.add(next)
+    }
+  }
+  const carried = people.filter(({ id }) => wanted.has(id))
+  return {
+    people: nameless ? withoutNames(carried) : carried,
+    removed,
+    distinct: distinct.filter(({ a, b }) => wanted.has(a) && wanted.has(b)),
+  }
+}
+
+/** The ids of all people that a record refers to, however deep inside it. */
+export function personIdsIn(value: unknown): string[] {
+  if (Array.isArray(value)) return value.flatMap(personIdsIn)
+  if (!isPlainRecord(value)) return []
+  const picked = isText(value.person) ? [value.person] : []
+  return [...picked, ...Object.values(value).flatMap(personIdsIn)]
+}
+
+/** A scope that says of people what a copy for others may say. */
+export function scopeInCopy(
+  scope: CarriedScope,
+  how: { readonly nameless: boolean; readonly recorder: FindRecorder | undefined },
+): CarriedScope {
+  const { decisions, observations } = scope.model
+  const model = {
+    ...scope.model,
+    ...(decisions && how.nameless && { decisions: withoutSignedNames(decisions) }),
+    ...(observations && { observations: observations.map((each) => observationInCopy(each, how)) }),
+  }
+  return { ...scope, model }
+}
+
+function observationInCopy(
+  observation: Observation,
+  how: { readonly nameless: boolean; readonly recorder: FindRecorder | undefined },
+): Observation {
+  const { recordedBy, ...rest } = observation
+  if (!recordedBy) return observation
+  const copied = recorderInCopy(recordedBy, how)
+  return copied ? { ...rest, recordedBy: copied } : rest
+}
+
+/** An account of a shared server means nothing elsewhere, so that the person or the name behind it goes along. */
+function recorderInCopy(
+  { account, person, name, via }: Recorder,
+  { nameless, recorder }: { readonly nameless: boolean; readonly recorder: FindRecorder | undefined },
+): Recorder | undefined {
+  const known = account === undefined ? undefined : recorder?.(account)
+  const whom = person ?? known?.person
+  const called = whom === undefined && !nameless ? (known?.name ?? name) : undefined
+  const copied = {
+    ...(whom !== undefined && { person: whom }),
+    ...(called !== undefined && { name: called }),
+    ...(via !== undefined && { via }),
+  }
+  return Object.keys(copied).length > 0 ? copied : undefined
+}

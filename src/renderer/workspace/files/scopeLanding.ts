@@ -1,0 +1,56 @@
+import type {
+  BroughtIn,
+  BringInOptions,
+  CarriedScope,
+  OpenedWorkingFile,
+} from '#renderer/model/repositories/interchange.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { inPart } from '#renderer/shell/workingFiles/landWorkingFile.ts'
+import type { Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { listed } from '#shared/words/listed.ts'
+
+export interface ScopeLanding extends Telling {
+  readonly session: ModelSession
+  /** Lands a file in the tree. Without it only the open scope can be replaced. */
+  readonly adoptWorkingSet?:
+    | ((opened: OpenedWorkingFile, options?: BringInOptions) => Promise<BroughtIn>)
+    | undefined
+  readonly readScope?: ((path: string) => Promise<CarriedScope | undefined>) | undefined
+  /** The open scope did not read, and a file may put it right. */
+  readonly onPutBack?: (() => void) | undefined
+  /** Shows the scope's home, where there is no board to show. */
+  readonly onNothingToDraw?: (() => void) | undefined
+}
+
+/** Lands a file over the open scope; answers false where that may not be. */
+export async function landOverScope(landing: ScopeLanding, opened: OpenedWorkingFile): Promise<boolean> {
+  const { session, adoptWorkingSet, readScope, onPutBack, onNothingToDraw, notify, s } = landing
+  const { top, rest } = opened
+  const showHome = adoptWorkingSet && top.model.diagrams.length === 0 ? onNothingToDraw : undefined
+
+  if (adoptWorkingSet && onPutBack) {
+    const { setAside } = await adoptWorkingSet(opened, { putBack: { subject: s('history.beforeReplace') } })
+    const said = putBackSaid(setAside, s)
+    if (said) notify(said, 'info')
+    ;(showHome ?? onPutBack)()
+    return true
+  }
+  if (!session.mayChange()) return false
+  if (rest.length > 0 && !adoptWorkingSet) {
+    notify(s('shell.workingSetNotHere'), 'error')
+    return false
+  }
+
+  const partly = adoptWorkingSet && (await inPart(() => adoptWorkingSet(opened)))
+  const landed = adoptWorkingSet && (await readScope?.(top.path).catch(() => undefined))
+  session.adopt(landed ?? top, false)
+  showHome?.()
+  if (partly) throw partly
+  return true
+}
+
+/** Tells what could not be read at the place; empty where all could. */
+export function putBackSaid(setAside: readonly string[], s: Translate): string {
+  return setAside.length > 0 ? s('history.keptBeside', { files: listed(setAside, s) }) : ''
+}

@@ -1,0 +1,157 @@
+import { useMemo } from 'react'
+
+import type { PrintedDocument, SavedDocument } from '#renderer/host/documentGateway.ts'
+import { takenLogoKeys } from '#renderer/kit/logos/logoLibrary.ts'
+import { readLogoFile } from '#renderer/kit/logos/readLogoFile.ts'
+import { newPictureName } from '#renderer/model/pictures/newPictureFile.ts'
+import { ImageError } from '#renderer/model/pictures/pictureNames.ts'
+import type {
+  CarriedScope,
+  CarriedWorkingFile,
+  CarryOptions,
+} from '#renderer/model/repositories/interchange.ts'
+import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { Landing } from '#renderer/shell/workingFiles/landWorkingFile.ts'
+import { saveWorkingFile } from '#renderer/shell/workingFiles/saveWorkingFile.ts'
+import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'
+import { unsealAndLand } from '#renderer/shell/workingFiles/unsealAndLand.ts'
+import type { WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+
+import { type ScopeLanding, landOverScope } from './scopeLanding.ts'
+
+export type CarryTree = (
+  held?: readonly CarriedScope[],
+  choice?: Pick<CarryOptions, 'withoutNames'>,
+) => Promise<CarriedWorkingFile>
+
+export interface ScopeFilesGiven
+  extends ScopeLanding, WorkingFileSeams, Pick<Landing, 'beforeReplace' | 'below' | 'keepsHistory'> {
+  readonly carryOut: CarryTree
+  readonly putPicture: ScopeWriter['put']
+}
+
+export interface ScopeFiles {
+  saveWorkingFile(): Promise<void>
+  savePicture(document: SavedDocument): Promise<void>
+  printPage(document: PrintedDocument): Promise<Printed>
+  openFile(file: File): Promise<void>
+  openDocument(name: string, bytes: Uint8Array): Promise<void>
+  addLogo(file: File): Promise<void>
+  /** Answers the picture's name; nothing where the person was told why not. */
+  addImage(file: File): Promise<string | undefined>
+  removeImage(name: string): void
+}
+
+export type Printed =
+  | { readonly outcome: 'cancelled' | 'printed' }
+  | { readonly outcome: 'saved'; readonly bytes?: number }
+  | { readonly outcome: 'failed'; readonly cause: unknown }
+
+/** What a person does with files while a scope is open. The answer stays the same through its life. */
+export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
+  const latest = useLatest(given)
+  return useMemo(() => {
+    const files: ScopeFiles = {
+      saveWorkingFile() {
+        const { carryOut, session } = latest.current
+        return saveWorkingFile({
+          ...latest.current,
+          // With what is not written yet.
+          carry: (choice) => carryOut([session.snapshot()], choice),
+        })
+      },
+      async savePicture(document) {
+        const { documents, notify, s } = latest.current
+        try {
+          if ((await documents.save(document)) !== 'cancelled') notify(s('shell.savedPicture'), 'success')
+        } catch (cause) {
+          tellFailure(cause, 'shell.saveFileFailed', latest.current)
+        }
+      },
+      printPage: (document) => printPage(document, latest.current),
+      async openFile(file) {
+        const { documents } = latest.current
+        try {
+          await files.openDocument(file.name, await documents.readBytes(file))
+        } catch (cause) {
+          tellFailure(cause, 'shell.processFailed', latest.current)
+        }
+      },
+      openDocument(name, bytes) {
+        const { session, adoptWorkingSet, onPutBack, readScope, below, keepsHistory } = latest.current
+        const { path, model } = session.snapshot()
+        return unsealAndLand(latest.current, {
+          name,
+          bytes,
+          into: { path, name: model.name },
+          here: (opened) => landOverScope(latest.current, opened),
+          read: readScope,
+          saveCopyFirst: files.saveWorkingFile,
+          beforeReplace: async () => (await latest.current.beforeReplace?.()) ?? true,
+          ...(below !== undefined && { below }),
+          ...(keepsHistory && { keepsHistory }),
+          ...(onPutBack && adoptWorkingSet && { puttingBack: true }),
+          notify: latest.current.notify,
+          s: latest.current.s,
+        })
+      },
+      async addLogo(file) {
+        const { documents, session, notify, s } = latest.current
+        const taken = takenLogoKeys(session.currentLibrary())
+        try {
+          const logo = await readLogoFile(file, taken, (each) => documents.readDataUrl(each))
+          session.setLogoLibrary((library) => [logo, ...library])
+          notify(s('shell.logoAdded', { name: logo.label }), 'success')
+        } catch (cause) {
+          tellFailure(cause, 'shell.processFailed', latest.current)
+        }
+      },
+      async addImage(file) {
+        const { documents, putPicture, session } = latest.current
+        try {
+          const name = newPictureName(
+            file,
+            session.currentImages().map((image) => image.name),
+          )
+          const bytes = await documents.readBytes(file).catch(() => {
+            throw new ImageError('shell.imageUnreadable')
+          })
+          const entry = await putPicture(name, bytes)
+          session.setImageLibrary((library) => [...library, entry])
+          return entry.name
+        } catch (cause) {
+          tellFailure(cause, 'shell.processFailed', latest.current)
+          return undefined
+        }
+      },
+      removeImage: (name) =>
+        latest.current.session.setImageLibrary((library) => library.filter((image) => image.name !== name)),
+    }
+    return files
+  }, [latest])
+}
+
+async function printPage(document: PrintedDocument, given: ScopeFilesGiven): Promise<Printed> {
+  const { documents, notify, s } = given
+  if (!documents.print) {
+    await printedByWindow()
+    return { outcome: 'printed' }
+  }
+  try {
+    const saved = await documents.print(document)
+    if (saved === 'cancelled') return { outcome: 'cancelled' }
+    notify(s('shell.savedPicture'), 'success')
+    return { outcome: 'saved', bytes: saved.bytes }
+  } catch (cause) {
+    tellFailure(cause, 'shell.saveFileFailed', given)
+    return { outcome: 'failed', cause }
+  }
+}
+
+function printedByWindow(): Promise<void> {
+  return new Promise((done) => {
+    window.addEventListener('afterprint', () => done(), { once: true })
+    window.print()
+  })
+}
