@@ -1,3 +1,6 @@
+import { writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
 import { expect, test } from 'vitest'
 
 import { stableJson } from '#shared/files/stableJson.ts'
@@ -32,11 +35,14 @@ test('the index tells what others read of each scope, and not less for a folder 
 })
 
 test('changes are told since any of the last 32 answers', async () => {
-  const { index, scopes } = openedFolder(grantedFolder(await temporaryFolder(FILES))).repositories
-  const { revision } = await index.read()
-  for (let count = 0; count < 32; count += 1) {
-    await scopes.create(`n${count}`, { name: 'N' })
-    await index.read()
+  const root = await temporaryFolder({})
+  const { index } = openedFolder(grantedFolder(root)).repositories
+  const revisions: string[] = []
+  for (let count = 0; count < 33; count += 1) {
+    await writeFile(join(root, 'scope.json'), stableJson({ unitTypeId: `type${count}` }))
+    await writeFile(join(root, 'model.json'), '{}')
+    revisions.push((await index.read()).revision)
   }
-  expect(await index.since(revision)).toBeUndefined()
+  expect(await index.since(revisions[0]!)).toBeUndefined()
+  expect((await index.since(revisions[1]!))?.changed).toMatchObject([{ unitTypeId: 'type32' }])
 })

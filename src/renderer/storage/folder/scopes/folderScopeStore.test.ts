@@ -97,6 +97,11 @@ test("somebody's code repository keeps every file through an edit", async () => 
   await store.save(withRole(org), org.revision)
   await store.save({ ...org, model: { ...org.model, name: 'Other' } })
   expect(await filesIn(root)).toMatchObject(THEIRS)
+
+  const [decision] = org.model.decisions!
+  await store.save({ ...org, model: { ...org.model, decisions: [{ ...decision!, title: 'Git alone' }] } })
+  const decisions = Object.keys(await filesIn(root)).filter((path) => path.startsWith('decisions/'))
+  expect(decisions).toEqual(['decisions/0001-git-alone.md'])
 })
 
 test('what stands in the place of a new scope is copied before it is written over', async () => {

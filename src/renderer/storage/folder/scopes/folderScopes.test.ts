@@ -3,9 +3,11 @@ import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
 
+import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { FOLDER_HOMES, folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { identityAt } from './scopeIdentity.ts'
@@ -50,7 +52,12 @@ test('an organisation with an older header is no empty one', async () => {
 test.each(FOLDER_HOMES)('a folder that is away $home holds no empty organisation', async ({ reach }) => {
   const root = await temporaryFolder({ 'scope.json': header('Org', 'org'), 'a/scope.json': header('A', 'a') })
   const { tree, repositories } = openedFolder(await reach(root))
-  await repositories.scopes.state('a')
+  const { revision: expects } = (await repositories.scopes.state('a'))!
+  const work = [{ scope: 'a', steps: [stepOf(addDuty('one'))], expects }]
+  const away = { key: 'shell.folderUnavailable' }
+  await rename(root, `${root}-away`)
+  await expect(repositories.scopes.apply(work)).rejects.toMatchObject(away)
+  await rename(`${root}-away`, root)
   await rm(join(root, 'a'), { recursive: true })
   expect([await tree.whyMissing('a'), await tree.whyMissing('nobody')]).toEqual([
     'shell.folderUnavailable',
@@ -58,7 +65,6 @@ test.each(FOLDER_HOMES)('a folder that is away $home holds no empty organisation
   ])
 
   await rename(root, `${root}-away`)
-  const away = { key: 'shell.folderUnavailable' }
   await expect(repositories.scopes.tree()).rejects.toMatchObject(away)
   await expect(repositories.scopes.apply([{ scope: 'a', steps: [] }])).rejects.toMatchObject(away)
   await expect(repositories.scopes.create('b', { name: 'B' })).rejects.toMatchObject(away)

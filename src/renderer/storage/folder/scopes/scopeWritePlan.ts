@@ -8,7 +8,8 @@ import { MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { modelUnreadable } from '../../folderFormat/modelFile.ts'
 import { scopeFiles } from '../../folderFormat/scopeFiles.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
-import { isAbsent } from '../handles/directoryHandle.ts'
+import { freshly, isAbsent } from '../handles/directoryHandle.ts'
+import { entriesOf } from '../handles/folderFiles.ts'
 import { asTheyStand, isSameFile } from './filesAsTheyStand.ts'
 import {
   afresh,
@@ -62,15 +63,11 @@ export async function planWrite(
   if (!whole && produced.some((file) => inTheWay.has(file.path))) throw notSaved()
 
   const present = new Map(held.files.map((file) => [file.path, file]))
-  const stays = asTheyStand(held, produced, unread)
-  const writes = produced.filter(
-    (file) => !stays.produced.has(file.path) && !isSameFile(present.get(file.path), file),
-  )
-  const own = new Set(produced.map((file) => file.path))
+  const stays = asTheyStand(held.files, produced)
+  const writes = produced.filter((file) => !stays.has(file.path) && !isSameFile(present.get(file.path), file))
+  const own = new Set([...produced.map((file) => file.path), ...stays.values()])
   const mayGo = (file: string) => !unread.has(file) || (whole && damaged.has(file))
-  const removals = held.scope
-    ? held.entries.filter((entry) => !own.has(entry.path) && !stays.held.has(entry.path) && mayGo(entry.path))
-    : []
+  const removals = held.scope ? held.entries.filter((entry) => !own.has(entry.path) && mayGo(entry.path)) : []
 
   const written = new Set(writes.map((file) => file.path))
   const removed = new Set(removals.map((entry) => entry.path))
@@ -90,7 +87,10 @@ export const revisionAfter = ({ writes, kept }: WritePlan): string => folderRevi
 async function heldAt(from: ScopesFolder, path: string): Promise<ReadScope> {
   try {
     const held = await readScopeAt(afresh(from), path)
-    return held ?? { files: [], failed: [], entries: [], scope: undefined }
+    if (held) return held
+    // Without the folder of the organisation, a missing scope has not gone: the drive has.
+    await entriesOf(freshly(from.root))
+    return { files: [], failed: [], entries: [], scope: undefined }
   } catch (cause) {
     throw isAbsent(cause) ? new ShellError('shell.folderUnavailable') : cause
   }
