@@ -44,6 +44,24 @@ test('a picture that was taken out comes back by undo, also one of an earlier op
   expect((await images.bytes('org', 'a.png'))?.bytes).toEqual(PNG)
 })
 
+test('two pictures may change places', async () => {
+  const { open, add } = await pictureFolder()
+  const first = open()
+  const other = Uint8Array.from([...PNG, 4])
+  landed(await first.repositories.scopes.apply([await add(first, 'a.png'), await add(first, 'b.png', other)]))
+
+  const { scopes, images } = open().repositories
+  const [a, b] = (await images.list('org', '')).images
+  const steps = [remove('a.png'), remove('b.png')].flatMap((work) => work.steps)
+  const swapped = [
+    { ...a!, name: 'b.png' },
+    { ...b!, name: 'a.png' },
+  ].map((image) => stepOf({ type: 'image.add', image }))
+  landed(await scopes.apply([{ scope: 'org', steps: [...steps, ...swapped] }]))
+  expect((await images.bytes('org', 'a.png'))?.bytes).toEqual(other)
+  expect((await images.bytes('org', 'b.png'))?.bytes).toEqual(PNG)
+})
+
 test('a refused write leaves every picture file as it was', async () => {
   const { root, open, add } = await pictureFolder({ 'images/held.png': 'held' })
   const folder = open()

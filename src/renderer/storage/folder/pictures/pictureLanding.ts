@@ -166,6 +166,8 @@ export class PictureLanding {
       const before = await bytesAt(this.#tree.root, path).catch(() => undefined)
       if (!before) return false
       this.#written.push({ path, before })
+      // Another picture may be about to take these bytes, and undo may want them back.
+      if (held) this.#staging.put(read.node.id, held.entry.contentAddress, before)
       await writeAt(this.#tree.root, path, bytes)
     } else if (!(await this.#create(path, bytes))) {
       const there = await bytesAt(this.#tree.root, path).catch(() => undefined)

@@ -182,6 +182,38 @@ test('every folder that reads is listed, and every other one is named', async ()
   await expect(store.models()).rejects.toThrow('refused')
 })
 
+const OLDER = {
+  'a/project.json': '{"formatVersion": 3, "name": "Acme", "diagrams": ["sales"]}',
+  'a/model.json': '{"elements": [{"id": "crm", "kind": "application", "name": "CRM"}], "connections": []}',
+  'a/diagrams/sales.json': '{"id": "sales", "name": "Sales", "kind": "layer7"}',
+  'a/diagrams/sales.placements.json': '{"placements": [{"elementId": "crm", "x": 1, "y": 2}]}',
+  'a/notes.txt': 'mine',
+}
+
+test('a scope of an earlier version is written anew with all that it held', async () => {
+  const { root, store } = await storeOver(OLDER)
+  expect(await store.outdated()).toEqual(['a'])
+  const { revision, ...scope } = (await store.load('a'))!
+  await store.save(scope, revision)
+  expect(Object.keys(await filesIn(root)).toSorted()).toEqual([
+    'a/diagrams/sales.geometry.json',
+    'a/diagrams/sales.json',
+    'a/model.json',
+    'a/notes.txt',
+    'a/scope.json',
+  ])
+  expect(await store.load('a')).toMatchObject({ model: scope.model })
+  expect(await store.outdated()).toEqual([])
+})
+
+test('a damaged scope of an earlier version stays as it is', async () => {
+  const { root, store } = await storeOver({ ...OLDER, 'a/model.json': '{ half' })
+  await expect(store.save((await store.load('a'))!)).rejects.toMatchObject({
+    key: 'shell.unreadableNotSaved',
+  })
+  expect(await filesIn(root)).toEqual({ ...OLDER, 'a/model.json': '{ half' })
+})
+
 test('the revision of a scope is that of its own files', async () => {
   const { root, store } = await storeOver({
     'scope.json': header('A'),

@@ -10,8 +10,8 @@ import {
 } from '../../folderFormat/layout.ts'
 import { markdownBody } from '../../folderFormat/markdownFile.ts'
 import { modelListsFrom } from '../../folderFormat/modelFile.ts'
+import { openScopeFolder } from '../../folderFormat/openScopeFolder.ts'
 import { folderAt } from '../handles/folderFiles.ts'
-import { openScopeFolder } from './openScopeFolder.ts'
 import { filesOfScope, type HeaderVisit, readFiles, type ScopesFolder, scopesUnder } from './scopeReading.ts'
 
 export interface ScopeModel {

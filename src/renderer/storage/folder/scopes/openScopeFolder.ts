@@ -1,2 +1,1 @@
-/** Reads today's folders; those of earlier versions are to be folded forward first. */
-export { scopeFromFolder as openScopeFolder } from '../../folderFormat/scopeFromFolder.ts'
+export { openScopeFolder } from '../../folderFormat/openScopeFolder.ts'

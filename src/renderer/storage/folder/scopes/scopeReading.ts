@@ -20,6 +20,7 @@ import {
   OLDER_GROUP_FILE,
   OLDER_SCOPE_FILE,
 } from '../../folderFormat/olderHeader.ts'
+import { openScopeFolder } from '../../folderFormat/openScopeFolder.ts'
 import {
   type DirectoryHandleLike,
   type FileHandleLike,
@@ -27,7 +28,6 @@ import {
   isAbsent,
 } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt } from '../handles/folderFiles.ts'
-import { openScopeFolder } from './openScopeFolder.ts'
 
 /** Takes reports of what is there and would not read. */
 export interface Diagnostics {
