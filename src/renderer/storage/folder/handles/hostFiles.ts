@@ -6,6 +6,6 @@ export interface HostFiles extends NonNullable<ReturnType<typeof desktopFiles>> 
   readonly fresh?: HostReads
 }
 
-export type HostReads = Pick<HostFiles, 'list' | 'read' | 'stamp'>
+type HostReads = Pick<HostFiles, 'list' | 'read' | 'stamp'>
 export type HostRead = NonNullable<Awaited<ReturnType<HostFiles['read']>>>
 export type FileChange = Parameters<Parameters<HostFiles['onChanged']>[0]>[0]

@@ -8,10 +8,11 @@ import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { openedFolder } from '#test/drivers/openedFolder.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
-const element = { id: 'crm', kind: 'application', name: 'CRM', description: 'long' }
+const element = { id: 'crm', kind: 'application', name: 'CRM', description: 'in the row' }
 const FILES = {
   'scope.json': stableJson({ name: 'Org', id: 'org' }),
   'model.json': stableJson({ elements: [element], relations: [] }),
+  'docs/crm.md': 'On its page.\n',
   'decisions/crm/0001-a.md': '',
   'decisions/0002-b.md': '',
   'a/scope.json': stableJson({ name: 'A', id: 'a' }),
@@ -24,12 +25,15 @@ const FILES = {
 test('the index tells what others read of each scope, and not less for a folder that nobody may open', async () => {
   let closed = 'data'
   const root = grantedFolder(await temporaryFolder(FILES), { hides: (path) => path === closed })
-  const { index } = openedFolder(root).repositories
+  const { repositories, tree } = openedFolder(root)
+  const { index } = repositories
   const { description: _description, ...indexed } = element
   expect((await index.read()).scopes).toEqual([
     { id: 'org', address: '', model: { elements: [indexed], relations: [], decisionCount: 2 } },
     { id: 'b', address: 'b', model: { elements: [], relations: [] } },
   ])
+  expect(await tree.store.descriptions('')).toEqual(new Map([['crm', 'On its page.']]))
+  expect(await tree.store.descriptions('a')).toBeUndefined()
   closed = 'b'
   await expect(index.read()).rejects.toThrow('refused')
 })

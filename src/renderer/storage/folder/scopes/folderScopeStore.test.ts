@@ -77,6 +77,15 @@ test.each(HOMES)('scopes land together or not at all $home', async ({ open }) =>
   expect(await filesIn(root)).toEqual({})
 })
 
+test('a landing that a browser breaks off says so, and leaves nothing half-named', async () => {
+  const { root, store } = await storeOver({}, { refuses: (path: string) => path === 'a/scope.json' })
+  await expect(store.save(bareScope('a', 'A'))).rejects.toMatchObject({
+    key: 'shell.workingFileLandedInPart',
+    params: { reason: 'refused' },
+  })
+  expect(await filesIn(root)).toEqual({ 'a/model.json': MODEL })
+})
+
 const THEIRS = {
   'docs/guide.md': '# Guide\r\n',
   'decisions/0001-we-use-git.md':

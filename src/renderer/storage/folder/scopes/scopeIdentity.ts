@@ -5,7 +5,7 @@ import type { ScopeHeader } from '../../folderFormat/scopeHeader.ts'
 /** What a header says of its scope's identity stands under this key. */
 export const ID_KEY = 'id'
 
-export function isScopeId(value: unknown): value is string {
+function isScopeId(value: unknown): value is string {
   return typeof value === 'string' && /^[A-Za-z0-9][A-Za-z0-9._:-]{0,99}$/.test(value)
 }
 

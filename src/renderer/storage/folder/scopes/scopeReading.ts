@@ -59,7 +59,7 @@ export interface FileEntry {
   readonly handle: FileHandleLike
 }
 
-export type ReadFile = FolderFile & { readonly lastModified: number }
+type ReadFile = FolderFile & { readonly lastModified: number }
 
 /** The scope's own files. They stop at the format's folders, so none of a scope below is among them. */
 export async function filesOfScope(

@@ -57,7 +57,7 @@ async function writeEach(writes: readonly StagedWrite[]) {
   }
 }
 
-export interface StagedWrite {
+interface StagedWrite {
   readonly folder: DirectoryHandleLike
   readonly name: string
   readonly data: FileData
@@ -72,7 +72,7 @@ interface Staged extends StagedWrite {
  * Lands several files nearly as one: all are written beside their names before the first takes its own. Answers false,
  * with nothing landed, where this folder's files cannot be given another name.
  */
-export async function writeStaged(writes: readonly StagedWrite[]): Promise<boolean> {
+async function writeStaged(writes: readonly StagedWrite[]): Promise<boolean> {
   const staged: Staged[] = []
   const mark = stagingMark()
   try {
