@@ -322,6 +322,17 @@ export const kitWords: WordRows = {
     de: '{count} von {total} angezeigt',
   },
   'kit.filter.view': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
+  'kit.focused.aside': { en: 'Side column', nl: 'Zijkolom', de: 'Seitenspalte' },
+  'kit.focused.beside': { en: 'Side by side', nl: 'Naast elkaar', de: 'Nebeneinander' },
+  'kit.focused.cancel': { en: 'Cancel', nl: 'Annuleren', de: 'Abbrechen' },
+  'kit.focused.preview': { en: 'Preview', nl: 'Voorbeeld', de: 'Vorschau' },
+  'kit.focused.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
+  'kit.focused.views': {
+    en: 'How to see the text',
+    nl: 'Hoe je de tekst ziet',
+    de: 'Darstellung des Textes',
+  },
+  'kit.focused.write': { en: 'Write', nl: 'Schrijven', de: 'Schreiben' },
   'kit.frame.treeWidth': {
     en: 'Width of the scope tree',
     nl: 'Breedte van de scopeboom',

@@ -1,0 +1,197 @@
+import './focusedWindow.css'
+import Modal from '@mui/material/Modal'
+import { type ReactNode, useId, useState } from 'react'
+
+import { Button } from '../buttons/Button.tsx'
+import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
+import { useLeaveSurface } from '../drafts/leaveWithDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
+import { keyClaimed } from '../keys/keyClaims.ts'
+import { useStrings } from '../language/useStrings.ts'
+import { InFocusedWindow, LeaveThrough } from './insideFocused.ts'
+import { Segmented } from './Segmented.tsx'
+import { WINDOW_BAR } from './windowBar.ts'
+
+export type WritingView = 'write' | 'side' | 'preview'
+
+export interface WritingViews {
+  readonly value: WritingView
+  readonly onChange: (view: WritingView) => void
+  /** The window is wide enough for the text and its preview side by side. */
+  readonly beside: boolean
+}
+
+export interface FocusedWindowProps {
+  open: boolean
+  title: string
+  /** The record's code. */
+  number?: string | undefined
+  views?: WritingViews | undefined
+  /** In place of the views. */
+  middle?: ReactNode
+  aside?: ReactNode
+  /** The text differs from what is stored. */
+  changed: boolean
+  saveLabel?: string | undefined
+  onSave: () => void
+  saveRefused?: string | undefined
+  /** Closes the window. Changes have been asked about. */
+  onCancel: () => void
+  /** While a save is under way nothing closes the window. */
+  working?: boolean | undefined
+  error?: string | undefined
+  'data-guide'?: string | undefined
+  children?: ReactNode
+}
+
+/** A long text alone on the screen. */
+export function FocusedWindow({ open, ...focused }: FocusedWindowProps) {
+  return open ? <OpenWindow {...focused} /> : null
+}
+
+function OpenWindow({
+  changed,
+  onCancel,
+  working = false,
+  aside,
+  children,
+  'data-guide': guide,
+  ...bar
+}: Omit<FocusedWindowProps, 'open'>) {
+  const titleId = useId()
+  const [folded, fold] = useState(false)
+  const { leave, question } = useLeave({ changed, working, onCancel })
+
+  return (
+    <Modal
+      open
+      hideBackdrop
+      className="kit-modal"
+      onClose={(asked: Event) => {
+        if (!keyClaimed(asked)) leave()
+      }}
+    >
+      <div role="dialog" aria-modal aria-labelledby={titleId} className="kit-focused" data-guide={guide}>
+        <FocusedBar
+          {...bar}
+          titleId={titleId}
+          guide={guide}
+          working={working}
+          aside={aside === undefined ? undefined : { open: !folded, toggle: () => fold(!folded) }}
+          onCancel={() => leave()}
+        />
+        <div className="kit-focused__body">
+          <InFocusedWindow value>
+            <LeaveThrough value={leave}>
+              <div className="kit-focused__text">{children}</div>
+              {aside !== undefined && (
+                <aside data-folded={folded || undefined} hidden={folded}>
+                  {aside}
+                </aside>
+              )}
+            </LeaveThrough>
+          </InFocusedWindow>
+        </div>
+        {question}
+      </div>
+    </Modal>
+  )
+}
+
+type Guarded = Required<Pick<FocusedWindowProps, 'changed' | 'onCancel'>> & { working: boolean }
+
+/** The one way out of the window, with somewhere to go or without. */
+function useLeave({ changed, working, onCancel }: Guarded) {
+  const [asked, ask] = useState<{ go?: (() => void) | undefined }>()
+  const endDraft = useDraft(changed)
+  const leaveSurface = useLeaveSurface()
+
+  function close(go: (() => void) | undefined) {
+    onCancel()
+    if (go) leaveSurface(go)
+  }
+
+  function leave(go?: () => void) {
+    if (working) return
+    if (changed) ask({ go })
+    else close(go)
+  }
+
+  function leaveAnyway() {
+    ask(undefined)
+    endDraft()
+    close(asked?.go)
+  }
+
+  return {
+    leave,
+    question: (
+      <LeaveQuestion open={asked !== undefined} onKeep={() => ask(undefined)} onLeave={leaveAnyway} />
+    ),
+  }
+}
+
+interface FocusedBarProps extends Pick<
+  FocusedWindowProps,
+  'title' | 'number' | 'views' | 'middle' | 'saveLabel' | 'onSave' | 'saveRefused' | 'error' | 'onCancel'
+> {
+  titleId: string
+  guide: string | undefined
+  working: boolean
+  aside: { open: boolean; toggle: () => void } | undefined
+}
+
+function FocusedBar({ titleId, guide, aside, working, ...bar }: FocusedBarProps) {
+  const { t } = useStrings()
+  return (
+    <header className={`kit-focused__bar ${WINDOW_BAR}`}>
+      <div>
+        <Button variant="quiet" data-guide={guide && `${guide}-cancel`} onClick={bar.onCancel}>
+          {t('kit.focused.cancel')}
+        </Button>
+        {bar.number !== undefined && <span className="kit-code">{bar.number}</span>}
+        <h1 id={titleId} title={bar.title}>
+          {bar.title}
+        </h1>
+      </div>
+      {bar.views ? <ViewChoice {...bar.views} /> : bar.middle}
+      <div>
+        {bar.error && (
+          <span role="alert" className="kit-focused__error">
+            {bar.error}
+          </span>
+        )}
+        {aside && (
+          <Button variant="quiet" aria-expanded={aside.open} onClick={aside.toggle}>
+            {t('kit.focused.aside')}
+          </Button>
+        )}
+        <Button
+          variant="primary"
+          working={working}
+          reason={bar.saveRefused}
+          data-guide={guide && `${guide}-save`}
+          onClick={bar.onSave}
+        >
+          {bar.saveLabel ?? t('kit.focused.save')}
+        </Button>
+      </div>
+    </header>
+  )
+}
+
+function ViewChoice({ value, onChange, beside }: WritingViews) {
+  const { t } = useStrings()
+  return (
+    <Segmented<WritingView>
+      label={t('kit.focused.views')}
+      value={value}
+      onChange={onChange}
+      options={[
+        { value: 'write', label: t('kit.focused.write') },
+        ...(beside ? [{ value: 'side', label: t('kit.focused.beside') } as const] : []),
+        { value: 'preview', label: t('kit.focused.preview') },
+      ]}
+    />
+  )
+}
