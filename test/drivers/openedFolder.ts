@@ -1,8 +1,10 @@
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { FolderGit } from '#renderer/storage/folder/git/folderGit.ts'
+import { memoryGit } from '#renderer/storage/folder/git/memoryGit.ts'
 import type { DirectoryHandleLike } from '#renderer/storage/folder/handles/directoryHandle.ts'
 import { IpcDirectoryHandle } from '#renderer/storage/folder/handles/hostDirectoryHandle.ts'
 import { readingOnce } from '#renderer/storage/folder/handles/readCache.ts'
+import { FolderHistory } from '#renderer/storage/folder/history/folderHistory.ts'
 import type {
   FolderPlaces,
   FolderStamps,
@@ -28,19 +30,26 @@ export const folderMemory = () => ({
 })
 
 /** The repositories of a folder as one opening has them, with what they report. */
-export function openedFolder(root: DirectoryHandleLike, { steps, places, stamps } = folderMemory()) {
+export function openedFolder(
+  root: DirectoryHandleLike,
+  { steps, places, stamps } = folderMemory(),
+  git: FolderGit = memoryGit(root),
+) {
   const reports: DiagnosticsReport[] = []
   const tree = new FolderScopes(root, { report: (report) => reports.push(report) }, places, stamps)
   const staging = new PictureStaging()
+  const history = new FolderHistory(tree, git)
   return {
     tree,
     reports,
     repositories: {
-      scopes: new FolderScopeRepository(tree, new StepMemory(steps), staging),
+      scopes: new FolderScopeRepository(tree, new StepMemory(steps), staging, (moves) =>
+        history.recordMoves(moves),
+      ),
       images: new FolderImageRepository(tree, staging),
       index: new FolderIndex(tree),
       settings: new FolderSettingsRepository(tree),
-      history: undefined as unknown as Repositories['history'],
+      history,
     },
   }
 }
