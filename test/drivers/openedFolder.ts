@@ -4,20 +4,14 @@ import { memoryGit } from '#renderer/storage/folder/git/memoryGit.ts'
 import type { DirectoryHandleLike } from '#renderer/storage/folder/handles/directoryHandle.ts'
 import { IpcDirectoryHandle } from '#renderer/storage/folder/handles/hostDirectoryHandle.ts'
 import { readingOnce } from '#renderer/storage/folder/handles/readCache.ts'
-import { FolderHistory } from '#renderer/storage/folder/history/folderHistory.ts'
 import type {
   FolderPlaces,
   FolderStamps,
   FolderSteps,
 } from '#renderer/storage/folder/opening/folderOpening.ts'
+import { folderRepositories } from '#renderer/storage/folder/opening/folderRepositories.ts'
 import { storeInMemory } from '#renderer/storage/folder/opening/localStore.ts'
-import { FolderImageRepository } from '#renderer/storage/folder/pictures/folderImageRepository.ts'
-import { PictureStaging } from '#renderer/storage/folder/pictures/pictureStaging.ts'
-import { FolderIndex } from '#renderer/storage/folder/scopes/folderIndexRepository.ts'
-import { FolderScopeRepository } from '#renderer/storage/folder/scopes/folderScopeRepository.ts'
 import { FolderScopes } from '#renderer/storage/folder/scopes/folderScopes.ts'
-import { FolderSettingsRepository } from '#renderer/storage/folder/scopes/folderSettingsRepository.ts'
-import { StepMemory } from '#renderer/storage/folder/scopes/stepMemory.ts'
 
 import { desktopFolder } from './desktopFolder.ts'
 import { grantedFolder } from './grantedFolder.ts'
@@ -37,21 +31,7 @@ export function openedFolder(
 ) {
   const reports: DiagnosticsReport[] = []
   const tree = new FolderScopes(root, { report: (report) => reports.push(report) }, places, stamps)
-  const staging = new PictureStaging()
-  const history = new FolderHistory(tree, git)
-  return {
-    tree,
-    reports,
-    repositories: {
-      scopes: new FolderScopeRepository(tree, new StepMemory(steps), staging, (moves) =>
-        history.recordMoves(moves),
-      ),
-      images: new FolderImageRepository(tree, staging),
-      index: new FolderIndex(tree),
-      settings: new FolderSettingsRepository(tree),
-      history,
-    },
-  }
+  return { tree, reports, repositories: folderRepositories(tree, git, { steps }) }
 }
 
 /** How a person's folder is reached. */
