@@ -1,5 +1,6 @@
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { FolderGit } from '#renderer/storage/folder/git/folderGit.ts'
+import { memoryGit } from '#renderer/storage/folder/git/memoryGit.ts'
 import type { DirectoryHandleLike } from '#renderer/storage/folder/handles/directoryHandle.ts'
 import { IpcDirectoryHandle } from '#renderer/storage/folder/handles/hostDirectoryHandle.ts'
 import { readingOnce } from '#renderer/storage/folder/handles/readCache.ts'
@@ -8,14 +9,9 @@ import type {
   FolderStamps,
   FolderSteps,
 } from '#renderer/storage/folder/opening/folderOpening.ts'
+import { folderRepositories } from '#renderer/storage/folder/opening/folderRepositories.ts'
 import { storeInMemory } from '#renderer/storage/folder/opening/localStore.ts'
-import { FolderImageRepository } from '#renderer/storage/folder/pictures/folderImageRepository.ts'
-import { PictureStaging } from '#renderer/storage/folder/pictures/pictureStaging.ts'
-import { FolderIndex } from '#renderer/storage/folder/scopes/folderIndexRepository.ts'
-import { FolderScopeRepository } from '#renderer/storage/folder/scopes/folderScopeRepository.ts'
 import { FolderScopes } from '#renderer/storage/folder/scopes/folderScopes.ts'
-import { FolderSettingsRepository } from '#renderer/storage/folder/scopes/folderSettingsRepository.ts'
-import { StepMemory } from '#renderer/storage/folder/scopes/stepMemory.ts'
 
 import { desktopFolder } from './desktopFolder.ts'
 import { grantedFolder } from './grantedFolder.ts'
@@ -28,21 +24,14 @@ export const folderMemory = () => ({
 })
 
 /** The repositories of a folder as one opening has them, with what they report. */
-export function openedFolder(root: DirectoryHandleLike, { steps, places, stamps } = folderMemory()) {
+export function openedFolder(
+  root: DirectoryHandleLike,
+  { steps, places, stamps } = folderMemory(),
+  git: FolderGit = memoryGit(root),
+) {
   const reports: DiagnosticsReport[] = []
   const tree = new FolderScopes(root, { report: (report) => reports.push(report) }, places, stamps)
-  const staging = new PictureStaging()
-  return {
-    tree,
-    reports,
-    repositories: {
-      scopes: new FolderScopeRepository(tree, new StepMemory(steps), staging),
-      images: new FolderImageRepository(tree, staging),
-      index: new FolderIndex(tree),
-      settings: new FolderSettingsRepository(tree),
-      history: undefined as unknown as Repositories['history'],
-    },
-  }
+  return { tree, reports, repositories: folderRepositories(tree, git, { steps }) }
 }
 
 /** How a person's folder is reached. */

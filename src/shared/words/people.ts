@@ -71,6 +71,11 @@ export const peopleWords: WordRows = {
     nl: 'Deze persoon staat niet in het register.',
     de: 'Diese Person steht nicht im Verzeichnis.',
   },
+  'people.unwritable': {
+    en: 'The list of people in this folder cannot be read here, so it is left as it is.',
+    nl: 'De personenlijst in deze map is hier niet te lezen en blijft dus zoals hij is.',
+    de: 'Die Personenliste in diesem Ordner lässt sich hier nicht lesen und bleibt deshalb, wie sie ist.',
+  },
   'people.withheld': {
     en: 'Name withheld ({code})',
     nl: 'Naam niet getoond ({code})',

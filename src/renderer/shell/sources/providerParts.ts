@@ -26,8 +26,8 @@ export interface ProviderParts {
   /** The provider's own state, handed to its own parts of the screens alone. */
   readonly own?: unknown
   readonly historyNoteKey?: string
-  /** False where the history of this place is not stored with it. */
-  readonly historyKept?: boolean
+  /** Whether a snapshot can be recorded now, where that may change while the place is open. */
+  historyKept?(): Promise<boolean>
   readonly changes?: SourceChanges
   /** How long after its last change the open scope is written. */
   readonly writeAfterMs?: number

@@ -6,13 +6,8 @@ import {
 } from '#renderer/model/people/changePeople.ts'
 import { pairKey } from '#renderer/model/people/distinctPairs.ts'
 import type {
-  DistinctPair,
-  NewPerson,
   PeopleChanges,
   PeopleListing,
-  PeopleRepository,
-  PersonPatch,
-  PersonWritten,
   RegisterEntry,
 } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
@@ -20,6 +15,7 @@ import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 
 import { numberIn, sequenceKey } from '../transactions/shelfKeys.ts'
 import { type KeptTransaction, metaOf } from './keptShelves.ts'
+import { type PeopleApplied, PeopleRegister } from './peopleRegister.ts'
 import type { Source } from './source.ts'
 
 /** How many changes back a reader can still be told what changed. */
@@ -27,12 +23,13 @@ const LINES_KEPT = 1000
 const META_KEY = 'people'
 
 /** The register of people in the source's store. Each change is worked out and written in one transaction. */
-export class KeptPeople implements PeopleRepository {
+export class KeptPeople extends PeopleRegister {
   readonly id: string
   readonly #source: Source
   readonly #minting: Minting
 
   constructor(source: Source, minting: Minting = {}) {
+    super()
     this.id = source.id
     this.#source = source
     this.#minting = minting
@@ -49,58 +46,6 @@ export class KeptPeople implements PeopleRepository {
 
   read(id: string): Promise<RegisterEntry | undefined> {
     return this.#source.read((tx) => tx.get('people', id))
-  }
-
-  add(person: NewPerson): Promise<PersonWritten | Refused> {
-    return this.#written({ kind: 'add', person })
-  }
-
-  change(id: string, patch: PersonPatch): Promise<PersonWritten | Refused> {
-    return this.#written({ kind: 'change', id, patch })
-  }
-
-  leave(id: string, on: string): Promise<PersonWritten | Refused> {
-    return this.#written({ kind: 'leave', id, on })
-  }
-
-  takeBackLeaving(id: string): Promise<PersonWritten | Refused> {
-    return this.#written({ kind: 'takeBackLeaving', id })
-  }
-
-  merge(from: string, into: string, leaving?: 'stillHere' | 'left'): Promise<PersonWritten | Refused> {
-    return this.#written({ kind: 'merge', from, into, leaving }, into)
-  }
-
-  forget(id: string, on: string): Promise<PersonWritten | Refused> {
-    return this.#written({ kind: 'forget', id, on })
-  }
-
-  async remove(id: string) {
-    const answer = await this.#apply({ kind: 'remove', id })
-    return isRefused(answer) ? answer : { revision: answer.revision, removed: answer.removed }
-  }
-
-  async bringIn(
-    people: readonly RegisterEntry[],
-    removed: readonly string[] = [],
-    distinct: readonly DistinctPair[] = [],
-  ) {
-    const answer = await this.#apply({ kind: 'bringIn', people, removed, distinct })
-    if (isRefused(answer)) throw new Error(`bringing people in was refused: ${answer.refused}`)
-    return { revision: answer.revision, changed: answer.changed }
-  }
-
-  async answerDistinct(one: string, other: string, on: string) {
-    const answer = await this.#apply({ kind: 'distinct', a: one, b: other, on })
-    if (isRefused(answer)) return answer
-    const key = pairKey(one, other)
-    return { revision: answer.revision, pair: answer.distinct.find(({ a, b }) => pairKey(a, b) === key)! }
-  }
-
-  async takeBackDistinct(one: string, other: string) {
-    const answer = await this.#apply({ kind: 'takeBack', a: one, b: other })
-    if (isRefused(answer)) throw new Error(`taking an answer back was refused: ${answer.refused}`)
-    return { revision: answer.revision, taken: answer.distinctChanged }
   }
 
   since(revision: string): Promise<PeopleChanges | undefined> {
@@ -125,15 +70,7 @@ export class KeptPeople implements PeopleRepository {
     })
   }
 
-  /** The entry as the change left it: the one asked for, else the first that changed. */
-  async #written(change: PeopleChange, shown?: string): Promise<PersonWritten | Refused> {
-    const answer = await this.#apply(change)
-    if (isRefused(answer)) return answer
-    const id = shown ?? answer.changed[0]
-    return { revision: answer.revision, person: answer.people.find((entry) => entry.id === id)! }
-  }
-
-  #apply(change: PeopleChange): Promise<(PeopleChanged & { readonly revision: string }) | Refused> {
+  protected apply(change: PeopleChange): Promise<PeopleApplied | Refused> {
     return this.#source.write(async (tx) => {
       const removed =
         change.kind === 'bringIn' ? (await tx.range('peopleRemoved', {})).map(({ key }) => key) : []

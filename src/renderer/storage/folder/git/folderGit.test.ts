@@ -8,6 +8,10 @@ import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings } from '#test/drivers/temporaryGitFolder.ts'
 
+import { MemoryStore } from '../../transactions/memoryStore.ts'
+import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
+import { BrowserFolder } from '../opening/browserFolder.ts'
+import { browserFolderGit } from './browserGit.ts'
 import { DesktopFolderGit } from './desktopFolderGit.ts'
 import type { FolderGit } from './folderGit.ts'
 import { memoryGit } from './memoryGit.ts'
@@ -15,8 +19,26 @@ import { memoryGit } from './memoryGit.ts'
 // Every step starts git, which takes long on a busy machine.
 vi.setConfig({ testTimeout: 60_000 })
 
-const HOMES: readonly { home: string; open(root: string): Promise<FolderGit> }[] = [
+interface Home {
+  readonly home: string
+  readonly author?: string
+  /** Whether there is a history before the first commit. */
+  readonly starts?: boolean
+  open(root: string): Promise<FolderGit>
+}
+
+const HOMES: readonly Home[] = [
   { home: 'in memory', open: async (root) => memoryGit(grantedFolder(root), 'Ada', () => 7) },
+  {
+    home: 'in the browser',
+    author: 'this browser',
+    starts: false,
+    async open(root) {
+      // The store copies what it is given, as a browser can copy its own handles.
+      const folder = new BrowserFolder(new MemoryStore(), { kind: 'directory' } as DirectoryHandleLike)
+      return browserFolderGit(folder, grantedFolder(root))
+    },
+  },
   {
     home: 'by git',
     async open(root) {
@@ -26,12 +48,12 @@ const HOMES: readonly { home: string; open(root: string): Promise<FolderGit> }[]
   },
 ]
 
-test.each(HOMES)('a history kept $home', async ({ open }) => {
+test.each(HOMES)('a history kept $home', async ({ open, author = 'Ada', starts = true }) => {
   const root = await temporaryFolder({ 'a/one.md': '1', 'b.md': 'b', 'a/p.png': 'png', '.gitignore': '' })
   const git = await open(root)
   expect([await git.keeping(), await git.head(), await git.log({ limit: 9 })]).toEqual([false, undefined, []])
   await git.start()
-  expect([await git.keeping(), await git.readiness()]).toEqual([true, 'ready'])
+  expect([await git.keeping(), await git.readiness()]).toEqual([starts, 'ready'])
 
   const first = (await git.commit(['a/one.md', 'a/p.png', 'never.md'], 'First\n\nBody: of it'))!
   expect((await git.changes()).map(({ path }) => path)).toEqual(['.gitignore', 'b.md'])
@@ -44,10 +66,10 @@ test.each(HOMES)('a history kept $home', async ({ open }) => {
   expect(await git.head()).toBe(third)
 
   const all = await git.log({ limit: 9 })
-  expect(all.map(({ sha, parents, author, subject }) => [sha, parents, author, subject])).toEqual([
-    [third, [second], 'Ada', 'Third'],
-    [second, [first], 'Ada', 'Second'],
-    [first, [], 'Ada', 'First'],
+  expect(all.map((commit) => [commit.sha, commit.parents, commit.author, commit.subject])).toEqual([
+    [third, [second], author, 'Third'],
+    [second, [first], author, 'Second'],
+    [first, [], author, 'First'],
   ])
   const shas = async (wanted: Partial<Parameters<FolderGit['log']>[0]>) =>
     (await git.log({ limit: 9, ...wanted })).map(({ sha }) => sha)
@@ -88,7 +110,7 @@ test('commits made in one moment keep their order in memory', async () => {
 
 test('a commit waits until the person has ended a merge', async () => {
   const root = await temporaryFolder({ a: 'a' })
-  const git = await HOMES[1]!.open(root)
+  const git = await HOMES.at(-1)!.open(root)
   await git.commit(['a'], 'first')
   const { run } = gitFolder(root)
   await writeFile(join(root, '.git/MERGE_HEAD'), `${run('rev-parse', 'HEAD')}\n`)

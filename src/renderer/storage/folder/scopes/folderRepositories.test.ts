@@ -4,15 +4,11 @@ import { storeContract } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 for (const { home, reach } of FOLDER_HOMES) {
-  storeContract(
-    `a folder ${home}`,
-    async () => {
-      pageLocks()
-      const folder = await temporaryFolder()
-      const memory = folderMemory()
-      const open = async () => openedFolder(await reach(folder), memory).repositories
-      return { repositories: await open(), again: open }
-    },
-    { keepsHistory: false },
-  )
+  storeContract(`a folder ${home}`, async () => {
+    pageLocks()
+    const folder = await temporaryFolder()
+    const memory = folderMemory()
+    const open = async () => openedFolder(await reach(folder), memory).repositories
+    return { repositories: await open(), again: open }
+  })
 }

@@ -1,0 +1,80 @@
+import { desktopHistory, desktopSettings } from '#renderer/host/bridge.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
+
+import { DesktopFolderGit } from '../git/desktopFolderGit.ts'
+import { IpcDirectoryHandle } from '../handles/hostDirectoryHandle.ts'
+import type { HostFiles } from '../handles/hostFiles.ts'
+import { rememberingWrites } from '../handles/ownWrites.ts'
+import { readingOnce } from '../handles/readCache.ts'
+import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
+import { desktopSync } from '../sync/folderSync.ts'
+import type { FolderOpening, FolderSync, PersonStore } from './folderOpening.ts'
+
+type HostSettings = NonNullable<ReturnType<typeof desktopSettings>>
+
+/** A folder that the host has granted, with the person's own git. */
+export function desktopOpening(
+  files: HostFiles,
+  { root, name }: Pick<FolderOpening, 'name' | 'root'>,
+  { history = desktopHistory(), settings = desktopSettings() } = {},
+): FolderOpening {
+  const cache = readingOnce(files)
+  const channel = rememberingWrites(cache.files)
+  const handle = new IpcDirectoryHandle(channel.files, root, name)
+  return {
+    handle,
+    name,
+    root,
+    channel,
+    historyNoteKey: 'folder.historyNote',
+    ...(history && {
+      git: new DesktopFolderGit(history, root),
+      sync: forgetting(desktopSync(history, root), () => cache.forget(root)),
+    }),
+    ...(settings && {
+      steps: {
+        read: () => settings.readFolderSteps(root),
+        write: (steps) => settings.writeFolderSteps(root, steps),
+      },
+      places: {
+        read: () => settings.readFolderPlaces(root),
+        write: (places) => settings.writeFolderPlaces(root, places),
+      },
+      stamps: {
+        read: () => settings.readFolderStamps(root),
+        write: (stamps) => settings.writeFolderStamps(root, stamps),
+      },
+      person: desktopPerson(settings, root, new FileSystemFolderSettings(handle)),
+    }),
+  }
+}
+
+/** Git changes files behind this page's back. */
+function forgetting(sync: FolderSync, forget: () => void): FolderSync {
+  return {
+    ...sync,
+    pull: () => sync.pull().finally(forget),
+    resolve: (side) => sync.resolve(side).finally(forget),
+  }
+}
+
+/** Kept by this machine; what earlier versions left in the folder is read until then, and never written. */
+export function desktopPerson(
+  settings: Pick<HostSettings, 'readFolderLocal' | 'writeFolderLocal'>,
+  root: string,
+  folder: Pick<FileSystemFolderSettings, 'readLocal'>,
+): PersonStore {
+  return {
+    async read() {
+      const { git, people } = (await settings.readFolderLocal(root)) ?? (await folder.readLocal())
+      return { git: { ...git }, ...(people && { people: { ...people } }) }
+    },
+    async write(next) {
+      const { me } = recordOf(next.people)
+      await settings.writeFolderLocal(root, {
+        ...(next.git !== undefined && { git: recordOf(next.git) }),
+        people: { me: typeof me === 'string' ? me : '' },
+      })
+    },
+  }
+}

@@ -1,0 +1,24 @@
+import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+
+import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
+import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
+import type { FolderOpening } from './folderOpening.ts'
+
+/** A folder to put whole scopes into without opening it. */
+export async function destinationIn(opening: FolderOpening) {
+  const store = new FileSystemScopeStore(opening.handle)
+  const { children, diagrams, unreadable = [] } = await store.list()
+  const isListed = children.length > 0 || diagrams > 0 || unreadable.length > 0
+  return {
+    name: opening.name,
+    opening,
+    occupied: isListed || (await store.load(ROOT_SCOPE)) !== undefined,
+    async place(scopes: readonly ScopeSnapshot[], people?: readonly RegisterEntry[]): Promise<void> {
+      await store.saveTogether(scopes.map((scope) => ({ scope })))
+      if (people) await bringPeopleIntoFolder(opening.handle, people, [])
+    },
+    read: (path: string) => store.load(path),
+  }
+}

@@ -1,0 +1,148 @@
+import { appendFile, readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { expect, test, vi } from 'vitest'
+
+import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
+import { desktopFolder } from '#test/drivers/desktopFolder.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { pageLocks } from '#test/drivers/pageLocks.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
+
+import { browserOpening } from './browserOpening.ts'
+import { desktopOpening } from './desktopOpening.ts'
+import type { FolderOpening } from './folderOpening.ts'
+import { storeInMemory } from './localStore.ts'
+import { openFolder } from './openChosenFolder.ts'
+import { outsideChanges } from './outsideChanges.ts'
+
+// Every step starts git, which takes long on a busy machine.
+vi.setConfig({ testTimeout: 60_000 })
+
+async function opened(opening: FolderOpening, beneath?: Parameters<typeof openFolder>[1]['beneath']) {
+  pageLocks()
+  const reports: DiagnosticsReport[] = []
+  const diagnostics = { report: (report: DiagnosticsReport) => reports.push(report) }
+  return { ...(await openFolder(opening, { diagnostics, beneath })), reports }
+}
+
+async function onDesktop(root: string, settings = {}) {
+  const { files, history } = await desktopFolder(root)
+  const person = storeInMemory({ git: settings })
+  const opening = desktopOpening(files, { root, name: 'Acme' }, { history })
+  return { ...opening, person: { read: async () => (await person.read())!, write: async () => {} } }
+}
+
+const header = (name: string, version = 19) =>
+  stableJson({ type: 'brackwyn-architecture', version, name, diagrams: [], activeDiagramId: '' })
+
+const OLDER = {
+  'sales/retail/project.json': '{"formatVersion": 4, "name": "Retail", "diagrams": []}',
+  'sales/retail/model.json': '{"elements": [{"id": "crm", "kind": "application", "name": "CRM"}]}',
+  'ops/scope.json': header('Ops', 5),
+  'damaged/group.json': '{"name": ',
+  'damaged/team/group.json': '{"name": "Team"}',
+  '.brackwyn-architecture/folder.json': '{"organisation": {"name": "Old Acme"}}',
+}
+
+test("somebody's code repository opens, and nothing in it is touched", async () => {
+  const code = { 'src/main.c': 'int main() {}', 'app/project.json': '{"name": "app"}', 'package.json': '{}' }
+  const { root, run } = await temporaryGitFolder(code)
+  const { repositories, source, reports } = await opened(await onDesktop(root))
+  expect(source).toEqual({ provider: 'folder', name: 'Acme', key: root })
+  expect((await repositories.scopes.tree()).root).toMatchObject({ name: 'Acme', unnamed: true, children: [] })
+  expect([reports, run('status', '--porcelain'), run('log', '--format=%s')]).toEqual([[], '', 'first'])
+})
+
+test('an older organisation is recorded as it was, then written in the format of today', async () => {
+  const { root, run } = await temporaryGitFolder(OLDER)
+  await writeFile(join(root, 'note.txt'), 'not recorded yet')
+  const { repositories, reports } = await opened(await onDesktop(root))
+
+  const { root: organisation } = await repositories.scopes.tree()
+  expect(nodesOf(organisation).map(({ address, name, kind }) => [address, name, kind])).toEqual([
+    ['', 'Old Acme', 'organisation'],
+    ['damaged/team', 'Team', 'domain'],
+    ['ops', 'Ops', undefined],
+    ['sales', 'sales', 'domain'],
+    ['sales/retail', 'Retail', 'landscape'],
+  ])
+  expect(reports.map(({ message }) => message)).toEqual([
+    'upgraded 3 scopes, created 2, failed 0, snapshot taken',
+  ])
+  expect(run('show', 'HEAD:note.txt')).toBe('not recorded yet')
+  expect(run('show', 'HEAD:sales/retail/project.json')).toBe(OLDER['sales/retail/project.json'])
+  expect(await readFile(join(root, 'damaged/group.json'), 'utf8')).toBe(OLDER['damaged/group.json'])
+  const again = await opened(await onDesktop(root))
+  expect(again.reports).toEqual([])
+})
+
+test('a folder in the middle of a merge opens as it stands', async () => {
+  const { root, run } = await temporaryGitFolder({
+    'scope.json': header('Acme'),
+    'a/scope.json': header('A', 5),
+  })
+  const head = run('rev-parse', 'HEAD')
+  await writeFile(join(root, '.git/MERGE_HEAD'), `${head}\n`)
+  const conflict = '<<<<<<< ours\n=======\n>>>>>>> theirs\n'
+  await writeFile(join(root, 'a/model.json'), conflict)
+
+  const { own, historyKept, reports } = await opened(await onDesktop(root, { pullOnOpen: true }))
+  expect([own.pulled, await historyKept(), run('rev-parse', 'HEAD')]).toEqual([undefined, false, head])
+  expect(reports.map(({ message }) => message)).toEqual([
+    'pull on open failed',
+    'upgraded 0 scopes, created 0, failed 1, snapshot unavailable',
+  ])
+  expect(await readFile(join(root, 'a/model.json'), 'utf8')).toBe(conflict)
+})
+
+test('a folder in a tab is written soon, and what is kept in the browser is offered to it once chosen', async () => {
+  const [browser, folder] = [await temporaryFolder(), await temporaryFolder()]
+  const { repositories: beneath } = await opened(browserOpening(grantedFolder(browser)))
+  const opening = browserOpening(grantedFolder(folder))
+  const parts = await opened({ ...opening, chosen: true }, beneath)
+  expect(parts).toMatchObject({ writeAfterMs: 500, historyNoteKey: 'memory.historyNote' })
+  expect(parts).not.toHaveProperty('pendingSteps')
+  expect(parts.own.adoption).toMatchObject({ from: beneath, root: opening.root })
+  expect((await opened(opening, beneath)).own).not.toHaveProperty('adoption')
+})
+
+test('changes by others are heard, and those of this page are not', async () => {
+  const root = await temporaryFolder({ 'a/notes.txt': '' })
+  const opening = await onDesktop(root)
+  const heard = { a: 0, all: 0 }
+  const { repositories, changes } = await opened(opening)
+  const stop = changes!('a', () => (heard.a += 1))
+  changes!('a', () => (heard.all += 1), true)
+  await ensureScope(repositories.scopes, 'a', { name: 'A' })
+  await vi.waitFor(() => expect(heard.all).toBeGreaterThan(0))
+  await changeScope(repositories.scopes, 'a', () => [addDuty('x')])
+  const before = heard.all
+  await writeFile(join(root, 'a/notes.txt'), 'more')
+  await vi.waitFor(() => expect(heard.all).toBeGreaterThan(before))
+  expect(heard.a).toBe(0)
+
+  await appendFile(join(root, 'a/scope.json'), ' ')
+  await vi.waitFor(() => expect(heard.a).toBe(1))
+  stop()
+})
+
+test('the end of a watch counts as a change', () => {
+  const told: ((change: { root: string; path: string }) => void)[] = []
+  const files = {
+    watch: async () => {},
+    onChanged: (listener: (typeof told)[number]) => (told.push(listener), () => {}),
+  }
+  const changed = vi.fn()
+  const channel = { files, ours: () => true } as unknown as Parameters<typeof outsideChanges>[0]
+  outsideChanges(channel, '/work', { report: () => {} })('a', changed)
+  told[0]!({ root: '/work', path: 'a/scope.json' })
+  expect(changed).not.toHaveBeenCalled()
+  told[0]!({ root: '/work', path: '' })
+  expect(changed).toHaveBeenCalledOnce()
+})

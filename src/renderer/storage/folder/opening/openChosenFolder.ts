@@ -1,0 +1,126 @@
+import { browserStorage } from '#renderer/host/browserStorage.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { pendingSteps } from '../../heldSteps/pendingSteps.ts'
+import type { FolderGit } from '../git/folderGit.ts'
+import { memoryGit } from '../git/memoryGit.ts'
+import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
+import { FolderScopes } from '../scopes/folderScopes.ts'
+import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
+import type { Diagnostics } from '../scopes/scopeReading.ts'
+import { folderOwn } from '../sync/folderOwn.ts'
+import { pushingAfterRecord } from '../sync/pushingAfterRecord.ts'
+import { syncSettingsOf } from '../sync/syncSettings.ts'
+import type { FolderOpening, SyncOutcome } from './folderOpening.ts'
+import { folderRepositories } from './folderRepositories.ts'
+import { outsideChanges } from './outsideChanges.ts'
+import { upgradeFolder } from './upgradeFolder.ts'
+
+/** A tab may be closed at any moment, and no window waits for its last write. */
+const TAB_FOLDER_WRITE_AFTER_MS = 500
+
+interface FolderBase {
+  readonly diagnostics: Diagnostics
+  readonly s?: Translate | undefined
+  /** What was open before, whose work may be copied into the folder. */
+  readonly beneath?: Repositories | undefined
+}
+
+/** Opens a folder as the place that keeps the work. Whatever fails before its repositories stand is only reported. */
+export async function openFolder(opening: FolderOpening, base: FolderBase) {
+  const { diagnostics, s = translator('en'), beneath } = base
+  const { handle, name, root, channel, sync } = opening
+  await keepLocalFilesOut(opening, diagnostics)
+  const pulled = await pulledOnOpen(opening, diagnostics, s)
+  await upgradeFormat(opening, diagnostics, s)
+
+  const git = opening.git ?? memoryGit(handle, s('memory.historyAuthor'))
+  const tree = new FolderScopes(handle, diagnostics, opening.places, opening.stamps)
+  const repositories = folderRepositories(tree, git, opening)
+  const readAnew = () => folderRepositories(new FolderScopes(handle, diagnostics), git)
+  const own = folderOwn({
+    settings: repositories.settings,
+    diagnostics,
+    // What is written while theirs are taken would be lost.
+    ...(sync && { sync: { ...sync, resolve: (side) => tree.serial(() => sync.resolve(side)) } }),
+    ...(pulled !== undefined && { pulled }),
+    ...(opening.chosen &&
+      beneath && { adoption: { from: beneath, into: repositories, check: readAnew(), root, name } }),
+  })
+  const key = await opening.folderKey?.()
+  const storage = browserStorage()
+  return {
+    repositories: { ...repositories, history: pushingAfterRecord(repositories.history, own) },
+    source: { provider: 'folder', name, key: key ?? root },
+    own,
+    historyNoteKey: opening.git ? (opening.historyNoteKey ?? 'folder.historyNote') : 'memory.historyNote',
+    historyKept: () => isKept(git),
+    ...(channel && { changes: outsideChanges(channel, root, diagnostics) }),
+    ...(!channel && { writeAfterMs: TAB_FOLDER_WRITE_AFTER_MS }),
+    ...(!channel && storage && key !== undefined && { pendingSteps: pendingSteps(`folder:${key}`, storage) }),
+  }
+}
+
+async function isKept(git: FolderGit): Promise<boolean> {
+  try {
+    return (await git.keeping()) && (await git.readiness()) === 'ready'
+  } catch {
+    return false
+  }
+}
+
+async function keepLocalFilesOut({ sync }: FolderOpening, diagnostics: Diagnostics): Promise<void> {
+  try {
+    if (await sync?.keeping()) await sync?.keepOut()
+  } catch (cause) {
+    const message = "the history's exclude list could not be written"
+    diagnostics.report({ level: 'warn', where: 'sync', message, cause })
+  }
+}
+
+/** Where the person wants it; what the folder holds is recorded first. */
+async function pulledOnOpen(
+  { sync, person }: FolderOpening,
+  diagnostics: Diagnostics,
+  s: Translate,
+): Promise<SyncOutcome | undefined> {
+  if (!sync || !person) return undefined
+  try {
+    const { pullOnOpen } = syncSettingsOf(await person.read())
+    if (!pullOnOpen || !(await sync.keeping())) return undefined
+    await sync.record(s('history.beforeSync'))
+    return await sync.pull()
+  } catch (cause) {
+    diagnostics.report({ level: 'warn', where: 'sync', message: 'pull on open failed', cause })
+    return undefined
+  }
+}
+
+async function upgradeFormat(
+  { handle, name, sync }: FolderOpening,
+  diagnostics: Diagnostics,
+  s: Translate,
+): Promise<void> {
+  const where = 'formatUpgrade'
+  try {
+    const { upgraded, created, failed, recorded } = await upgradeFolder(
+      new FileSystemScopeStore(handle, diagnostics),
+      {
+        record: async () =>
+          sync !== undefined &&
+          (await sync.available()) &&
+          (await sync.keeping()) &&
+          sync.record(s('history.beforeUpgrade')),
+        rootName: async () =>
+          (await new FileSystemFolderSettings(handle).readFolder()).legacyOrganisationName ?? name,
+      },
+    )
+    if (upgraded + created + failed === 0) return
+    const message = `upgraded ${upgraded} scopes, created ${created}, failed ${failed}, snapshot ${recorded}`
+    diagnostics.report({ level: failed > 0 ? 'warn' : 'info', where, message })
+  } catch (cause) {
+    diagnostics.report({ level: 'error', where, message: 'upgrading the file format failed', cause })
+  }
+}

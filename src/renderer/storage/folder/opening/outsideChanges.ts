@@ -1,0 +1,24 @@
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+
+import { isFormatPath } from '../../folderFormat/layout.ts'
+import type { Diagnostics } from '../scopes/scopeReading.ts'
+import type { FolderChannel } from './folderOpening.ts'
+
+/** Tells when somebody else has changed a scope, or with `wholeTree` anything that lies below it. */
+export function outsideChanges({ files, ours }: FolderChannel, root: string, diagnostics: Diagnostics) {
+  return (address: string, changed: () => void, wholeTree = false): (() => void) => {
+    files.watch(root).catch((cause: unknown) => {
+      const message = 'the folder cannot be watched'
+      diagnostics.report({ level: 'warn', where: 'workingDirectory', message, cause })
+    })
+    const start = address === ROOT_SCOPE ? '' : `${address}/`
+    return files.onChanged((change) => {
+      if (change.root !== root) return
+      // The watch has ended, and may have missed whatever happened last.
+      const isEnd = change.path === ''
+      const isOfScope = () => change.path.startsWith(start)
+      const isOthers = () => isFormatPath(change.path.slice(start.length)) && !ours(change)
+      if (isEnd || (isOfScope() && (wholeTree || isOthers()))) changed()
+    })
+  }
+}

@@ -1,0 +1,95 @@
+import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { recordIn } from '#shared/files/jsonRecord.ts'
+import { byId } from '#shared/order.ts'
+
+import { SCOPE_FILE } from '../../folderFormat/layout.ts'
+import { isOlderHeader, OLDER_GROUP_FILE, OLDER_SCOPE_FILE } from '../../folderFormat/olderHeader.ts'
+import { folderAt, textAt } from '../handles/folderFiles.ts'
+import type { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
+
+export interface Upgraded {
+  readonly upgraded: number
+  readonly created: number
+  readonly failed: number
+  /** Whether the folder was recorded as it stood before. */
+  readonly recorded: 'nothing to record' | 'taken' | 'unavailable'
+}
+
+const NOTHING_UPGRADED: Upgraded = { upgraded: 0, created: 0, failed: 0, recorded: 'nothing to record' }
+
+/** Writes the scopes that an earlier version left in today's format, and gives every scope one above it. */
+export async function upgradeFolder(
+  store: FileSystemScopeStore,
+  {
+    record = async () => false,
+    rootName,
+  }: {
+    /** Answers whether a snapshot was made. */
+    readonly record?: (() => Promise<boolean>) | undefined
+    /** How the organisation was called before it had a header of its own. */
+    readonly rootName: () => Promise<string | undefined>
+  },
+): Promise<Upgraded> {
+  const outdated = await store.outdated()
+  if (outdated.length === 0) return NOTHING_UPGRADED
+
+  const isRecorded = await record().catch(() => false)
+  const counts = { upgraded: 0, created: 0, failed: 0 }
+  for (const path of outdated) {
+    const isSaved = await saved(async () => {
+      const scope = await store.load(path)
+      if (!scope) throw new Error('the scope did not read')
+      await store.save(scope, scope.revision)
+    })
+    counts[isSaved ? 'upgraded' : 'failed'] += 1
+  }
+  await nameTheFolders(store, counts, await rootName().catch(() => undefined))
+  return { ...counts, recorded: isRecorded ? 'taken' : 'unavailable' }
+}
+
+/** Earlier versions had folders without a header between the organisation and its scopes. */
+async function nameTheFolders(
+  store: FileSystemScopeStore,
+  counts: { created: number; failed: number },
+  rootName = '',
+): Promise<void> {
+  const listed = await store.list()
+  const known = new Set(flattenScopes(listed).map(({ path }) => path))
+  const missing = new Set([...known].flatMap(ancestorScopes).filter((path) => !known.has(path)))
+  if (listed.unnamed) missing.add(ROOT_SCOPE)
+
+  for (const path of [...missing].toSorted(byId)) {
+    const isRoot = path === ROOT_SCOPE
+    const name = isRoot ? rootName.trim() || listed.name : scopePathLabel(path)
+    const isSaved = await saved(async () => {
+      if (await holdsHeader(store, path)) return
+      const scope = {
+        ...bareScope(path, name),
+        kind: isRoot ? ('organisation' as const) : ('domain' as const),
+      }
+      await store.saveTogether([{ scope, isNew: true }])
+      counts.created += 1
+    })
+    if (!isSaved) counts.failed += 1
+  }
+}
+
+/** Whether a folder holds a scope, be it one whose header is damaged. */
+async function holdsHeader({ root }: FileSystemScopeStore, path: string): Promise<boolean> {
+  const folder = await folderAt(root, path)
+  if (!folder) return false
+  if ((await textAt(folder, SCOPE_FILE)) !== undefined) return true
+  for (const name of [OLDER_SCOPE_FILE, OLDER_GROUP_FILE]) {
+    const text = await textAt(folder, name)
+    if (text !== undefined && (isOlderHeader(name, text) || !recordIn(text))) return true
+  }
+  return false
+}
+
+const saved = (saving: () => Promise<void>): Promise<boolean> =>
+  saving().then(
+    () => true,
+    () => false,
+  )
