@@ -1,8 +1,10 @@
+import { ThemeProvider } from '@mui/material/styles'
 import { act, render, screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
+import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
@@ -42,43 +44,45 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } =
   const views = document.body.appendChild(document.createElement('div'))
   const host = { page: document.createElement('div'), views }
   render(
-    <FrameStoreContext value={frame}>
-      <PlaceHostContext value={host}>
-        <ProjectWorkspace
-          project={(await readScope(scopes, 'sales'))!}
-          source={{ repositories, readOnly, publishesSteps: false, writeAfterMs: 1, onResult() {} }}
-          tree={{
-            index: indexScopes([]),
-            ancestorDecisions: [],
-            groupName: 'Acme',
-            groupClient: '',
-            onChanged() {},
-          }}
-          navigation={{ onGoHome() {}, onReload() {} }}
-          host={{
-            commands: (listener) => {
-              send = listener
-              return () => {}
-            },
-            controls: { editInField: () => false },
-            diagnostics: { report() {} },
-            crash: { reload() {}, copyDiagnostics: async () => {} },
-            ownWork: () => false,
-            hostMenu: false,
-          }}
-          agent={{ onSession: (session) => void (opened.session = session) }}
-          shell={{
-            s: translator('en'),
-            language: 'en',
-            notify: (words, _tone, offer) =>
-              void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined }),
-            makeId: (prefix) => `${prefix}-${++made}`,
-            today: '2030-01-01',
-          }}
-          preferences={{ initial: {}, onChange() {} }}
-        />
-      </PlaceHostContext>
-    </FrameStoreContext>,
+    <ThemeProvider theme={shellTheme('light')}>
+      <FrameStoreContext value={frame}>
+        <PlaceHostContext value={host}>
+          <ProjectWorkspace
+            project={(await readScope(scopes, 'sales'))!}
+            source={{ repositories, readOnly, publishesSteps: false, writeAfterMs: 1, onResult() {} }}
+            tree={{
+              index: indexScopes([]),
+              ancestorDecisions: [],
+              groupName: 'Acme',
+              groupClient: '',
+              onChanged() {},
+            }}
+            navigation={{ onGoHome() {}, onReload() {} }}
+            host={{
+              commands: (listener) => {
+                send = listener
+                return () => {}
+              },
+              controls: { editInField: () => false },
+              diagnostics: { report() {} },
+              crash: { reload() {}, copyDiagnostics: async () => {} },
+              ownWork: () => false,
+              hostMenu: false,
+            }}
+            agent={{ onSession: (session) => void (opened.session = session) }}
+            shell={{
+              s: translator('en'),
+              language: 'en',
+              notify: (words, _tone, offer) =>
+                void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined }),
+              makeId: (prefix) => `${prefix}-${++made}`,
+              today: '2030-01-01',
+            }}
+            preferences={{ initial: {}, onChange() {} }}
+          />
+        </PlaceHostContext>
+      </FrameStoreContext>
+    </ThemeProvider>,
   )
   return {
     facts: () => frame.get().screen as WorkspaceFacts,
@@ -91,6 +95,7 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } =
       return order.diagrams.map((id) => diagrams.get(id)!.name)
     },
     active: () => opened.session!.activeDiagramId(),
+    members: (view: string) => [...opened.session!.current().diagrams.get(view)!.members.keys()],
     asOf: (view: string) => opened.session!.current().diagrams.get(view)?.asOf,
     stored: () => readScope(scopes, 'sales'),
     act: (does: () => void) => act(async () => does()),
@@ -169,6 +174,17 @@ test('the inside of an application shows the day of the board that a person came
   expect(workspace.frame.get()).toMatchObject({ lookOf: 'inside', lookDay: '2031-05-01' })
   await userEvent.click(workspace.views.getByRole('button', { name: 'Back to now' }))
   expect(workspace.active()).toBe('now')
+})
+
+test('what stands on another board is brought onto this one, and not made twice', async () => {
+  const other = landscape('later')
+  const workspace = await openWorkspace({ elements: [shop], diagrams: [other, board] })
+  await userEvent.click(screen.getByRole('button', { name: 'Add' }))
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Application' }))
+  await userEvent.keyboard('sho{Enter}')
+  await waitFor(() => expect(workspace.members('later')).toEqual(['shop']))
+  workspace.command('undo')
+  expect(workspace.members('later')).toEqual([])
 })
 
 test('a scope without views says what belongs there, and begins with the first', async () => {
