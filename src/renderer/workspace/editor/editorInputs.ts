@@ -40,6 +40,7 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
       onDuplicate: diagrams.onDuplicateDiagram,
       onDelete: diagrams.requestDeleteDiagram,
     },
+    ownership: parts.library,
     requests: { focus: parts.requests.focus },
     layout: {
       onError: (message) => notify(message, 'error'),
