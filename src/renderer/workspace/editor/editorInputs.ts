@@ -36,7 +36,6 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
       onCreateLayer7: diagrams.onCreateLayer7Diagram,
       onCreateContainer: diagrams.onCreateContainerDiagram,
       onRename: diagrams.onRenameDiagram,
-      onSettingsChange: diagrams.onDiagramSettingsChange,
       onDuplicate: diagrams.onDuplicateDiagram,
       onDelete: diagrams.requestDeleteDiagram,
     },
