@@ -24,7 +24,7 @@ test.each([
   { what: 'a change of a scope that was left since', changes: [renamed], leaves: true, reads: 0 },
 ])('$what: the tree is read $reads times', ({ changes, connected = true, leaves = false, reads }) => {
   vi.useFakeTimers()
-  let tell = (_: readonly Command[]) => {}
+  let tell: (commands: readonly Command[]) => void = () => {}
   const readAgain = vi.fn<() => void>()
   const stop = watchTreeShape(
     (listener) => {

@@ -39,7 +39,7 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } =
   const frame = frameStore()
   const toasts: Toast[] = []
   const opened: { session?: OpenSession | undefined } = {}
-  let send = (_: AppCommand) => {}
+  let send: (command: AppCommand) => void = () => {}
   let made = 0
   const views = document.body.appendChild(document.createElement('div'))
   const host = { page: document.createElement('div'), views }
