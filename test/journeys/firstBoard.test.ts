@@ -1,8 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
-import { writePlace } from '#shared/places/placeAddress.ts'
-
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -11,39 +9,173 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const board = { id: 'landscape', name: 'Landscape', kind: 'layer7', members: [], geometry: { nodes: [] } }
-const scope = (path: string, name: string, diagrams: readonly object[] = []) => ({
-  path,
-  model: { name, elements: [], relations: [], diagrams },
-  activeDiagramId: '',
-  logoLibrary: [],
-})
-
-async function openTab(): Promise<Page> {
-  const page = await app.newPage('/icon.svg')
-  await page.evaluate(
-    (work) => {
-      for (const each of work) localStorage.setItem(`tolmar.scope.${each.path}`, JSON.stringify(each))
+/** A board as a person sees and works it. */
+function boardOn(page: Page) {
+  const cards = page.locator('.react-flow__node')
+  const card = (name: string) => cards.filter({ hasText: name })
+  const boxOf = async (name: string) => (await card(name).boundingBox())!
+  return {
+    card,
+    boxOf,
+    lines: page.locator('.react-flow__edge'),
+    names: async () => (await cards.allInnerTexts()).map((text) => text.split('\n')[0]!).toSorted(),
+    async drag(from: { x: number; y: number }, to: { x: number; y: number }) {
+      await page.mouse.move(from.x, from.y)
+      await page.mouse.down()
+      await page.mouse.move(to.x, to.y, { steps: 8 })
+      await page.mouse.up()
     },
-    [scope('', 'Acme'), scope('sales', 'Sales', [board])],
-  )
+    async add(kind: string, name: string) {
+      await page.getByRole('button', { name: 'Add', exact: true }).click()
+      await page.getByRole('menuitem', { name: kind }).click()
+      await page.keyboard.type(name)
+      await page.keyboard.press('Enter')
+    },
+  }
+}
+
+async function newOrganisation(): Promise<Page> {
+  const page = await app.newPage()
+  page.setDefaultTimeout(10_000)
+  await page.setViewportSize({ width: 1456, height: 819 })
+  await page.getByRole('textbox').fill('Vennmark Water')
+  await page.keyboard.press('Enter')
+  await page.getByRole('heading', { level: 1, name: 'Vennmark Water' }).waitFor()
   return page
 }
 
-test('a card added to a board is there again after a reload', async () => {
-  const page = await openTab()
-  page.setDefaultTimeout(5000)
-  await page.goto(new URL('/', page.url()).href)
-  await page.getByRole('article').getByRole('button', { name: 'Sales' }).click()
-  await page.goto(
-    new URL(`/${writePlace({ scope: 'sales', page: 'board', id: 'landscape' })}`, page.url()).href,
-  )
-  await page.getByRole('button', { name: 'Add', exact: true }).click()
-  await page.getByRole('menuitem', { name: 'Application' }).click()
-  await page.keyboard.type('Billing')
+async function newBoard(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'New scope' }).click()
+  await page.keyboard.type('Metering')
   await page.keyboard.press('Enter')
-  await page.locator('.react-flow__node').waitFor()
+  await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
+  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
+  await page.keyboard.press('Enter')
+  await page.getByRole('tab', { name: 'New landscape' }).waitFor()
+}
+
+const press = (page: Page, name: RegExp | string) => page.getByRole('button', { name }).click()
+
+test('a person draws the first board of a scope, goes inside an application, and finds all of it again', async () => {
+  const page = await newOrganisation()
+  await newBoard(page)
+  const board = boardOn(page)
+  await board.add('Application', 'Meter register')
+  await board.add('Application', 'Billing')
+  await board.add('Domain group', 'Customers')
+  await expect.poll(board.names).toEqual(['Billing', 'Meter register'])
+
+  await board.card('Meter register').click()
+  const [from, to] = [await board.boxOf('Meter register'), await board.boxOf('Billing')]
+  await board.drag(
+    { x: from.x + from.width, y: from.y + from.height / 2 },
+    { x: to.x + 20, y: to.y + to.height / 2 },
+  )
+  await expect.poll(() => board.lines.count()).toBe(1)
+  await board.drag({ x: to.x + 30, y: to.y + 50 }, { x: to.x + 230, y: to.y + 250 })
+  const moved = await board.boxOf('Billing')
+
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => board.boxOf('Billing')).toEqual(to)
+  await page.keyboard.press('Control+y')
+  await expect.poll(() => board.boxOf('Billing')).toEqual(moved)
+
+  await press(page, /Make one/)
+  await press(page, 'Add a container')
+  await page.keyboard.type('Ledger')
+  await page.keyboard.press('Enter')
+  await board.card('Ledger').waitFor()
+  await press(page, 'Back to New landscape')
+  await press(page, 'Arrange')
+  await press(page, /^Tidy the board/)
+  await expect.poll(() => board.boxOf('Billing')).not.toEqual(moved)
+  const tidied = await board.boxOf('Billing')
+
+  // At once, before anything was written.
+  await board.add('Actor', 'Household')
+  await board.card('Household').waitFor()
   await page.reload()
-  await page.locator('.react-flow__node').waitFor()
+  await expect.poll(board.names).toEqual(['Billing', 'Household', 'Meter register'])
+  expect(await board.lines.count()).toBe(1)
+  await page.getByText('Customers', { exact: false }).first().waitFor()
+  expect((await board.boxOf('Billing')).y).toBeCloseTo(tidied.y, -1)
+  await board.card('Billing').dblclick()
+  await board.card('Ledger').waitFor()
   expect(app.complaints).toEqual([])
+})
+
+test('keys alone are enough to make a scope and draw two named cards with a line', async () => {
+  const page = await newOrganisation()
+  const board = boardOn(page)
+  const keys = async (...names: readonly string[]) => {
+    for (const name of names) await page.keyboard.press(name)
+  }
+  const focused = () =>
+    page.evaluate(() => {
+      const { activeElement } = document
+      return activeElement?.getAttribute('aria-label') ?? activeElement?.textContent
+    })
+  const tabTo = async (name: string) => {
+    for (let tries = 0; tries < 60; tries += 1) {
+      await page.keyboard.press('Tab')
+      if (await focused().then((words) => words?.startsWith(name))) return
+    }
+    expect.fail(`the focus never came to ${name}`)
+  }
+  const named = async (name: string) => {
+    await page.getByRole('combobox').waitFor()
+    await page.keyboard.type(name)
+    await keys('Enter')
+    await board.card(name).waitFor()
+  }
+
+  await tabTo('New scope')
+  await keys('Enter')
+  await page.keyboard.type('Metering')
+  await keys('Enter')
+  await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
+  await tabTo('New landscape')
+  await keys('Enter')
+  await page.getByRole('dialog').waitFor()
+  await keys('Enter')
+  await page.getByRole('tab', { name: 'New landscape' }).waitFor()
+
+  await tabTo('Add')
+  await keys('Enter', 'Enter')
+  await named('Billing')
+  await keys('Enter', 'Enter')
+  await named('Meter register')
+  await tabTo('Billing')
+  await keys('Enter', 'Shift+F10')
+  while (!(await focused())?.startsWith('Draw a line')) await keys('ArrowDown')
+  await keys('Enter')
+  await page.getByTestId('bk-connect-hint').waitFor()
+  await expect.poll(focused).toBe('Billing')
+  await keys('Tab', 'Enter')
+  await expect.poll(() => board.lines.count()).toBe(1)
+
+  await keys('Escape')
+  await tabTo('Billing')
+  await keys('Enter', 'F2')
+  await page.keyboard.type('Invoices')
+  await keys('Enter')
+  await board.card('Invoices').waitFor()
+  await page.reload()
+  await expect.poll(board.names).toEqual(['Invoices', 'Meter register'])
+  expect(app.complaints).toEqual([])
+})
+
+test('of two tabs that draw on one board at once, neither writes over the other unasked', async () => {
+  const one = await newOrganisation()
+  await newBoard(one)
+  await one.waitForURL(/board/)
+  const other = await app.newTab(one)
+  other.setDefaultTimeout(10_000)
+  const boards = [one, other].map(boardOn)
+  await Promise.all(boards.map((board, at) => board.add('Application', `Card ${at}`)))
+
+  const answer = (page: Page, name: string) => page.getByRole('button', { name }).click()
+  const later = await Promise.any([one, other].map((page) => answer(page, 'Keep mine').then(() => page)))
+  await answer(later === one ? other : one, 'Take the other version')
+  for (const board of boards) await expect.poll(board.names).toEqual(['Card 0', 'Card 1'])
 })

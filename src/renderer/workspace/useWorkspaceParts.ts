@@ -7,6 +7,7 @@ import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { useDiagramActions } from './actions/useDiagramActions.ts'
+import { useLibrary } from './actions/useLibrary.ts'
 import { useAgentView } from './agentView/useAgentView.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
 import { useInitialPage } from './commands/useInitialPage.ts'
@@ -47,6 +48,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
   const alsoHere = useScopeSessionSeam(project, session, source.onSession, document.document.flush)
   const diagrams = useDiagramActions(session, shell)
   const requests = useWorkspaceRequests()
+  const library = useLibrary(session, requests)
   const renderer = useRendererView()
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
@@ -60,6 +62,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     alsoHere,
     diagrams,
     requests,
+    library,
     renderer,
     viewing,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),

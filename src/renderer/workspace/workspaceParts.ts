@@ -21,6 +21,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { DiagramActions } from './actions/useDiagramActions.ts'
+import type { useLibrary } from './actions/useLibrary.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 
@@ -99,6 +100,7 @@ export interface WorkspaceParts {
   readonly alsoHere: readonly string[]
   readonly diagrams: DiagramActions
   readonly requests: WorkspaceRequests
+  readonly library: ReturnType<typeof useLibrary>
   readonly renderer: RendererView
   /** The days on which views are looked at. */
   readonly viewing: ShownDays

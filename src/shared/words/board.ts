@@ -357,6 +357,9 @@ export const boardWords: WordRows = {
     de: 'Jede Linie wurde von Hand gezeichnet und bleibt, wie sie ist',
   },
   'overlay.category': { en: 'Category', nl: 'Categorie', de: 'Kategorie' },
+  'overlay.groupAspects': { en: 'Aspects', nl: 'Aspecten', de: 'Aspekte' },
+  'overlay.groupRecord': { en: 'Record', nl: 'Record', de: 'Eintrag' },
+  'overlay.groupRows': { en: 'What it runs on', nl: 'Waarop het draait', de: 'Worauf es läuft' },
   'overlay.legendTitle': { en: 'Coloured by {what}', nl: 'Gekleurd op {what}', de: 'Farbe nach: {what}' },
   'overlay.lifecycle': { en: 'Lifecycle', nl: 'Levensfase', de: 'Lebensphase' },
   'overlay.noCards': {

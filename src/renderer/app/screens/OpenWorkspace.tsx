@@ -2,10 +2,10 @@ import { useCallback } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { crashControls } from '#renderer/app/parts/crashControls.ts'
+import { ProjectWorkspace } from '#renderer/lazyParts.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
-import { ProjectWorkspace } from '#renderer/workspace/ScopeWorkspace.tsx'
 import { watchTreeShape } from '#renderer/workspace/treeShape.ts'
 
 interface OpenWorkspaceProps {

@@ -1,6 +1,7 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
-import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
+import { CanvasForDiagram, type CanvasForDiagramProps } from '../canvas/CanvasForBoard.tsx'
 import { labelsOn } from '../viewSettings/useViewSettings.ts'
 import type { EditorParts } from './editorParts.ts'
 
@@ -36,6 +37,9 @@ export function BoardCanvas({ parts, view }: BoardCanvasProps) {
       showStatus={view.kind === 'container' ? settings.containerStatus : settings.showStatus}
       showEdgeLabels={labelsOn(settings, view)}
       showDeployment={board.showDeployment}
+      overlayMarks={board.overlayMarks}
+      overlayFaded={board.overlayFaded}
+      overlayLegend={colourKey(parts, view)}
       noteFor={ownership?.noteFor}
       platformTree={ownership?.platformTree}
       onElementDoubleClick={clicks.handleDoubleClick}
@@ -65,4 +69,21 @@ export function BoardCanvas({ parts, view }: BoardCanvasProps) {
       })}
     />
   )
+}
+
+/** The colours of the board in words, from where they can be switched off or kept with the view. */
+function colourKey(
+  { board, writable }: EditorParts,
+  view: StoredDiagram,
+): CanvasForDiagramProps['overlayLegend'] {
+  const { colourBy, overlay, lensIsOwn, chooseColourBy, keepLens } = board
+  return colourBy === undefined
+    ? undefined
+    : {
+        colourBy,
+        bands: overlay,
+        aspectColumns: aspectConfigFor(view),
+        onClose: () => chooseColourBy(),
+        onKeep: writable && lensIsOwn ? keepLens : undefined,
+      }
 }

@@ -9,6 +9,7 @@ import type { EditorParts } from '../editorShell/editorParts.ts'
 import { viewBody } from '../editorShell/viewKinds.ts'
 import { AddMenu } from './AddMenu.tsx'
 import { ArrangeBar } from './ArrangeBar.tsx'
+import { ColourBar } from './ColourBar.tsx'
 import { isDated, ViewDay } from './dayControls.tsx'
 import { ContainerWords, ShowBar } from './ShowBar.tsx'
 
@@ -41,6 +42,7 @@ export function BoardBar({ parts, view, onPageBar }: BoardBarProps) {
           </>
         )
       }
+      colour={view.kind === 'layer7' && <ColourBar parts={parts} view={view} />}
       day={isDated(view.kind) && <ViewDay parts={parts} view={view} />}
       more={<MoreMenu label={t('bar.more')} items={viewEntries(parts, view, t)} />}
     />

@@ -31,7 +31,7 @@ export function ViewBarPanel({ label, busy, 'data-guide': guide, children }: Vie
           onClick={toggle}
         >
           {label}
-          <CaretIcon size={10} />
+          <CaretIcon />
         </Button>
       )}
       <SurfacePopover

@@ -4,11 +4,13 @@ import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
 import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
-import { readScope } from '../repositories/readScopes.ts'
+import { modelsOf, readScope } from '../repositories/readScopes.ts'
+import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { createScopeAt } from './createScopeAt.ts'
 import { describeScopeAt } from './describeScopeAt.ts'
 import { moveScopeUnder, scopesAMoveWrites } from './moveScopeUnder.ts'
 import { removeScopeAt } from './removeScopeAt.ts'
+import { serveScopeBy } from './serveScopeBy.ts'
 
 async function organisationOf(...paths: readonly string[]) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
@@ -74,4 +76,23 @@ test('only a leaf is removed where a leaf was asked for, else all below goes too
   await expect(removeScopeAt(scopes, 'a/b', { leafOnly: true })).rejects.toThrow('shell.scopeHasChildren')
   expect(await removeScopeAt(scopes, 'a/b')).toEqual(['a/b', 'a/b/c'])
   expect(await removeScopeAt(scopes, 'a/b')).toBeUndefined()
+})
+
+test('a unit serves a scope, which takes its type, and both scopes are written or neither', async () => {
+  const { scopes, index } = await organisationOf('sales', 'units')
+  const unit = { id: 'team', kind: 'actor', name: 'Team', lifecycle: 'live', unitTypeId: 'squad' }
+  await changeScope(scopes, 'units', () => [{ type: 'element.create', element: unit }])
+  const serve = async (serving: boolean, writable = () => true) => {
+    const read = indexScopes(modelsOf(await index.read()))
+    return serveScopeBy({ scopes, index: read, writable, today: '2030-01-01' }, 'sales', 'team', serving)
+  }
+  const served = async () => (await readScope(scopes, 'units'))?.model.elements[0]?.scopes
+
+  expect(await serve(true, () => false)).toEqual({ refused: 'shell.scopeReadOnly', scope: 'units' })
+  expect(await serve(true)).toEqual({ unit: 'team', keptIn: 'units', scopeType: 'squad', written: true })
+  expect(await served()).toEqual(['units', 'sales'])
+  expect((await readScope(scopes, 'sales'))?.unitTypeId).toBe('squad')
+  expect(await serve(true)).toMatchObject({ written: false })
+  expect(await serve(false)).toMatchObject({ written: true })
+  expect(await served()).toEqual(['units'])
 })

@@ -36,10 +36,10 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
       onCreateLayer7: diagrams.onCreateLayer7Diagram,
       onCreateContainer: diagrams.onCreateContainerDiagram,
       onRename: diagrams.onRenameDiagram,
-      onSettingsChange: diagrams.onDiagramSettingsChange,
       onDuplicate: diagrams.onDuplicateDiagram,
       onDelete: diagrams.requestDeleteDiagram,
     },
+    ownership: parts.library,
     requests: { focus: parts.requests.focus },
     layout: {
       onError: (message) => notify(message, 'error'),

@@ -1,0 +1,50 @@
+import type { AddRequest } from '#renderer/diagram/canvas/boardCanvasInputs.ts'
+import type { EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
+import { allowedKindsOn } from '#renderer/diagram/edits/allowedKindsOn.ts'
+import { figuresIn } from '#renderer/diagram/edits/boardEdit.ts'
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+
+import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
+
+/** The elements of the scope that the open board does not show yet, and the way to bring one onto it. */
+export function useLibrary(
+  session: ModelSession,
+  { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
+): Pick<EditorOwnership, 'existingRows' | 'onPickExisting'> {
+  const open = () => {
+    const model = session.current()
+    return { model, board: model.diagrams.find(({ id }) => id === session.currentActiveId()) }
+  }
+  return {
+    existingRows() {
+      const { model, board } = open()
+      return board ? missingOn(board, model) : []
+    },
+    async onPickExisting(id: string, at?: AddRequest['at']) {
+      const { model, board } = open()
+      const element = board && missingOn(board, model).find((row) => row.id === id)
+      if (!board || !element) return false
+      const figureOf = figuresIn(model)
+      const obstacles = slotObstaclesOn(board, model.relations, figureOf)
+      const placement = seedPlacement({ ...element, ...at }, board, id, figureOf, obstacles)
+      const hasLanded = session.dispatch(placeOn(board.id, [placement])) !== undefined
+      if (hasLanded) focusElement(id)
+      return hasLanded
+    },
+  }
+}
+
+function missingOn(board: StoredDiagram, { elements }: StoredModel): readonly ExistingRow[] {
+  const shown = new Set(board.members.map(({ id }) => id))
+  const kinds = allowedKindsOn(board)
+  return elements
+    .filter(({ id, kind, parentId }) => {
+      const isElsewhere = kind === 'component' && parentId !== board.applicationElementId
+      return kinds.includes(kind) && !shown.has(id) && !isElsewhere
+    })
+    .toSorted((one, other) => one.name.localeCompare(other.name))
+}

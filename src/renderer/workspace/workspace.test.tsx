@@ -1,0 +1,195 @@
+import { ThemeProvider } from '@mui/material/styles'
+import { act, render, screen, waitFor, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
+import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { frameStore } from '#renderer/shell/frame/frameStore.ts'
+import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
+import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { element, landscape } from '../../../test/drivers/openBoard.ts'
+import { ProjectWorkspace } from './ScopeWorkspace.tsx'
+
+interface Toast {
+  readonly words: string
+  readonly act: (() => void) | undefined
+}
+
+/** The screen of a scope as the app opens it, with what it tells the frame and the person. */
+async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } = {}) {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { scopes } = repositories
+  const id = await ensureScope(scopes, 'sales', { name: 'Sales' })
+  const held = (await scopes.state(id))!
+  const content = { model: { ...held.model, ...model }, images: [] }
+  landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
+
+  const frame = frameStore()
+  const toasts: Toast[] = []
+  const opened: { session?: OpenSession | undefined } = {}
+  let send: (command: AppCommand) => void = () => {}
+  let made = 0
+  const views = document.body.appendChild(document.createElement('div'))
+  const host = { page: document.createElement('div'), views }
+  render(
+    <ThemeProvider theme={shellTheme('light')}>
+      <FrameStoreContext value={frame}>
+        <PlaceHostContext value={host}>
+          <ProjectWorkspace
+            project={(await readScope(scopes, 'sales'))!}
+            source={{ repositories, readOnly, publishesSteps: false, writeAfterMs: 1, onResult() {} }}
+            tree={{
+              index: indexScopes([]),
+              ancestorDecisions: [],
+              groupName: 'Acme',
+              groupClient: '',
+              onChanged() {},
+            }}
+            navigation={{ onGoHome() {}, onReload() {} }}
+            host={{
+              commands: (listener) => {
+                send = listener
+                return () => {}
+              },
+              controls: { editInField: () => false },
+              diagnostics: { report() {} },
+              crash: { reload() {}, copyDiagnostics: async () => {} },
+              ownWork: () => false,
+              hostMenu: false,
+            }}
+            agent={{ onSession: (session) => void (opened.session = session) }}
+            shell={{
+              s: translator('en'),
+              language: 'en',
+              notify: (words, _tone, offer) =>
+                void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined }),
+              makeId: (prefix) => `${prefix}-${++made}`,
+              today: '2030-01-01',
+            }}
+            preferences={{ initial: {}, onChange() {} }}
+          />
+        </PlaceHostContext>
+      </FrameStoreContext>
+    </ThemeProvider>,
+  )
+  return {
+    facts: () => frame.get().screen as WorkspaceFacts,
+    frame,
+    toasts,
+    views: within(views),
+    command: (type: 'redo' | 'undo') => act(() => send({ type })),
+    names() {
+      const { diagrams, order } = opened.session!.current()
+      return order.diagrams.map((id) => diagrams.get(id)!.name)
+    },
+    active: () => opened.session!.activeDiagramId(),
+    members: (view: string) => [...opened.session!.current().diagrams.get(view)!.members.keys()],
+    asOf: (view: string) => opened.session!.current().diagrams.get(view)?.asOf,
+    stored: () => readScope(scopes, 'sales'),
+    act: (does: () => void) => act(async () => does()),
+  }
+}
+
+const buttons = () => screen.getAllByRole('button').map((button) => button.textContent)
+const shop = element('shop', 'application')
+const board = landscape('now', {
+  members: [{ id: 'shop' }],
+  geometry: { nodes: [{ id: 'shop', x: 300, y: 200 }] },
+})
+
+test.each([
+  { who: 'may write', readOnly: false, offers: true },
+  { who: 'may only read', readOnly: true, offers: false },
+])('whoever $who a scope is offered to change it: $offers', async ({ readOnly, offers }) => {
+  const { facts, views } = await openWorkspace({ elements: [shop], diagrams: [board] }, { readOnly })
+  expect(['Add', 'Arrange'].map((name) => buttons().includes(name))).toEqual([offers, offers])
+  expect(views.queryByRole('button', { name: 'New view' }) !== null).toBe(offers)
+  expect(facts().undo !== undefined).toBe(offers)
+})
+
+test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {
+  const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
+  await workspace.act(() => workspace.frame.set({ asksLook: { day: '2031-05-01' } }))
+  expect(buttons()).not.toContain('Add')
+  expect(workspace.facts().undo).toBeUndefined()
+  expect(workspace.frame.get()).toMatchObject({ lookOf: 'now', lookDay: '2031-05-01' })
+  workspace.command('undo')
+  expect(workspace.toasts.at(-1)?.words).toBe('There is nothing to undo')
+
+  const { bands } = workspace.facts()
+  const band = render(<>{bands?.[0]?.action}</>)
+  await userEvent.click(band.getByTestId('looking-keep'))
+  expect(workspace.asOf('now')).toBe('2031-05-01')
+  expect(workspace.facts().bands).toEqual([])
+  await workspace.act(() => workspace.toasts.at(-1)?.act?.())
+  expect(workspace.asOf('now')).toBeUndefined()
+})
+
+test('a view is made, copied and deleted by its tab, and a deletion is taken back only while it is the last step', async () => {
+  const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
+  const { views, names } = workspace
+  const choose = async (name: string, item: string) => {
+    await userEvent.pointer({ keys: '[MouseRight]', target: views.getByRole('tab', { name }) })
+    await userEvent.click(screen.getByRole('menuitem', { name: item }))
+  }
+  await userEvent.click(views.getByRole('button', { name: 'New view' }))
+  await userEvent.keyboard('Later{Enter}')
+  expect(names()).toEqual(['now', 'Later'])
+
+  await choose('now', 'Duplicate the view')
+  expect(names()).toEqual(['now', 'now copy', 'Later'])
+  await choose('now copy', 'Delete the view…')
+  await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
+  expect(names()).toEqual(['now', 'Later'])
+  const { act: undo } = workspace.toasts.at(-1)!
+  await workspace.act(() => undo?.())
+  expect(names()).toEqual(['now', 'now copy', 'Later'])
+  await workspace.act(() => undo?.())
+  expect(workspace.toasts.at(-1)?.words).toContain('changed since')
+  await waitFor(async () => expect((await workspace.stored())?.model.diagrams).toHaveLength(3))
+})
+
+test('the inside of an application shows the day of the board that a person came from', async () => {
+  const inside = landscape('inside', {
+    kind: 'container',
+    applicationElementId: 'shop',
+    members: [{ id: 'shop' }],
+  })
+  const workspace = await openWorkspace({ elements: [shop], diagrams: [board, inside] })
+  await workspace.act(() => workspace.frame.set({ asksLook: { day: '2031-05-01' } }))
+  await userEvent.pointer({ keys: '[MouseRight]', target: workspace.views.getByRole('tab') })
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Containers of shop' }))
+  expect(workspace.frame.get()).toMatchObject({ lookOf: 'inside', lookDay: '2031-05-01' })
+  await userEvent.click(workspace.views.getByRole('button', { name: 'Back to now' }))
+  expect(workspace.active()).toBe('now')
+})
+
+test('what stands on another board is brought onto this one, and not made twice', async () => {
+  const other = landscape('later')
+  const workspace = await openWorkspace({ elements: [shop], diagrams: [other, board] })
+  await userEvent.click(screen.getByRole('button', { name: 'Add' }))
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Application' }))
+  await userEvent.keyboard('sho{Enter}')
+  await waitFor(() => expect(workspace.members('later')).toEqual(['shop']))
+  workspace.command('undo')
+  expect(workspace.members('later')).toEqual([])
+})
+
+test('a scope without views says what belongs there, and begins with the first', async () => {
+  const workspace = await openWorkspace({})
+  await userEvent.click(screen.getByRole('button', { name: 'Make a landscape' }))
+  await userEvent.keyboard('{Enter}')
+  expect(workspace.names()).toEqual(['New landscape'])
+})
