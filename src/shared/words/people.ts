@@ -36,6 +36,11 @@ export const peopleWords: WordRows = {
     nl: 'Voormalig persoon',
     de: 'Frühere Person',
   },
+  'people.leaveBarrier': {
+    en: 'This came with a change in the register of people. Take it back there, and it is undone here as well.',
+    nl: 'Dit kwam mee met een wijziging in het register van personen. Draai die daar terug, dan wordt het ook hier ongedaan gemaakt.',
+    de: 'Dies kam mit einer Änderung im Verzeichnis der Personen. Nehmen Sie sie dort zurück, dann wird sie auch hier rückgängig gemacht.',
+  },
   'people.mergeAsks': {
     en: 'One of the two has left and the other has not. Say whether this person is still here.',
     nl: 'Een van de twee is vertrokken en de ander niet. Geef aan of deze persoon er nog is.',
@@ -65,6 +70,16 @@ export const peopleWords: WordRows = {
     en: 'This person has not left.',
     nl: 'Deze persoon is niet vertrokken.',
     de: 'Diese Person ist nicht ausgeschieden.',
+  },
+  'people.policy': {
+    en: 'Names that should be forgotten by now could not be. The app tries again tomorrow, or when you open it.',
+    nl: 'Namen die nu vergeten hadden moeten zijn, konden niet worden vergeten. De app probeert het morgen opnieuw, of zodra je hem opent.',
+    de: 'Namen, die inzwischen vergessen sein sollten, konnten nicht vergessen werden. Die App versucht es morgen erneut, oder sobald Sie sie öffnen.',
+  },
+  'people.read': {
+    en: 'The register of people could not be read.',
+    nl: 'Het register van personen kon niet worden gelezen.',
+    de: 'Das Verzeichnis der Personen konnte nicht gelesen werden.',
   },
   'people.unknown': {
     en: 'This person is not in the register.',
