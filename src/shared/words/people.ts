@@ -71,16 +71,6 @@ export const peopleWords: WordRows = {
     nl: 'Deze persoon is niet vertrokken.',
     de: 'Diese Person ist nicht ausgeschieden.',
   },
-  'people.policy': {
-    en: 'Names that should be forgotten by now could not be. The app tries again tomorrow, or when you open it.',
-    nl: 'Namen die nu vergeten hadden moeten zijn, konden niet worden vergeten. De app probeert het morgen opnieuw, of zodra je hem opent.',
-    de: 'Namen, die inzwischen vergessen sein sollten, konnten nicht vergessen werden. Die App versucht es morgen erneut, oder sobald Sie sie öffnen.',
-  },
-  'people.read': {
-    en: 'The register of people could not be read.',
-    nl: 'Het register van personen kon niet worden gelezen.',
-    de: 'Das Verzeichnis der Personen konnte nicht gelesen werden.',
-  },
   'people.unknown': {
     en: 'This person is not in the register.',
     nl: 'Deze persoon staat niet in het register.',

@@ -3,10 +3,10 @@ import { expect, test, vi } from 'vitest'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
+import { openSession } from '../../../../test/drivers/openSession.ts'
 import { holds } from '../../../../test/drivers/organisationOf.ts'
-import { apply } from '../commands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
-import { assignmentList, fromArrays } from '../lists/workingModel.ts'
+import { assignmentList } from '../lists/workingModel.ts'
 import type { Assignment } from '../organisation/assignment.ts'
 import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
 import { readScope } from '../repositories/readScopes.ts'
@@ -29,25 +29,20 @@ async function organisation(blocked?: 'agent.conflict') {
     adds(holds(ada, 'head', 'desk', { from: '2026-07-01' })),
     adds(holds(bob, 'seller', 'desk')),
   ])
-  let open = fromArrays({
+  const session = openSession({
     ...(await readScope(scopes, 'it'))!.model,
     assignments: [holds(ada, 'techie', 'lab')],
   })
-  const dispatched: Command[] = []
   const openScope: OpenScope = {
     scope: 'it',
-    indexed: () => open,
-    dispatch(command) {
-      const answer = apply(open, command, { guarded: true })
-      if (answer.ok) open = answer.model
-      dispatched.push(command)
-      return answer.ok ? open : undefined
-    },
+    indexed: session.indexed,
+    dispatch: (command) => session.dispatch(command),
     blocked: () => blocked,
   }
   const where = { repositories, openScope }
   const heldIn = async (path: string) => (await readScope(scopes, path))?.model.assignments ?? []
-  return { people, ada, bob, where, dispatched, heldIn, openly: () => assignmentList(open), scopes }
+  const openly = () => assignmentList(session.indexed())
+  return { people, ada, bob, where, dispatched: session.dispatched, heldIn, openly, scopes }
 }
 
 test('somebody who leaves holds nothing after their last day in any scope, and gets it all back', async () => {

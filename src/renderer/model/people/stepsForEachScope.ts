@@ -2,24 +2,22 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { apply } from '../commands/applyCommand.ts'
 import type { Command, StepFields } from '../commands/command.ts'
-import { assignmentList, type Model } from '../lists/workingModel.ts'
+import { assignmentList } from '../lists/workingModel.ts'
 import type { Assignment } from '../organisation/assignment.ts'
 import { leavingStep, returningStep } from '../organisation/rolesEnded.ts'
 import { holdWrite } from '../refusedWrites/holdWrite.ts'
 import { changeScopes } from '../repositories/changeScopes.ts'
 import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import type { Repositories } from '../repositories/repositories.ts'
+import type { OpenSession } from '../scopes/openScope.ts'
 import { idsFor } from './registerEntry.ts'
 
 /** What follows from a change to a person in the scopes; answers how many of their assignments it touched. */
 export type Consequence = (person: RegisterEntry, lastDay: string) => Promise<number>
 
 /** The scope that is open, whose changes go through its session. */
-export interface OpenScope {
+export interface OpenScope extends OpenSession {
   readonly scope: string
-  indexed(): Model
-  /** Nothing when the command was refused. */
-  dispatch(command: Command): unknown
   /** Why nothing may change there now. */
   blocked?(): 'agent.conflict' | 'agent.readOnly' | undefined
 }

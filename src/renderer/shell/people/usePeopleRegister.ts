@@ -11,6 +11,7 @@ import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { given } from '#shared/places/given.ts'
 
+import type { Failed } from '../parts/useShellServices.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { SourcePeople } from '../sources/providerParts.ts'
 import { registerOperations } from './registerOperations.ts'
@@ -25,7 +26,7 @@ export interface PeopleRegisterInput {
   readonly readOnly: boolean
   readonly openScope?: OpenScope | undefined
   today(): string
-  failed(key: string, cause: unknown): void
+  readonly failed: Failed
   onTreeChanged?(): void
   readText?(file: File): Promise<string>
   copyText?(text: string): Promise<void>
