@@ -36,6 +36,11 @@ export const peopleWords: WordRows = {
     nl: 'Voormalig persoon',
     de: 'Frühere Person',
   },
+  'people.leaveBarrier': {
+    en: 'This came with a change in the register of people. Take it back there, and it is undone here as well.',
+    nl: 'Dit kwam mee met een wijziging in het register van personen. Draai die daar terug, dan wordt het ook hier ongedaan gemaakt.',
+    de: 'Dies kam mit einer Änderung im Verzeichnis der Personen. Nehmen Sie sie dort zurück, dann wird sie auch hier rückgängig gemacht.',
+  },
   'people.mergeAsks': {
     en: 'One of the two has left and the other has not. Say whether this person is still here.',
     nl: 'Een van de twee is vertrokken en de ander niet. Geef aan of deze persoon er nog is.',

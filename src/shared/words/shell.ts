@@ -291,6 +291,11 @@ export const shellWords: WordRows = {
     nl: 'Wie dit werk mag openen, komt er precies op deze plek mee uit.',
     de: 'Wer diese Arbeit öffnen darf, gelangt damit genau an diese Stelle.',
   },
+  'shell.acrossBarrier': {
+    en: 'This changed other scopes too, so it cannot be undone here. Make the opposite change to take it back.',
+    nl: 'Dit heeft ook andere scopes gewijzigd en kan hier niet ongedaan worden gemaakt. Doe de omgekeerde wijziging om het terug te draaien.',
+    de: 'Dies hat auch andere Bereiche geändert und lässt sich hier nicht rückgängig machen. Nehmen Sie es durch die umgekehrte Änderung zurück.',
+  },
   'shell.activity': { en: 'Activity', nl: 'Activiteit', de: 'Aktivität' },
   'shell.activityTip': {
     en: 'What was done in this window',

@@ -2,11 +2,11 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { isDay } from '../days/storedDays.ts'
 import { filled } from '../lists/plainData.ts'
+import { personRefOf } from '../people/personReference.ts'
 import { bodyOr, experimentTemplate } from './bodySections.ts'
 import type { CauseStrength } from './cause.ts'
 import { changedRecord, titleOr } from './changedRecord.ts'
 import type { Experiment, ExperimentOutcome } from './experiment.ts'
-import { personNamed } from './personNamed.ts'
 
 const CONCLUDED = ['confirmed', 'refuted', 'inconclusive'] as const
 
@@ -60,7 +60,7 @@ export function newExperiment(said: NewExperiment): Experiment {
     hypothesis: hypothesis.trim(),
     measure: said.measure?.trim() || undefined,
     where: said.where?.trim() || undefined,
-    by: personNamed(said.by),
+    by: personRefOf(said.by),
     from: said.from?.trim() || undefined,
     to: said.to?.trim() || undefined,
     outcome: 'planned',
@@ -87,7 +87,7 @@ export function updateExperiment(
       title: titleOr(patch.title, held),
       hypothesis: hypothesis.trim(),
       ...Object.fromEntries(cleared.map((field) => [field, undefined])),
-      ...('by' in patch && { by: personNamed(patch.by) }),
+      ...('by' in patch && { by: personRefOf(patch.by) }),
     }) as Experiment
     return withTests(next, [...new Set(tests)])
   })

@@ -1,6 +1,7 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { filled } from '../lists/plainData.ts'
+import { personRefOf } from '../people/personReference.ts'
 import { bodyOr, observationTemplate } from './bodySections.ts'
 import type { Cause } from './cause.ts'
 import { relink, withoutLinksTo } from './causeLinks.ts'
@@ -13,7 +14,6 @@ import type {
   Recorder,
 } from './observation.ts'
 import { absorbedBy, isBright, isLiveObservation } from './observationStates.ts'
-import { personNamed } from './personNamed.ts'
 
 /** What a scope has seen, and why it happens. */
 export interface Analysis {
@@ -53,7 +53,7 @@ export function newObservation(said: NewObservation): Observation {
     date,
     where: said.where?.trim() || undefined,
     about: distinctIds(said.about),
-    by: personNamed(said.by),
+    by: personRefOf(said.by),
     impact,
     tone: storedTone(said.tone ?? (said.bright ? 'bright' : 'neutral')),
     recordedBy,
@@ -80,7 +80,7 @@ export function updateObservation(
         title: titleOr(said.title, held),
         ...('where' in said && { where: said.where?.trim() || undefined }),
         ...('about' in said && { about: distinctIds(said.about) }),
-        ...('by' in said && { by: personNamed(said.by) }),
+        ...('by' in said && { by: personRefOf(said.by) }),
         ...(tone && { bright: undefined, tone: storedTone(tone) }),
       }) as Observation,
   )

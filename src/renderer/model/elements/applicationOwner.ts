@@ -1,6 +1,6 @@
 import type { Patch } from '../commands/recordChanges.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import type { PersonReference } from '../people/personReference.ts'
+import { type PersonReference, personRefOf } from '../people/personReference.ts'
 import type { Element } from './element.ts'
 
 export type ApplicationOwner =
@@ -40,11 +40,4 @@ export function ownerFieldNamed(patch: Patch<Element>): Patch<Element> {
   if (!isPlainRecord(patch)) return patch
   const namesOwner = Object.hasOwn(patch, 'owner') || Object.hasOwn(patch, 'partyId')
   return namesOwner ? { owner: undefined, partyId: undefined, ...patch } : patch
-}
-
-/** The person whom a stored or a typed value means; a blank one means nobody. */
-function personRefOf(value: unknown): PersonReference | undefined {
-  if (typeof value === 'string') return value.trim() === '' ? undefined : value
-  if (!isPlainRecord(value) || typeof value.person !== 'string' || value.person === '') return undefined
-  return { person: value.person }
 }

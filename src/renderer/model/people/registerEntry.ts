@@ -51,6 +51,23 @@ export function resolvePerson(id: string, register: Register): RegisterEntry | u
   return entry
 }
 
+/** The entry of whoever uses the app, given the id that they chose for themselves. */
+export function meIn(me: string | undefined, people: readonly RegisterEntry[]): RegisterEntry | undefined {
+  return me === undefined ? undefined : resolvePerson(me, registerOf(people))
+}
+
+export function meIdIn(me: string | undefined, people: readonly RegisterEntry[]): string | undefined {
+  return meIn(me, people)?.id
+}
+
+/** All ids by which records may name a person: their own, and those that were merged into it. */
+export function idsFor(id: string, people: readonly RegisterEntry[]): ReadonlySet<string> {
+  const register = registerOf(people)
+  const standing = resolvePerson(id, register)?.id ?? id
+  const merged = people.filter((entry) => resolvePerson(entry.id, register)?.id === standing)
+  return new Set([standing, ...merged.map((entry) => entry.id)])
+}
+
 /** Whether the entry only leads on to the one it was merged into. */
 export function isRedirect({ mergedInto }: RegisterEntry): boolean {
   return mergedInto !== undefined

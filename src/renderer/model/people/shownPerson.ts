@@ -3,6 +3,8 @@ import { peopleWords } from '#shared/words/people.ts'
 import { textsIn } from '#shared/words/wordRows.ts'
 
 import type { RegisterEntry } from '../repositories/peopleRepository.ts'
+import { isPicked, type PersonReference } from './personReference.ts'
+import { type Register, resolvePerson } from './registerEntry.ts'
 
 /** What of a person may be said. */
 export type ShownPerson =
@@ -13,9 +15,34 @@ export type ShownPerson =
   /** Named in plain words, and in no register. */
   | { readonly as: 'text'; readonly text: string }
 
+export interface Showing {
+  /** Says the pseudonym in place of every name. */
+  readonly withhold?: boolean
+}
+
+/** Whom a record names, as the register has them now. */
+export function shownPerson(reference: PersonReference, register: Register, showing?: Showing): ShownPerson {
+  if (!isPicked(reference)) return { as: 'text', text: reference }
+  const entry = resolvePerson(reference.person, register)
+  return entry ? shownEntry(entry, showing) : { as: 'former' }
+}
+
+export function personText(reference: PersonReference, register: Register, t: Translate): string {
+  return shownText(shownPerson(reference, register), t)
+}
+
+/**
+ * Whether the register no longer has a name for somebody. What they signed then keeps the name that was signed, and
+ * nobody is found by it.
+ */
+export function signatureApart(id: string, register: Register): boolean {
+  const entry = resolvePerson(id, register)
+  return entry === undefined || entry.state === 'forgotten'
+}
+
 export function shownEntry(
   { state, name, pseudonym: code }: RegisterEntry,
-  { withhold = false }: { readonly withhold?: boolean } = {},
+  { withhold = false }: Showing = {},
 ): ShownPerson {
   if (state === 'forgotten') return { as: 'pseudonym', code }
   if (name === undefined || withhold) return { as: 'withheld', code }

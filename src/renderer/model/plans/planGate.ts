@@ -1,8 +1,8 @@
-import { personNamed } from '../analysis/personNamed.ts'
 import { isDay } from '../days/storedDays.ts'
 import type { Decision } from '../decisions/decision.ts'
 import type { Element } from '../elements/element.ts'
 import type { LifecycleDates } from '../elements/lifecycle.ts'
+import { personRefOf } from '../people/personReference.ts'
 import { elementsWithRole } from './planElements.ts'
 import type { Transition, TransitionStatus } from './transition.ts'
 
@@ -75,7 +75,7 @@ function agreed(
     statuses.has(id) ? statuses.get(id) === 'accepted' : context.partial === true
   return [
     ['window', isDay(from) && isDay(to) && from <= to],
-    ['owner', personNamed(owner) !== undefined],
+    ['owner', personRefOf(owner) !== undefined],
     ['names', elements.length > 0],
     ['decisions', decisions.every(isAccepted)],
   ]

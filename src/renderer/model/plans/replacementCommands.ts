@@ -1,6 +1,5 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 
-import { personNamed } from '../analysis/personNamed.ts'
 import { placeOn } from '../boards/boardCommands.ts'
 import type { StoredDiagram } from '../boards/diagram.ts'
 import { placedNode } from '../boards/placements.ts'
@@ -9,6 +8,7 @@ import { dayBefore, isDay } from '../days/storedDays.ts'
 import type { Element } from '../elements/element.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
+import { personRefOf } from '../people/personReference.ts'
 import type { PersonReference } from '../people/personReference.ts'
 import type { Relation } from '../relations/relation.ts'
 import type { PlannedElement, Transition } from './transition.ts'
@@ -100,7 +100,7 @@ export function replacementCommands(
 }
 
 function ownerOf(said: PersonReference | undefined): Pick<Transition, 'owner'> {
-  const owner = personNamed(said)
+  const owner = personRefOf(said)
   return owner === undefined ? {} : { owner }
 }
 

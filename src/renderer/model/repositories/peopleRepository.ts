@@ -70,6 +70,9 @@ export interface PersonPatch {
 export interface PersonWritten {
   readonly revision: string
   readonly person: RegisterEntry
+  /** How many assignments the source itself ended or gave back with it. */
+  readonly ended?: number
+  readonly restored?: number
 }
 
 export interface PeopleListing {

@@ -1,3 +1,4 @@
+import type { PeopleAction } from '#renderer/model/people/peopleAction.ts'
 import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 
@@ -88,7 +89,7 @@ export interface SourcePeople {
   me?(): string | undefined
   account?(): string | undefined
   readonly managingRight?: true
-  may?(action: string, person?: string): boolean
+  may?(action: PeopleAction, person?: string): boolean
   withheld?(person: string): boolean
   held?(person: string): boolean
   linked?(person: string): boolean

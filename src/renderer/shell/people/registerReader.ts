@@ -1,0 +1,67 @@
+import { type NamesPolicy, policyOf } from '#renderer/model/people/namesPolicy.ts'
+import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+
+import type { SourcePeople } from '../sources/providerParts.ts'
+
+export interface RegisterRead extends Pick<PeopleListing, 'distinct' | 'people'> {
+  readonly policy: NamesPolicy
+  /** The entry that the person using the app says is theirs. */
+  readonly me?: string | undefined
+}
+
+type Register = Pick<Repositories, 'people' | 'settings'>
+
+/** Under this key the settings of a person name their own entry. */
+export const ME = 'me'
+
+export async function readRegister(
+  { people: register, settings }: Register,
+  source: SourcePeople | undefined,
+): Promise<RegisterRead> {
+  const [{ people, distinct }, organisation, person] = await Promise.all([
+    register.list(),
+    settings.read({ of: 'organisation' }),
+    settings.read({ of: 'person' }),
+  ])
+  const said = person[ME]
+  const me = source?.me ? source.me() : typeof said === 'string' ? said : undefined
+  return { people, distinct, policy: policyOf(organisation), me }
+}
+
+interface Told {
+  read(read: RegisterRead): void
+  failed(cause: unknown): void
+}
+
+/** Reads the register as often as it is asked, and never lets an older reading take the place of a newer one. */
+export class RegisterReader {
+  #started = 0
+  #landed = 0
+  #isClosed = false
+  readonly #read: () => Promise<RegisterRead>
+  readonly #told: Told
+
+  constructor(read: () => Promise<RegisterRead>, told: Told) {
+    this.#read = read
+    this.#told = told
+  }
+
+  /** Ends when this reading has, well or not. */
+  async read(): Promise<void> {
+    this.#started += 1
+    const turn = this.#started
+    try {
+      const read = await this.#read()
+      if (this.#isClosed || turn < this.#landed) return
+      this.#landed = turn
+      this.#told.read(read)
+    } catch (cause) {
+      if (!this.#isClosed) this.#told.failed(cause)
+    }
+  }
+
+  close(): void {
+    this.#isClosed = true
+  }
+}
