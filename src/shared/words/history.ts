@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of history, changes, activity, folder, restore. */
+/** Keys of history, changes, activity, folder, restore, sync. */
 export const historyWords: WordRows = {
   'activity.agentRunPutBack': {
     en: 'Put back what {name} changed',
@@ -449,10 +449,57 @@ export const historyWords: WordRows = {
     de: 'Festgehalten von {name} am {when}',
   },
   'changes.show': { en: 'Changes', nl: 'Wijzigingen', de: 'Änderungen' },
+  'folder.body': {
+    en: 'Your work is kept in a folder you choose, as plain files with their history.',
+    nl: 'Je werk staat in een map die je kiest, als gewone bestanden met hun geschiedenis.',
+    de: 'Ihre Arbeit liegt in einem Ordner Ihrer Wahl, in einfachen Dateien mit ihrem Verlauf.',
+  },
+  'folder.choose': { en: 'Choose a folder', nl: 'Map kiezen', de: 'Ordner wählen' },
+  'folder.historyNote': {
+    en: 'The history is kept in the folder, by git.',
+    nl: 'De geschiedenis staat in de map, bijgehouden door git.',
+    de: 'Der Verlauf liegt im Ordner und wird von git geführt.',
+  },
+  'folder.historyNoteBrowser': {
+    en: 'The history of this folder is kept in this browser.',
+    nl: 'De geschiedenis van deze map staat in deze browser.',
+    de: 'Der Verlauf dieses Ordners liegt in diesem Browser.',
+  },
+  'folder.keepFailed': {
+    en: 'The folder did not take the change, so it is not saved.',
+    nl: 'De map heeft de wijziging niet aangenomen, dus ze is niet opgeslagen.',
+    de: 'Der Ordner hat die Änderung nicht angenommen, sie ist also nicht gespeichert.',
+  },
+  'folder.refusedWord': {
+    en: 'Not saved — the folder refused',
+    nl: 'Niet opgeslagen — de map weigerde',
+    de: 'Nicht gespeichert — der Ordner hat abgelehnt',
+  },
+  'folder.risk': {
+    en: 'Whoever deletes this folder deletes this work too. Keep a copy elsewhere, or sync it.',
+    nl: 'Wie deze map verwijdert, verwijdert ook dit werk. Bewaar elders een kopie, of synchroniseer de map.',
+    de: 'Wer diesen Ordner löscht, löscht auch diese Arbeit. Bewahren Sie anderswo eine Kopie auf, oder gleichen Sie ihn ab.',
+  },
+  'folder.unreadableScope': {
+    en: 'Some files of this scope cannot be read, so it cannot be changed here: {files}. Mend them in the folder, or put the scope back from its history.',
+    nl: 'Sommige bestanden van deze scope zijn niet te lezen, dus je kunt hem hier niet wijzigen: {files}. Herstel ze in de map, of zet de scope terug vanuit de geschiedenis.',
+    de: 'Einige Dateien dieses Bereichs sind nicht lesbar, deshalb lässt er sich hier nicht ändern: {files}. Reparieren Sie sie im Ordner, oder setzen Sie den Bereich aus seinem Verlauf zurück.',
+  },
+  'folder.where': {
+    en: 'In a folder on this machine',
+    nl: 'In een map op deze machine',
+    de: 'In einem Ordner auf diesem Gerät',
+  },
   'history.beforeReplace': {
     en: 'Before a file replaced it',
     nl: 'Voordat een bestand dit verving',
     de: 'Bevor eine Datei dies ersetzte',
+  },
+  'history.beforeSync': { en: 'Before syncing', nl: 'Voor het synchroniseren', de: 'Vor dem Abgleich' },
+  'history.beforeUpgrade': {
+    en: 'Before bringing the files up to date',
+    nl: 'Voor het bijwerken van de bestanden',
+    de: 'Vor dem Aktualisieren der Dateien',
   },
   'history.keptBeside': {
     en: 'What could not be read was kept beside it: {files}.',
