@@ -546,4 +546,68 @@ export const historyWords: WordRows = {
     nl: 'Dit besluit is afgesloten en blijft dus zoals het is.',
     de: 'Diese Entscheidung ist abgeschlossen und bleibt deshalb, wie sie ist.',
   },
+  'sync.credentials': {
+    en: 'The remote did not accept the credentials that git has.',
+    nl: 'De remote accepteerde de inloggegevens van git niet.',
+    de: 'Das Remote hat die Zugangsdaten von git nicht angenommen.',
+  },
+  'sync.diverged': {
+    en: 'This folder and its remote have both changed, and neither holds the other’s work.',
+    nl: 'Deze map en de remote zijn allebei gewijzigd, en geen van beide bevat het werk van de ander.',
+    de: 'Dieser Ordner und sein Remote haben sich beide geändert, und keiner enthält die Arbeit des anderen.',
+  },
+  'sync.inStep': {
+    en: 'In step with the remote when the folder was opened',
+    nl: 'Gelijk met de remote toen de map werd geopend',
+    de: 'Beim Öffnen des Ordners auf dem Stand des Remotes',
+  },
+  'sync.keepOurs': { en: 'Keep what is here', nl: 'Houden wat hier staat', de: 'Behalten, was hier steht' },
+  'sync.keptOurs': {
+    en: 'What is here stays. The remote’s version is in the history.',
+    nl: 'Wat hier staat, blijft. De versie van de remote staat in de geschiedenis.',
+    de: 'Was hier steht, bleibt. Die Fassung des Remotes ist im Verlauf.',
+  },
+  'sync.noRemote': {
+    en: 'This folder has no remote to sync with.',
+    nl: 'Deze map heeft geen remote om mee te synchroniseren.',
+    de: 'Dieser Ordner hat kein Remote, mit dem er sich abgleichen ließe.',
+  },
+  'sync.outcomes': {
+    en: 'Whichever you choose, the other version stays in the folder’s git, so nothing is lost.',
+    nl: 'Wat je ook kiest, de andere versie blijft in git bij de map staan; er gaat niets verloren.',
+    de: 'Was Sie auch wählen, die andere Fassung bleibt im git des Ordners; es geht nichts verloren.',
+  },
+  'sync.pullRefused': {
+    en: 'The remote’s changes were not fetched: {reason}',
+    nl: 'De wijzigingen van de remote zijn niet opgehaald: {reason}',
+    de: 'Die Änderungen des Remotes wurden nicht geholt: {reason}',
+  },
+  'sync.pushRefused': {
+    en: 'The snapshot was not sent to the remote: {reason}',
+    nl: 'De momentopname is niet naar de remote gestuurd: {reason}',
+    de: 'Die Momentaufnahme wurde nicht an das Remote gesendet: {reason}',
+  },
+  'sync.pushed': { en: 'Sent to the remote', nl: 'Naar de remote gestuurd', de: 'An das Remote gesendet' },
+  'sync.remote': { en: 'Remote', nl: 'Remote', de: 'Remote' },
+  'sync.resolveRefused': {
+    en: 'The two versions still stand apart: {reason}',
+    nl: 'De twee versies staan nog naast elkaar: {reason}',
+    de: 'Die beiden Fassungen stehen noch nebeneinander: {reason}',
+  },
+  'sync.takeTheirs': { en: 'Take the remote’s', nl: 'Die van de remote nemen', de: 'Die des Remotes nehmen' },
+  'sync.timeout': {
+    en: 'The remote took too long to answer.',
+    nl: 'De remote antwoordde niet op tijd.',
+    de: 'Das Remote hat zu lange nicht geantwortet.',
+  },
+  'sync.tookTheirs': {
+    en: 'The remote’s version is here now. What stood here is in the folder’s git.',
+    nl: 'De versie van de remote staat nu hier. Wat er stond, is in git bij de map te vinden.',
+    de: 'Die Fassung des Remotes steht jetzt hier. Was hier stand, liegt im git des Ordners.',
+  },
+  'sync.unreachable': {
+    en: 'The remote could not be reached.',
+    nl: 'De remote was niet te bereiken.',
+    de: 'Das Remote war nicht zu erreichen.',
+  },
 }
