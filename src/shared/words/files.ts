@@ -84,7 +84,9 @@ export const filesWords: WordRows = {
     nl: 'Alles in “{scope}” wordt vervangen, ook de scopes eronder ({count}).',
     de: 'Alles in „{scope}“ wird ersetzt, auch die Bereiche darunter ({count}).',
   },
+  'picker.changeFolder': { en: 'Open another folder', nl: 'Andere map openen', de: 'Anderen Ordner öffnen' },
   'picker.changed': { en: 'changed {when}', nl: 'gewijzigd {when}', de: 'geändert {when}' },
+  'picker.chooseFolder': { en: 'Open a folder', nl: 'Map openen', de: 'Ordner öffnen' },
   'picker.create': { en: 'Create', nl: 'Maken', de: 'Anlegen' },
   'picker.deleteBody': {
     en: '“{name}” goes with everything in it and every scope below it.',
@@ -95,6 +97,11 @@ export const filesWords: WordRows = {
     en: 'It goes from this browser with everything below it, its history included. There is no other copy unless you saved one.',
     nl: 'Het verdwijnt uit deze browser met alles eronder, ook de geschiedenis. Er is geen andere kopie, tenzij je er een hebt opgeslagen.',
     de: 'Es verschwindet aus diesem Browser mit allem darunter, auch dem Verlauf. Eine andere Kopie gibt es nur, wenn Sie eine gespeichert haben.',
+  },
+  'picker.deleteBodyFolder': {
+    en: 'Its folder goes from the disk with everything in it and every scope below it. What was recorded stays in the history of the folder.',
+    nl: 'De map verdwijnt van de schijf met alles erin en elke scope eronder. Wat is vastgelegd, blijft in de geschiedenis van de map.',
+    de: 'Sein Ordner verschwindet vom Datenträger, mit allem darin und allen Bereichen darunter. Was festgehalten wurde, bleibt im Verlauf des Ordners.',
   },
   'picker.deleteTitle': { en: 'Delete “{name}”?', nl: '“{name}” verwijderen?', de: '„{name}“ löschen?' },
   'picker.listFailed': {

@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of history, changes, activity, folder, restore. */
+/** Keys of history, changes, activity, folder, restore, sync. */
 export const historyWords: WordRows = {
   'activity.agentRunPutBack': {
     en: 'Put back what {name} changed',
@@ -449,10 +449,57 @@ export const historyWords: WordRows = {
     de: 'Festgehalten von {name} am {when}',
   },
   'changes.show': { en: 'Changes', nl: 'Wijzigingen', de: 'Änderungen' },
+  'folder.body': {
+    en: 'Your work is kept in a folder you choose, as plain files with their history.',
+    nl: 'Je werk staat in een map die je kiest, als gewone bestanden met hun geschiedenis.',
+    de: 'Ihre Arbeit liegt in einem Ordner Ihrer Wahl, in einfachen Dateien mit ihrem Verlauf.',
+  },
+  'folder.choose': { en: 'Choose a folder', nl: 'Map kiezen', de: 'Ordner wählen' },
+  'folder.historyNote': {
+    en: 'The history is kept in the folder, by git.',
+    nl: 'De geschiedenis staat in de map, bijgehouden door git.',
+    de: 'Der Verlauf liegt im Ordner und wird von git geführt.',
+  },
+  'folder.historyNoteBrowser': {
+    en: 'The history of this folder is kept in this browser.',
+    nl: 'De geschiedenis van deze map staat in deze browser.',
+    de: 'Der Verlauf dieses Ordners liegt in diesem Browser.',
+  },
+  'folder.keepFailed': {
+    en: 'The folder did not take the change, so it is not saved.',
+    nl: 'De map heeft de wijziging niet aangenomen, dus ze is niet opgeslagen.',
+    de: 'Der Ordner hat die Änderung nicht angenommen, sie ist also nicht gespeichert.',
+  },
+  'folder.refusedWord': {
+    en: 'Not saved — the folder refused',
+    nl: 'Niet opgeslagen — de map weigerde',
+    de: 'Nicht gespeichert — der Ordner hat abgelehnt',
+  },
+  'folder.risk': {
+    en: 'Whoever deletes this folder deletes this work too. Keep a copy elsewhere, or sync it.',
+    nl: 'Wie deze map verwijdert, verwijdert ook dit werk. Bewaar elders een kopie, of synchroniseer de map.',
+    de: 'Wer diesen Ordner löscht, löscht auch diese Arbeit. Bewahren Sie anderswo eine Kopie auf, oder gleichen Sie ihn ab.',
+  },
+  'folder.unreadableScope': {
+    en: 'Some files of this scope cannot be read, so it cannot be changed here: {files}. Mend them in the folder, or put the scope back from its history.',
+    nl: 'Sommige bestanden van deze scope zijn niet te lezen, dus je kunt hem hier niet wijzigen: {files}. Herstel ze in de map, of zet de scope terug vanuit de geschiedenis.',
+    de: 'Einige Dateien dieses Bereichs sind nicht lesbar, deshalb lässt er sich hier nicht ändern: {files}. Reparieren Sie sie im Ordner, oder setzen Sie den Bereich aus seinem Verlauf zurück.',
+  },
+  'folder.where': {
+    en: 'In a folder on this machine',
+    nl: 'In een map op deze machine',
+    de: 'In einem Ordner auf diesem Gerät',
+  },
   'history.beforeReplace': {
     en: 'Before a file replaced it',
     nl: 'Voordat een bestand dit verving',
     de: 'Bevor eine Datei dies ersetzte',
+  },
+  'history.beforeSync': { en: 'Before syncing', nl: 'Voor het synchroniseren', de: 'Vor dem Abgleich' },
+  'history.beforeUpgrade': {
+    en: 'Before bringing the files up to date',
+    nl: 'Voor het bijwerken van de bestanden',
+    de: 'Vor dem Aktualisieren der Dateien',
   },
   'history.keptBeside': {
     en: 'What could not be read was kept beside it: {files}.',
@@ -498,5 +545,69 @@ export const historyWords: WordRows = {
     en: 'This decision is closed, so it stays as it is.',
     nl: 'Dit besluit is afgesloten en blijft dus zoals het is.',
     de: 'Diese Entscheidung ist abgeschlossen und bleibt deshalb, wie sie ist.',
+  },
+  'sync.credentials': {
+    en: 'The remote did not accept the credentials that git has.',
+    nl: 'De remote accepteerde de inloggegevens van git niet.',
+    de: 'Das Remote hat die Zugangsdaten von git nicht angenommen.',
+  },
+  'sync.diverged': {
+    en: 'This folder and its remote have both changed, and neither holds the other’s work.',
+    nl: 'Deze map en de remote zijn allebei gewijzigd, en geen van beide bevat het werk van de ander.',
+    de: 'Dieser Ordner und sein Remote haben sich beide geändert, und keiner enthält die Arbeit des anderen.',
+  },
+  'sync.inStep': {
+    en: 'In step with the remote when the folder was opened',
+    nl: 'Gelijk met de remote toen de map werd geopend',
+    de: 'Beim Öffnen des Ordners auf dem Stand des Remotes',
+  },
+  'sync.keepOurs': { en: 'Keep what is here', nl: 'Houden wat hier staat', de: 'Behalten, was hier steht' },
+  'sync.keptOurs': {
+    en: 'What is here stays. The remote’s version is in the history.',
+    nl: 'Wat hier staat, blijft. De versie van de remote staat in de geschiedenis.',
+    de: 'Was hier steht, bleibt. Die Fassung des Remotes ist im Verlauf.',
+  },
+  'sync.noRemote': {
+    en: 'This folder has no remote to sync with.',
+    nl: 'Deze map heeft geen remote om mee te synchroniseren.',
+    de: 'Dieser Ordner hat kein Remote, mit dem er sich abgleichen ließe.',
+  },
+  'sync.outcomes': {
+    en: 'Whichever you choose, the other version stays in the folder’s git, so nothing is lost.',
+    nl: 'Wat je ook kiest, de andere versie blijft in git bij de map staan; er gaat niets verloren.',
+    de: 'Was Sie auch wählen, die andere Fassung bleibt im git des Ordners; es geht nichts verloren.',
+  },
+  'sync.pullRefused': {
+    en: 'The remote’s changes were not fetched: {reason}',
+    nl: 'De wijzigingen van de remote zijn niet opgehaald: {reason}',
+    de: 'Die Änderungen des Remotes wurden nicht geholt: {reason}',
+  },
+  'sync.pushRefused': {
+    en: 'The snapshot was not sent to the remote: {reason}',
+    nl: 'De momentopname is niet naar de remote gestuurd: {reason}',
+    de: 'Die Momentaufnahme wurde nicht an das Remote gesendet: {reason}',
+  },
+  'sync.pushed': { en: 'Sent to the remote', nl: 'Naar de remote gestuurd', de: 'An das Remote gesendet' },
+  'sync.remote': { en: 'Remote', nl: 'Remote', de: 'Remote' },
+  'sync.resolveRefused': {
+    en: 'The two versions still stand apart: {reason}',
+    nl: 'De twee versies staan nog naast elkaar: {reason}',
+    de: 'Die beiden Fassungen stehen noch nebeneinander: {reason}',
+  },
+  'sync.takeTheirs': { en: 'Take the remote’s', nl: 'Die van de remote nemen', de: 'Die des Remotes nehmen' },
+  'sync.timeout': {
+    en: 'The remote took too long to answer.',
+    nl: 'De remote antwoordde niet op tijd.',
+    de: 'Das Remote hat zu lange nicht geantwortet.',
+  },
+  'sync.tookTheirs': {
+    en: 'The remote’s version is here now. What stood here is in the folder’s git.',
+    nl: 'De versie van de remote staat nu hier. Wat er stond, is in git bij de map te vinden.',
+    de: 'Die Fassung des Remotes steht jetzt hier. Was hier stand, liegt im git des Ordners.',
+  },
+  'sync.unreachable': {
+    en: 'The remote could not be reached.',
+    nl: 'De remote was niet te bereiken.',
+    de: 'Das Remote war nicht zu erreichen.',
   },
 }

@@ -396,6 +396,11 @@ export const shellWords: WordRows = {
     nl: 'Deze app mag niet schrijven in die map: ze is alleen-lezen, of afgeschermd voor deze app. Geef schrijftoegang, of werk vanuit een andere map.',
     de: 'Diese App darf in diesem Ordner nicht schreiben: Er ist schreibgeschützt oder für diese App gesperrt. Geben Sie Schreibzugriff oder arbeiten Sie in einem anderen Ordner.',
   },
+  'shell.folderNotOpened': {
+    en: 'This folder could not be opened.',
+    nl: 'Deze map is niet geopend.',
+    de: 'Dieser Ordner ließ sich nicht öffnen.',
+  },
   'shell.folderUnavailable': {
     en: 'That folder is not available. Choose it again, or reconnect the drive it is on.',
     nl: 'Die map is niet beschikbaar. Kies de map opnieuw, of sluit de schijf waarop ze staat weer aan.',
@@ -653,6 +658,7 @@ export const shellWords: WordRows = {
     nl: 'Deze browser',
     de: 'Dieser Browser',
   },
+  'shell.sourceFolder': { en: 'Folder', nl: 'Map', de: 'Ordner' },
   'shell.sourceMemory': {
     en: 'Not kept',
     nl: 'Niet bewaard',
@@ -672,6 +678,11 @@ export const shellWords: WordRows = {
     en: 'Your work is kept in this browser, on this machine.',
     nl: 'Je werk staat in deze browser, op deze machine.',
     de: 'Ihre Arbeit liegt in diesem Browser, auf diesem Gerät.',
+  },
+  'shell.sourceTipFolder': {
+    en: 'Your work is kept in this folder, as plain files.',
+    nl: 'Je werk staat in deze map, als gewone bestanden.',
+    de: 'Ihre Arbeit liegt in diesem Ordner, in einfachen Dateien.',
   },
   'shell.sourceTipMemory': {
     en: 'Your work is in this open page only, and gone when you close it.',

@@ -81,7 +81,7 @@ export interface Connect<Opening = unknown> {
     readonly location: PageLocation
   }): { readonly labelKey: string } | null | undefined
   resume?(preferences: StoredPreferences): Promise<Opening | undefined>
-  remember?(preferences: StoredPreferences, opening: Opening): StoredPreferences
+  remember?(preferences: StoredPreferences, opening: Opening): StoredPreferences | Promise<StoredPreferences>
   forget?(preferences: StoredPreferences): StoredPreferences | Promise<StoredPreferences>
   recent?(): Promise<readonly RecentSource[]>
   reopen?(key: string): Promise<Opening | undefined>

@@ -1,5 +1,4 @@
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
-import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 
 import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
@@ -15,9 +14,10 @@ export async function destinationIn(opening: FolderOpening) {
     name: opening.name,
     opening,
     occupied: isListed || (await store.load(ROOT_SCOPE)) !== undefined,
-    async place(scopes: readonly ScopeSnapshot[], people?: readonly RegisterEntry[]): Promise<void> {
+    async place(scopes: readonly CarriedScope[], carried?: CarriedPeople): Promise<void> {
       await store.saveTogether(scopes.map((scope) => ({ scope })))
-      if (people) await bringPeopleIntoFolder(opening.handle, people, [])
+      const { people = [], removed = [], distinct } = carried ?? {}
+      await bringPeopleIntoFolder(opening.handle, people, removed, distinct)
     },
     read: (path: string) => store.load(path),
   }

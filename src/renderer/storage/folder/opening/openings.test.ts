@@ -92,11 +92,9 @@ test.each([
   const root = await temporaryFolder(files)
   const destination = await destinationIn(browserOpening(grantedFolder(root)))
   expect(destination.occupied).toBe(occupied)
-  const scope = { ...bareScope('b', 'B'), id: 'b', images: [], revision: '' }
-  await destination.place(
-    [scope],
-    [{ id: 'ada', pseudonym: 'Otter', kind: 'internal', state: 'active', name: 'Ada' }],
-  )
+  await destination.place([bareScope('b', 'B')], {
+    people: [{ id: 'ada', pseudonym: 'Otter', kind: 'internal', state: 'active', name: 'Ada' }],
+  })
   expect((await destination.read('b'))?.model.name).toBe('B')
   expect(await textAt(grantedFolder(root), '.brackwyn-architecture/people.json')).toContain('Ada')
 })

@@ -23,9 +23,12 @@ export interface FolderOwn {
   readonly adoption?: FolderAdoption
   readSettings(): Promise<SyncSettings>
   writeSettings(patch: Partial<SyncSettings>): Promise<SyncSettings>
+  /** Whether the folder and its remote each hold what the other lacks. */
+  isParted(): boolean
+  /** Tells when that has changed. Answers the way to stop listening, as all of these do. */
+  onParted(listener: () => void): () => void
   /** Sends what was recorded, where the person wants that after every snapshot. */
   pushIfWanted(): Promise<void>
-  /** Answers the way to stop listening. */
   onPushed(listener: (outcome: SyncOutcome) => void): () => void
   report(where: string, cause: unknown): void
   note(level: DiagnosticsReport['level'], where: string, message: string): void
@@ -34,27 +37,55 @@ export interface FolderOwn {
 export function folderOwn({
   settings,
   diagnostics,
+  sync,
   ...given
 }: Pick<FolderOwn, 'adoption' | 'pulled' | 'sync'> & {
   readonly settings: SettingsRepository
   readonly diagnostics: Diagnostics
 }): FolderOwn {
-  const listeners = new Set<(outcome: SyncOutcome) => void>()
+  const pushed = new Set<(outcome: SyncOutcome) => void>()
+  const parted = new Set<() => void>()
+  let isParted = isParting(given.pulled)
+  const part = (isSo: boolean) => {
+    if (isParted === isSo) return
+    isParted = isSo
+    for (const listener of parted) listener()
+  }
   const readSettings = async () => syncSettingsOf(await settings.read({ of: 'person' }))
   return {
     ...given,
+    ...(sync && {
+      sync: {
+        ...sync,
+        async resolve(side) {
+          const outcome = await sync.resolve(side)
+          if (outcome === 'done') part(false)
+          return outcome
+        },
+      },
+    }),
+    isParted: () => isParted,
+    onParted: (listener) => listening(parted, listener),
     readSettings,
     writeSettings: async (patch) => syncSettingsOf(await settings.write({ of: 'person' }, { git: patch })),
     async pushIfWanted() {
-      if (!given.sync || !(await readSettings()).pushAfterSnapshot) return
-      const outcome = await given.sync.push()
-      for (const listener of listeners) listener(outcome)
+      if (!sync || !(await readSettings()).pushAfterSnapshot) return
+      const outcome = await sync.push()
+      if (isParting(outcome)) part(true)
+      for (const listener of pushed) listener(outcome)
     },
-    onPushed(listener) {
-      listeners.add(listener)
-      return () => void listeners.delete(listener)
-    },
+    onPushed: (listener) => listening(pushed, listener),
     report: (where, cause) => diagnostics.report({ level: 'warn', where, message: 'rejected', cause }),
     note: (level, where, message) => diagnostics.report({ level, where, message }),
   }
+}
+
+/** A pull that could not go forward, or a push that the remote refused for the same reason. */
+export function isParting(outcome: SyncOutcome | undefined): boolean {
+  return outcome === 'diverged' || outcome === 'rejected'
+}
+
+function listening<Listener>(listeners: Set<Listener>, listener: Listener): () => void {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
 }

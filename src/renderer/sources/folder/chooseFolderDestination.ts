@@ -1,0 +1,10 @@
+import type { Destination } from '#renderer/shell/sources/sourceProvider.ts'
+import type { FolderOpening } from '#renderer/storage/folder/opening/folderOpening.ts'
+
+import { chooseFolderOpening, loadFolderStorage } from './chooseFolder.ts'
+
+/** Asks for a folder to put a copy in. */
+export async function chooseFolderDestination(): Promise<Destination<FolderOpening> | undefined> {
+  const opening = await chooseFolderOpening()
+  return opening && (await loadFolderStorage()).destinationIn(opening)
+}

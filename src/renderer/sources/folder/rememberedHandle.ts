@@ -1,0 +1,86 @@
+import { browserDatabase } from '#renderer/host/browserStorage.ts'
+import type { DirectoryHandleLike } from '#renderer/storage/folder/handles/directoryHandle.ts'
+
+/** What a browser's folder handles offer beyond the files; not every browser has them. */
+interface GrantedHandle extends DirectoryHandleLike {
+  queryPermission?(wanted: typeof READ_AND_WRITE): Promise<PermissionState>
+}
+
+interface FolderPicker {
+  showDirectoryPicker?(wanted: typeof READ_AND_WRITE): Promise<GrantedHandle>
+}
+
+const DATABASE = 'tolmar.handles'
+const STORE = 'handles'
+const KEY = 'workingDirectory'
+const READ_AND_WRITE = { mode: 'readwrite' } as const
+
+const picker = () => globalThis as FolderPicker
+
+export function canChooseDirectory(): boolean {
+  return picker().showDirectoryPicker !== undefined && browserDatabase() !== undefined
+}
+
+/** Asks the person for a folder, and remembers it; nothing where they closed the picker. */
+export async function chooseDirectory(): Promise<DirectoryHandleLike | undefined> {
+  try {
+    const handle = await picker().showDirectoryPicker?.(READ_AND_WRITE)
+    if (handle) await rememberDirectory(handle)
+    return handle
+  } catch (cause) {
+    if (isCancelled(cause)) return undefined
+    throw cause
+  }
+}
+
+const isCancelled = (cause: unknown) => cause instanceof Error && cause.name === 'AbortError'
+
+export async function rememberDirectory(handle: DirectoryHandleLike): Promise<void> {
+  await transact('readwrite', (store) => store.put(handle, KEY))
+}
+
+export async function forgetDirectory(): Promise<void> {
+  await transact('readwrite', (store) => store.delete(KEY))
+}
+
+/** Only where the browser still lets this page into it: a start asks the person nothing. */
+export async function rememberedDirectory(): Promise<DirectoryHandleLike | undefined> {
+  const handle = (await transact('readonly', (store) => store.get(KEY))) as GrantedHandle | undefined
+  const permission = await handle?.queryPermission?.(READ_AND_WRITE).catch(() => 'denied')
+  return permission === 'granted' ? handle : undefined
+}
+
+/** A handle that cannot be kept or found is one that nobody remembers, so this never fails. */
+async function transact(
+  mode: IDBTransactionMode,
+  ask: (store: IDBObjectStore) => IDBRequest,
+): Promise<unknown> {
+  const database = await openDatabase()
+  if (!database) return undefined
+  try {
+    return await new Promise((resolve) => {
+      const transaction = database.transaction(STORE, mode)
+      const request = ask(transaction.objectStore(STORE))
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onabort = () => resolve(undefined)
+    })
+  } catch {
+    return undefined
+  } finally {
+    database.close()
+  }
+}
+
+function openDatabase(): Promise<IDBDatabase | undefined> {
+  return new Promise((resolve) => {
+    try {
+      const request = browserDatabase()?.factory.open(DATABASE, 1)
+      if (!request) return resolve(undefined)
+      request.onupgradeneeded = () => request.result.createObjectStore(STORE)
+      request.onsuccess = () => resolve(request.result)
+      request.onerror = () => resolve(undefined)
+    } catch {
+      resolve(undefined)
+    }
+  })
+}
