@@ -5,8 +5,9 @@ import { unitsAbove, unitsBelow } from './units.ts'
 
 /** Two groups that an interface or an interaction joins. */
 export interface ConwayPair {
-  /** The one that comes first; absent is the group without an owner. */
-  readonly a?: string
+  /** The one that comes first. */
+  readonly a: string
+  /** Absent is the group without an owner. */
   readonly b?: string
   readonly interactions: readonly Relation[]
   /** How many interfaces run between them. */
@@ -15,63 +16,64 @@ export interface ConwayPair {
 }
 
 interface Joined {
-  readonly a: string | undefined
-  readonly b: string | undefined
   readonly lines: ConwayLine[]
   readonly interactions: Relation[]
 }
 
-export function conwayPairs({
-  units,
-  columns,
-  lines,
-  interactions,
-  unused,
-}: {
+interface Drawn {
   readonly units: Organisation['units']
   /** The groups that have an owner, in their order. */
   readonly columns: readonly string[]
   readonly lines: readonly ConwayLine[]
   readonly interactions: readonly Relation[]
   readonly unused: readonly Relation[]
-}): readonly ConwayPair[] {
-  const ranks = new Map(columns.map((unitId, rank) => [unitId, rank]))
-  const rankOf = (unitId: string | undefined) => ranks.get(unitId ?? '') ?? columns.length
+}
 
+export function conwayPairs({ units, columns, lines, interactions, unused }: Drawn): readonly ConwayPair[] {
+  // Groups go by their place here, since units high up may join hundreds of thousands of pairs.
+  const places = new Map(columns.map((unitId, place) => [unitId, place]))
+  const placeOf = (unitId = '') => places.get(unitId) ?? columns.length
+  const width = columns.length + 1
   const joined = new Map<number, Joined>()
-  const between = (one: string | undefined, other: string | undefined): Joined => {
-    const [a, b] = rankOf(one) <= rankOf(other) ? [one, other] : [other, one]
-    const key = rankOf(a) * (columns.length + 1) + rankOf(b)
-    const held = joined.get(key) ?? { a, b, lines: [], interactions: [] }
-    joined.set(key, held)
-    return held
+  const between = (one: number, other: number): Joined => {
+    const key = one < other ? one * width + other : other * width + one
+    const held = joined.get(key)
+    if (held) return held
+    const pair = { lines: [], interactions: [] }
+    joined.set(key, pair)
+    return pair
   }
 
-  for (const line of lines) if (line.from !== line.to) between(line.from, line.to).lines.push(line)
+  for (const line of lines) {
+    if (line.from !== line.to) between(placeOf(line.from), placeOf(line.to)).lines.push(line)
+  }
 
-  const columnsNear = (unitId: string) =>
-    [unitId, ...unitsAbove(units, unitId), ...unitsBelow(units, unitId)].filter((id) => ranks.has(id))
+  const placesNear = (unitId: string) =>
+    [unitId, ...unitsAbove(units, unitId), ...unitsBelow(units, unitId)].flatMap((id) => places.get(id) ?? [])
   for (const interaction of interactions) {
-    const targets = columnsNear(interaction.targetId)
-    for (const source of columnsNear(interaction.sourceId)) {
+    const targets = placesNear(interaction.targetId)
+    for (const source of placesNear(interaction.sourceId)) {
       for (const target of targets) {
         if (source === target) continue
-        const pair = between(source, target)
-        if (pair.interactions.at(-1) !== interaction) pair.interactions.push(interaction)
+        const said = between(source, target).interactions
+        if (said.at(-1) !== interaction) said.push(interaction)
       }
     }
   }
 
   const isUnused = new Set(unused)
-  return [...joined]
-    .toSorted(([one], [other]) => one - other)
-    .map(([, { a, b, lines: crossing, interactions: said }]) => ({
-      ...(a !== undefined && { a }),
-      ...(b !== undefined && { b }),
-      interactions: said,
-      interfaces: crossing.length,
-      state: stateOf(crossing, said, isUnused),
-    }))
+  return [...joined.keys()]
+    .toSorted((one, other) => one - other)
+    .map((key) => {
+      const { lines: crossing, interactions: said } = joined.get(key)!
+      const a = columns[Math.floor(key / width)]!
+      const b = columns[key % width]
+      const interfaces = crossing.length
+      const state = stateOf(crossing, said, isUnused)
+      return b === undefined
+        ? { a, interactions: said, interfaces, state }
+        : { a, b, interactions: said, interfaces, state }
+    })
 }
 
 function stateOf(

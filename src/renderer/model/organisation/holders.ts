@@ -18,7 +18,7 @@ export type Canonical = (person: string) => string
 export const asNamed: Canonical = (person) => person
 
 export function positionKey(unitId: string, roleId: string, person?: string): string {
-  return [unitId, roleId, ...(person === undefined ? [] : [person])].join('\0')
+  return person === undefined ? `${unitId}\0${roleId}` : `${unitId}\0${roleId}\0${person}`
 }
 
 /** The id in the register of whoever holds it. */

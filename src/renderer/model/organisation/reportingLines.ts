@@ -6,18 +6,12 @@ import type { Organisation, UnitElement } from './organisation.ts'
 import { organisationOn } from './organisationOn.ts'
 import { kindOfUnitLine } from './ownLines.ts'
 import { readOnce, readOnceADay, recordsById } from './remembered.ts'
-import {
-  LINE_KINDS,
-  type LineKind,
-  type LineTarget,
-  type SaidLine,
-  type Slot,
-  type UnitLine,
-} from './reportingLine.ts'
+import { LINE_KINDS, type LineKind, type LineTarget, type SaidLine, type UnitLine } from './reportingLine.ts'
 import type { Role } from './role.ts'
 import { hasReportingLines, lineSaidOf } from './saidLines.ts'
 import { slotsOf, typeOfUnit } from './slots.ts'
 import { unitsAbove } from './units.ts'
+import type { UnitType } from './unitType.ts'
 
 /** A line as it holds on a day for the holders of a role in a unit, or for one of them. */
 export type ReportingLine = LineSource & Landing
@@ -54,12 +48,16 @@ const NESTING: Landing = { state: 'nesting' }
 /** What every line of a day is worked out from. */
 interface DayReading {
   readonly organisation: Organisation
-  readonly day: string
   /** The units that stand on the day, by id. */
   readonly there: ReadonlyMap<string, UnitElement>
   /** The units there whose slots hold a role, by role. */
   readonly holding: ReadonlyMap<string, ReadonlySet<string>>
+  /** What the operating model says of a role that is in force, in units of a type. */
+  linesByModel(role: string, type: UnitType | undefined): readonly ModelLine[]
 }
+
+/** Without a role to report to it takes a line of the role away. */
+type ModelLine = Omit<LineSource, 'unitId' | 'roleId'>
 
 /** Every line on the day, those of positions first. */
 export function everyLineOn(organisation: Organisation, day: string): readonly ReportingLine[] {
@@ -78,7 +76,7 @@ export function personLinesOn(organisation: Organisation, day: string): readonly
 export const linesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
   if (!hasReportingLines(organisation)) return []
   const reading = readingOf(organisation, day)
-  return [...reading.there.values()].flatMap((unit) => linesOfUnit(reading, unit))
+  return [...reading.there.values()].flatMap((unit) => linesOfUnit(reading, unit, day))
 })
 
 /** The lines that holders have for themselves, for an organisation that is laid on the day. */
@@ -109,80 +107,93 @@ function ownLinesOf(
 }
 
 const readingOf = readOnceADay((organisation: Organisation, day): DayReading => {
-  const { units, unitTypes } = organisation
+  const { units, unitTypes, roles } = organisation
   const there = new Map(units.filter((unit) => unitOn(unit, day)).map((unit) => [unit.id, unit]))
   const holding = new Map<string, Set<string>>()
   for (const unit of there.values()) {
     for (const { role } of slotsOf(unit, typeOfUnit(unitTypes, unit))) {
-      holding.set(role, (holding.get(role) ?? new Set()).add(unit.id))
+      const units = holding.get(role) ?? new Set()
+      holding.set(role, units.add(unit.id))
     }
   }
-  return { organisation, day, there, holding }
+
+  const known = new Map<string, readonly ModelLine[]>()
+  return {
+    organisation,
+    there,
+    holding,
+    linesByModel(roleId, type) {
+      const key = positionKey(type?.id ?? '', roleId)
+      const role = recordsById(roles).get(roleId)
+      const lines = known.get(key) ?? (role ? modelLines(role, type, day) : [])
+      known.set(key, lines)
+      return lines
+    },
+  }
 })
 
-function linesOfUnit(reading: DayReading, unit: UnitElement): ReportingLine[] {
-  const { organisation, day } = reading
+/** The type speaks before the role, each kind by itself. */
+function modelLines(role: Role, type: UnitType | undefined, day: string): ModelLine[] {
+  const slots = type && unitTypeOn(type, day) ? type.slots.filter((slot) => slot.role === role.id) : []
+  return LINE_KINDS.flatMap((kind): ModelLine[] => {
+    // A slot's line hides that of the role also on the days on which it does not run.
+    const bySlot = lineSaidOf(kind, ...slots)
+    const byRole = lineSaidOf(kind, role)
+    const said = bySlot ?? byRole
+    if (!said || !runsOn(said, day)) return []
+
+    const line = { kind, source: bySlot ? 'type' : 'role', override: false, ...datedOf(said) } as const
+    const { role: reportsTo, within } = said
+    if (reportsTo !== undefined) return [{ ...line, reportsTo, ...(within && { within }) }]
+    return bySlot && byRole?.role !== undefined ? [line] : []
+  })
+}
+
+function linesOfUnit(reading: DayReading, unit: UnitElement, day: string): ReportingLine[] {
+  const { organisation, there } = reading
   const { unitTypes, assignments } = organisation
   const roles = recordsById(organisation.roles)
   const type = typeOfUnit(unitTypes, unit)
-  const slotsSaying = type && unitTypeOn(type, day) ? type.slots : []
   const own = (unit.reportingLines ?? []).filter((line) => runsOn(line, day))
   const named = new Set([
     ...slotsOf(unit, type).map(({ role }) => role),
     ...own.map(({ role }) => role),
     ...runningIn(assignments, unit.id, day).map(({ roleId }) => roleId),
   ])
-  return [...named].flatMap((id) => {
-    const role = roles.get(id)
+  return [...named].flatMap((roleId) => {
+    const role = roles.get(roleId)
     if (!role || !roleOn(role, day)) return []
-    return LINE_KINDS.flatMap((kind) => lineOfKind(reading, unit, role, kind, own, slotsSaying) ?? [])
+
+    const byModel = reading.linesByModel(roleId, type)
+    return LINE_KINDS.flatMap((kind): ReportingLine[] => {
+      const ownLine = own.find((line) => line.role === roleId && kindOfUnitLine(line) === kind)
+      if (ownLine) return [ownLineOf(unit.id, ownLine, there)]
+      const line = byModel.find((each) => each.kind === kind)
+      return line ? [{ ...line, unitId: unit.id, roleId, ...landing(reading, unit.id, roleId, line) }] : []
+    })
   })
 }
 
-/** The unit's own word comes first, then that of its type, then that of the role. */
-function lineOfKind(
-  { organisation, day, there, holding }: DayReading,
-  { id: unitId }: UnitElement,
-  role: Role,
-  kind: LineKind,
-  own: readonly UnitLine[],
-  slotsSaying: readonly Slot[],
-): ReportingLine | undefined {
-  const at = { unitId, roleId: role.id, kind }
-  const ownLine = own.find((line) => line.role === role.id && kindOfUnitLine(line) === kind)
-  if (ownLine) {
-    const { to } = ownLine
-    const lands = to ? { reportsTo: to.role, ...targetLanding(to, there) } : NESTING
-    return { ...at, source: 'unit', override: true, ...datedOf(ownLine), ...lands }
-  }
-
-  // A slot's line hides that of the role also on the days on which it does not run.
-  const bySlot = lineSaidOf(kind, ...slotsSaying.filter((slot) => slot.role === role.id))
-  const byRole = lineSaidOf(kind, role)
-  const said = bySlot ?? byRole
-  if (!said || !runsOn(said, day)) return undefined
-
-  const from = { ...at, source: bySlot ? 'type' : 'role', override: false, ...datedOf(said) } as const
-  const { role: reportsTo, within } = said
-  if (reportsTo === undefined)
-    return bySlot && byRole?.role !== undefined ? { ...from, ...NESTING } : undefined
-  const lands = landing(organisation.units, unitId, role.id, { role: reportsTo, within }, holding)
-  return { ...from, reportsTo, ...(within && { within }), ...lands }
+function ownLineOf(unitId: string, line: UnitLine, there: DayReading['there']): ReportingLine {
+  const { role: roleId, to } = line
+  const said = { source: 'unit', override: true, kind: kindOfUnitLine(line), ...datedOf(line) } as const
+  const lands = to ? { reportsTo: to.role, ...targetLanding(to, there) } : NESTING
+  return { unitId, roleId, ...said, ...lands }
 }
 
 /** Where a line of the operating model lands. It reads slots, not holders: a vacant position is landed at too. */
 function landing(
-  units: Organisation['units'],
+  { organisation, holding }: DayReading,
   unitId: string,
   roleId: string,
-  { role: target, within }: { readonly role: string; readonly within: SaidLine['within'] },
-  holding: DayReading['holding'],
+  { reportsTo: target, within }: ModelLine,
 ): Landing {
+  if (target === undefined) return NESTING
   const holdingIt = holding.get(target) ?? new Set<string>()
   const landsIn = (id: string): Landing => ({ state: 'lands', to: { unitId: id, roleId: target } })
   if (within) return holdingIt.has(unitId) && target !== roleId ? landsIn(unitId) : DANGLING
 
-  const above = unitsAbove(units, unitId).find((id) => holdingIt.has(id))
+  const above = unitsAbove(organisation.units, unitId).find((id) => holdingIt.has(id))
   if (above !== undefined) return landsIn(above)
 
   const candidates = [...holdingIt].filter((id) => target !== roleId || id !== unitId)

@@ -21,16 +21,21 @@ export const reportingLoops = readOnceADay((organisation: Organisation, day): re
   if (solidLines(laid, day).size + personalSolid(laid, day).size === 0) return []
 
   const { positions, next, reporting } = managerGraph(laid, day)
-  const places = new Map([...positions.keys()].map((key, place) => [key, place]))
-  return strongComponents(next).flatMap((component) => {
-    const [first] = component
-    if (first === undefined || (component.length === 1 && !next.get(first)?.includes(first))) return []
+  const looping = strongComponents(next).filter(
+    (component) => component.length > 1 || component.some((key) => next.get(key)?.includes(key)),
+  )
+  if (looping.length === 0) return []
 
-    // A loop is told from where somebody drew a line, since that is what can be changed.
-    const drawn = component.filter((key) => reporting.has(key))
-    const start = drawn.toSorted((one, other) => places.get(one)! - places.get(other)!)[0] ?? first
-    return [cycleFrom(start, next, component).map((key) => positions.get(key)!)]
-  })
+  // A loop is told from where somebody drew a line, since that is what can be changed.
+  const componentOf = new Map(looping.flatMap((component) => component.map((key) => [key, component])))
+  const starts = new Map<readonly string[], string>()
+  for (const key of positions.keys()) {
+    const component = componentOf.get(key)
+    if (component && reporting.has(key) && !starts.has(component)) starts.set(component, key)
+  }
+  return looping.map((component) =>
+    cycleFrom(starts.get(component) ?? component[0]!, next, component).map((key) => positions.get(key)!),
+  )
 })
 
 /** The same for a loop wherever it is told from. */

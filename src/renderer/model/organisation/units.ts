@@ -12,15 +12,25 @@ export function isUnit({ kind, unitTypeId }: Pick<Element, 'kind' | 'unitTypeId'
 
 /** The ids of the units above, the nearest first. A loop is followed once. */
 export function unitsAbove(units: readonly Placed[], unitId: string): readonly string[] {
+  const known = waysUp(units)
+  const held = known.get(unitId)
+  if (held) return held
+
   const byUnit = recordsById(units)
   const met = new Set([unitId])
+  const above: string[] = []
   let parentId = byUnit.get(unitId)?.parentId
   while (parentId !== undefined && byUnit.has(parentId) && !met.has(parentId)) {
     met.add(parentId)
+    above.push(parentId)
     parentId = byUnit.get(parentId)?.parentId
   }
-  return [...met].slice(1)
+  known.set(unitId, above)
+  return above
 }
+
+/** Every rule climbs the same ways again and again. */
+const waysUp = readOnce<readonly Placed[], Map<string, readonly string[]>>(() => new Map())
 
 /** Whether a unit stands above itself. */
 export function loopsAt(units: readonly Placed[], unitId: string): boolean {
