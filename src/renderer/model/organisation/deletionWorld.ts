@@ -92,7 +92,7 @@ export function deletionWorld(
   }
 }
 
-export function keptActor(element: UnitElement, scope: string, storedIn = element.parentId): Actor {
+function keptActor(element: UnitElement, scope: string, storedIn = element.parentId): Actor {
   const { id, name, kind, parentId, unitTypeId, scopes } = element
   return {
     id,

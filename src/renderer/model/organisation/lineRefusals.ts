@@ -74,7 +74,7 @@ export function refuseSlotLine(
 const saysItself = (said: readonly SaidLine[], roleId: string) =>
   said.some(({ within, role }) => within && role === roleId)
 
-export function refuseSaid(
+function refuseSaid(
   before: Organisation,
   after: Organisation,
   day: string,

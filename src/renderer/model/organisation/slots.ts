@@ -19,7 +19,7 @@ export function typeOfUnit(
   return unitTypeId === undefined ? undefined : recordsById(types).get(unitTypeId)
 }
 
-export function holdsRole(slots: readonly Slot[], roleId: string): boolean {
+function holdsRole(slots: readonly Slot[], roleId: string): boolean {
   return slots.some(({ role }) => role === roleId)
 }
 

@@ -92,7 +92,7 @@ function findingsOfUnit(
   return findings.filter((finding) => finding !== false)
 }
 
-export function slotFindings(
+function slotFindings(
   { assignments }: Pick<Organisation, 'assignments'>,
   unit: UnitElement,
   type: UnitType,
@@ -114,7 +114,7 @@ export function slotFindings(
   })
 }
 
-export function endedFindings(
+function endedFindings(
   assignments: readonly Assignment[],
   units: ReadonlyMap<string, UnitElement>,
   roles: ReadonlyMap<string, Role>,
@@ -134,7 +134,7 @@ export function endedFindings(
   })
 }
 
-export function overloads(
+function overloads(
   assignments: readonly Assignment[],
   day: string,
   canonical: Canonical = asNamed,

@@ -65,7 +65,7 @@ export function portsOf(
   })
 }
 
-export function landingsOf(
+function landingsOf(
   relations: readonly Relation[],
   { id }: Relation,
   movingId: string,
@@ -110,7 +110,7 @@ export function portCommands(
   return [moved, ...carriedLandings(port, arrivingId), close]
 }
 
-export function twinOf(
+function twinOf(
   { from, fromElementId }: Pick<Port, 'from' | 'fromElementId'>,
   arrivingId: string,
   id: string,
@@ -120,7 +120,7 @@ export function twinOf(
   return { ...fields, ...endsAt(endAt(from, fromElementId)!, arrivingId), id, validFrom: day }
 }
 
-export function followingLandings(
+function followingLandings(
   { landings }: Pick<Port, 'landings'>,
   arrivingId: string,
   twinId: string,

@@ -30,7 +30,7 @@ export function endsAt(end: End, id: string): Partial<Pick<Relation, 'sourceId' 
 }
 
 /** Whether a line is an old interface again, at something that arrives. */
-export function isTwin(
+function isTwin(
   old: Relation,
   leavingId: string,
   candidate: Relation,
