@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of align, board, canvas, node, edge, route, group, c4, error, note, overlay, paletteDescription, shape, side, tidy, toolbar. */
+/** Keys of align, board, canvas, newView, node, edge, route, group, c4, error, note, overlay, paletteDescription, shape, side, tidy, toolbar. */
 export const boardWords: WordRows = {
   'add.existingOther': {
     en: 'Others that are there',
@@ -317,6 +317,64 @@ export const boardWords: WordRows = {
   },
   'newName.process': { en: 'New process', nl: 'Nieuw proces', de: 'Neuer Prozess' },
   'newName.step': { en: 'New step', nl: 'Nieuwe stap', de: 'Neuer Schritt' },
+  'newView.about': { en: 'About', nl: 'Over', de: 'Über' },
+  'newView.aboutHint': { en: 'Find an element', nl: 'Zoek een element', de: 'Element suchen' },
+  'newView.aboutOther': { en: 'Another', nl: 'Een ander', de: 'Ein anderes' },
+  'newView.chartLine': {
+    en: 'Units, and who leads them',
+    nl: 'Eenheden, en wie ze leidt',
+    de: 'Einheiten, und wer sie leitet',
+  },
+  'newView.conwayLine': {
+    en: 'Lines between applications beside the teams behind them',
+    nl: 'Lijnen tussen applicaties naast de teams erachter',
+    de: 'Linien zwischen Anwendungen neben den Teams dahinter',
+  },
+  'newView.drawingFits': {
+    en: 'Its editor opens next.',
+    nl: 'De editor opent hierna.',
+    de: 'Der Editor öffnet sich danach.',
+  },
+  'newView.drawingLimit': {
+    en: 'It stays empty until it is opened where its editor can be reached.',
+    nl: 'Hij blijft leeg tot je hem opent waar de editor bereikbaar is.',
+    de: 'Sie bleibt leer, bis sie dort geöffnet wird, wo der Editor erreichbar ist.',
+  },
+  'newView.drawingLine': { en: 'Anything, by hand', nl: 'Alles, met de hand', de: 'Alles, von Hand' },
+  'newView.drawingLineNoEditor': {
+    en: 'By hand; the editor for that cannot be reached from here',
+    nl: 'Met de hand; de editor daarvoor is hier niet bereikbaar',
+    de: 'Von Hand; der Editor dafür ist von hier nicht erreichbar',
+  },
+  'newView.landscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
+  'newView.landscapeLine': {
+    en: 'Applications and who uses them, with the lines between them',
+    nl: 'Applicaties en wie ze gebruikt, met de lijnen ertussen',
+    de: 'Anwendungen und wer sie nutzt, mit den Linien dazwischen',
+  },
+  'newView.makeDrawing': { en: 'Create drawing', nl: 'Tekening maken', de: 'Zeichnung anlegen' },
+  'newView.mapLine': {
+    en: 'Functions, and the applications that support them',
+    nl: 'Functies, en de applicaties die ze ondersteunen',
+    de: 'Funktionen, und die Anwendungen, die sie stützen',
+  },
+  'newView.modelDraws': {
+    en: 'Drawn from the model',
+    nl: 'Getekend uit het model',
+    de: 'Aus dem Modell gezeichnet',
+  },
+  'newView.name': { en: 'Name of the drawing', nl: 'Naam van de tekening', de: 'Name der Zeichnung' },
+  'newView.sheetLine': {
+    en: 'What the scope must be able to do, in rows',
+    nl: 'Wat de scope moet kunnen, in rijen',
+    de: 'Was der Bereich können muss, in Zeilen',
+  },
+  'newView.technologyLine': {
+    en: 'Where applications run, and on what',
+    nl: 'Waar applicaties draaien, en waarop',
+    de: 'Wo Anwendungen laufen, und worauf',
+  },
+  'newView.youDraw': { en: 'Drawn by you', nl: 'Door jou getekend', de: 'Von Ihnen gezeichnet' },
   'node.actorFigure': { en: 'Person', nl: 'Persoon', de: 'Person' },
   'node.containersMany': {
     en: '{count} containers ›',

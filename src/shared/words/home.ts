@@ -9,6 +9,21 @@ export const homeWords: WordRows = {
     de: '„{name}“ wurde angelegt, die Landschaft darin nicht. {why}',
   },
   'org.collapse': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
+  'org.domainOwner': {
+    en: '{people}, {role} of {unit}, owns this domain.',
+    nl: '{people}, {role} van {unit}, is eigenaar van dit domein.',
+    de: '{people}, {role} von {unit}, verantwortet diese Domäne.',
+  },
+  'org.domainOwnerNoUnit': {
+    en: 'No unit serves this scope, so no {role} owns it.',
+    nl: 'Geen eenheid bedient deze scope, dus geen {role} is eigenaar.',
+    de: 'Keine Einheit bedient diesen Bereich, also verantwortet ihn keine Rolle „{role}“.',
+  },
+  'org.domainOwnerVacant': {
+    en: 'Nobody is {role} of {unit}, which owns this domain.',
+    nl: 'Niemand is {role} van {unit}, de eigenaar van dit domein.',
+    de: 'Niemand ist {role} von {unit}; diese Einheit verantwortet die Domäne.',
+  },
   'org.expand': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'org.foldAll': { en: 'Fold all', nl: 'Alles inklappen', de: 'Alle einklappen' },
   'org.heldCauseOne': { en: '{count} cause', nl: '{count} oorzaak', de: '{count} Ursache' },
@@ -54,6 +69,17 @@ export const homeWords: WordRows = {
   'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
   'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
   'org.newLandscapeTitle': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
+  'org.newScopeNotLinked': {
+    en: '“{scope}” was made, but {unit} does not serve it yet.',
+    nl: '“{scope}” is gemaakt, maar {unit} bedient de scope nog niet.',
+    de: '„{scope}“ wurde angelegt, aber {unit} bedient den Bereich noch nicht.',
+  },
+  'org.newScopeServedBy': { en: 'Served by', nl: 'Bediend door', de: 'Bedient von' },
+  'org.newScopeServedByHint': {
+    en: 'The unit that looks after this scope.',
+    nl: 'De eenheid die voor deze scope zorgt.',
+    de: 'Die Einheit, die sich um diesen Bereich kümmert.',
+  },
   'org.newScopeTypeHelp': {
     en: 'You can choose it later as well.',
     nl: 'Je kunt dit ook later kiezen.',
@@ -84,6 +110,44 @@ export const homeWords: WordRows = {
   'org.rowSettings': { en: 'Settings', nl: 'Instellingen', de: 'Einstellungen' },
   'org.scopesOne': { en: '1 scope', nl: '1 scope', de: '1 Bereich' },
   'org.scopesOther': { en: '{count} scopes', nl: '{count} scopes', de: '{count} Bereiche' },
+  'org.servedBy': { en: 'Served by', nl: 'Bediend door', de: 'Bedient von' },
+  'org.servedByAdd': { en: 'Add a unit', nl: 'Eenheid toevoegen', de: 'Einheit hinzufügen' },
+  'org.servedByAdded': {
+    en: '{unit} now serves {scope}.',
+    nl: '{unit} bedient nu {scope}.',
+    de: '{unit} bedient jetzt {scope}.',
+  },
+  'org.servedByHint': {
+    en: 'The units that look after {scope}',
+    nl: 'De eenheden die voor {scope} zorgen',
+    de: 'Die Einheiten, die sich um {scope} kümmern',
+  },
+  'org.servedByNoManager': { en: 'no manager', nl: 'geen manager', de: 'keine Leitung' },
+  'org.servedByNobody': {
+    en: 'No unit serves this scope.',
+    nl: 'Geen eenheid bedient deze scope.',
+    de: 'Keine Einheit bedient diesen Bereich.',
+  },
+  'org.servedByRemove': {
+    en: '{unit} no longer serves {scope}',
+    nl: '{unit} bedient {scope} niet meer',
+    de: '{unit} bedient {scope} nicht mehr',
+  },
+  'org.servedByRemoved': {
+    en: '{unit} no longer serves {scope}.',
+    nl: '{unit} bedient {scope} niet meer.',
+    de: '{unit} bedient {scope} nicht mehr.',
+  },
+  'org.servedByThroughOne': {
+    en: 'One more serves it through a unit above.',
+    nl: 'Nog één bedient haar via een eenheid erboven.',
+    de: 'Eine weitere bedient ihn über eine Einheit darüber.',
+  },
+  'org.servedByThroughOther': {
+    en: '{count} more serve it through a unit above.',
+    nl: 'Nog {count} bedienen haar via een eenheid erboven.',
+    de: '{count} weitere bedienen ihn über eine Einheit darüber.',
+  },
   'org.treeAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'org.treeEmpty': { en: 'No scopes yet', nl: 'Nog geen scopes', de: 'Noch keine Bereiche' },
   'org.treeEmptyLandscape': {
@@ -106,6 +170,26 @@ export const homeWords: WordRows = {
     de: 'Thema, das hier wichtig ist: {name}',
   },
   'org.treeWithWork': { en: 'With work', nl: 'Met werk', de: 'Mit Arbeit' },
+  'org.typeAgrees': {
+    en: 'Its type is {type}, as that of its units.',
+    nl: 'Het type is {type}, net als dat van de eenheden.',
+    de: 'Sein Typ ist {type}, wie der seiner Einheiten.',
+  },
+  'org.typeDisagrees': {
+    en: 'Its type is {type}, but {types} serves it.',
+    nl: 'Het type is {type}, maar {types} bedient haar.',
+    de: 'Sein Typ ist {type}, aber {types} bedient ihn.',
+  },
+  'org.typeFollowed': {
+    en: '{scope} is now of type {type}.',
+    nl: '{scope} is nu van het type {type}.',
+    de: '{scope} ist jetzt vom Typ {type}.',
+  },
+  'org.typeGone': {
+    en: 'Its type “{id}” is no longer there.',
+    nl: 'Het type “{id}” bestaat niet meer.',
+    de: 'Seinen Typ „{id}“ gibt es nicht mehr.',
+  },
   'org.typeGoneBadge': {
     en: 'A unit type that is gone',
     nl: 'Een eenheidstype dat weg is',
@@ -123,6 +207,16 @@ export const homeWords: WordRows = {
     en: 'The type of this scope is not that of the unit that serves it.',
     nl: 'Het type van deze scope is niet dat van de eenheid die haar bedient.',
     de: 'Der Typ dieses Bereichs ist nicht der der Einheit, die ihn bedient.',
+  },
+  'org.typeUnsaid': {
+    en: 'It says no type; {types} serves it.',
+    nl: 'Er is geen type gekozen; {types} bedient haar.',
+    de: 'Er nennt keinen Typ; {types} bedient ihn.',
+  },
+  'org.typeUnserved': {
+    en: 'Its type is {type}, and no unit serves it yet.',
+    nl: 'Het type is {type}; nog geen eenheid bedient haar.',
+    de: 'Sein Typ ist {type}; noch bedient ihn keine Einheit.',
   },
   'org.viewsOne': { en: '{count} view', nl: '{count} weergave', de: '{count} Ansicht' },
   'org.viewsOther': { en: '{count} views', nl: '{count} weergaven', de: '{count} Ansichten' },

@@ -381,6 +381,7 @@ export const shellWords: WordRows = {
     nl: 'Je browser downloadt de kopie als {name}.',
     de: 'Ihr Browser lädt die Kopie als {name} herunter.',
   },
+  'shell.drawingOf': { en: 'Drawing of {name}', nl: 'Tekening van {name}', de: 'Zeichnung von {name}' },
   'shell.duplicated': {
     en: '“{name}” duplicated.',
     nl: '“{name}” gedupliceerd.',
@@ -498,6 +499,14 @@ export const shellWords: WordRows = {
     de: 'Diese Datei ließ sich nicht als Bild lesen.',
   },
   'shell.moreFiles': { en: '{count} more', nl: 'nog {count}', de: '{count} weitere' },
+  'shell.newDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
+  'shell.newMap': { en: 'Map', nl: 'Kaart', de: 'Karte' },
+  'shell.newSheet': { en: 'Capability sheet', nl: 'Capabilityblad', de: 'Fähigkeitenblatt' },
+  'shell.newTechnology': {
+    en: 'Technology landscape',
+    nl: 'Technologielandschap',
+    de: 'Technologielandschaft',
+  },
   'shell.notKept': {
     en: 'That change was not saved.',
     nl: 'Die wijziging is niet opgeslagen.',

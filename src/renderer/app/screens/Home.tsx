@@ -1,17 +1,20 @@
 import './home.css'
-import type { ReactNode } from 'react'
+import { type ReactNode, useCallback } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
+import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
+import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { useHomeScope } from './useHomeScope.ts'
@@ -28,6 +31,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const name = here.name || t('common.organisation')
   const views = useHomeScope(parts)?.model.diagrams.filter(isBoard) ?? NO_VIEWS
   const mayWrite = parts.writable(path)
+  const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
 
   return (
@@ -65,14 +69,47 @@ export function Home({ parts }: { readonly parts: AppParts }) {
           />
         ))}
       </HomeSection>
+      <ServedBy scope={path} access={servedBy} scopeName={(each) => nameIn(organisation.tree, each, t)} />
       <HomeDialogs
         dialogs={homeDialogs}
         tree={organisation.tree}
         unitTypes={tree.index.operatingModel().unitTypes}
+        servedBy={servedBy}
         removeKey={props.provider.sayings?.removeKey}
       />
     </article>
   )
+}
+
+function useHomeServedBy({
+  agent,
+  organisation,
+  props,
+  services,
+  todayDay,
+  tree,
+  writable,
+  writes,
+}: AppParts) {
+  const { s, toasts, failed } = services
+  const root = organisation.tree
+  return useServedBy({
+    index: tree.index,
+    scopes: props.repositories.scopes,
+    writable,
+    onTreeChanged: writes.treeChanged,
+    notify: toasts.notify,
+    failed,
+    onOpen: (scope, id) => agent.openSomewhere({ scope, page: 'element', id }),
+    today: todayDay,
+    s,
+    scopeName: useCallback((path: string) => nameIn(root, path, s), [root, s]),
+  })
+}
+
+function nameIn(tree: ScopeSummary, path: string, t: Translate): string {
+  const name = flattenScopes(tree).find((scope) => scope.path === path)?.name
+  return name || (path === ROOT_SCOPE ? t('common.organisation') : scopePathLabel(path))
 }
 
 /** The inside of an application is reached from its card. */

@@ -3,6 +3,7 @@ import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { UnitType } from '#renderer/model/organisation/unitType.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 
 import { NewBoardDialog } from './NewBoardDialog.tsx'
 import { NewScopeDialog } from './NewScopeDialog.tsx'
@@ -12,11 +13,18 @@ interface HomeDialogsProps {
   readonly dialogs: Dialogs
   readonly tree: ScopeSummary
   readonly unitTypes: readonly Pick<UnitType, 'id' | 'name'>[]
+  readonly servedBy: Pick<ServedByAccess, 'choicesForNew' | 'link'>
   /** The source's own words for what goes with a scope. */
   readonly removeKey?: string | undefined
 }
 
-export function HomeDialogs({ dialogs, tree, unitTypes, removeKey = 'picker.deleteBody' }: HomeDialogsProps) {
+export function HomeDialogs({
+  dialogs,
+  tree,
+  unitTypes,
+  servedBy,
+  removeKey = 'picker.deleteBody',
+}: HomeDialogsProps) {
   const { t } = useStrings()
   const { dialog, setDialog, close } = dialogs
   switch (dialog.kind) {
@@ -26,9 +34,10 @@ export function HomeDialogs({ dialogs, tree, unitTypes, removeKey = 'picker.dele
           scope={dialog.scope}
           tree={tree}
           unitTypes={unitTypes}
+          units={servedBy.choicesForNew()}
           onChange={(scope) => setDialog({ kind: 'newScope', scope })}
           onCancel={close}
-          onCreate={() => dialogs.create(dialog.scope)}
+          onCreate={() => dialogs.create(dialog.scope, servedBy.link)}
         />
       )
     case 'newBoard':

@@ -1,4 +1,5 @@
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { slug } from '#renderer/model/lists/ids.ts'
@@ -8,6 +9,7 @@ import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import type { TypeChoice } from '#renderer/model/scopes/typeChoice.ts'
 import { ScopeField } from '#renderer/records/scopeFields/ScopeField.tsx'
+import { ServedByField } from '#renderer/records/scopeFields/ServedByField.tsx'
 import { TypeField } from '#renderer/records/scopeFields/TypeField.tsx'
 
 export interface NewScope {
@@ -15,12 +17,16 @@ export interface NewScope {
   readonly name: string
   readonly type: TypeChoice
   readonly withBoard: boolean
+  /** The unit that is to serve it. */
+  readonly servedBy?: string | undefined
 }
 
 interface NewScopeDialogProps {
   readonly scope: NewScope
   readonly tree: ScopeSummary
   readonly unitTypes: readonly Pick<UnitType, 'id' | 'name'>[]
+  /** The units that could serve it; none where the organisation has none. */
+  readonly units: readonly GroupedPickerOption[]
   readonly onChange: (scope: NewScope) => void
   readonly onCancel: () => void
   readonly onCreate: () => void
@@ -30,6 +36,7 @@ export function NewScopeDialog({
   scope,
   tree,
   unitTypes,
+  units,
   onChange,
   onCancel,
   onCreate,
@@ -76,6 +83,13 @@ export function NewScopeDialog({
         hint={above && above.diagrams > 0 ? t('org.treeEmptyLandscape') : undefined}
         onChange={(next) => onChange({ ...scope, parent: next })}
       />
+      {units.length > 0 && (
+        <ServedByField
+          options={units}
+          value={scope.servedBy}
+          onChange={(servedBy) => onChange({ ...scope, servedBy })}
+        />
+      )}
       <label className="home-check">
         <input
           type="checkbox"

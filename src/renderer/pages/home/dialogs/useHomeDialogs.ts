@@ -11,6 +11,7 @@ import { removeScopeAt } from '#renderer/model/scopes/removeScopeAt.ts'
 import { scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
+import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -42,7 +43,8 @@ export interface HomeDialogs {
   addUnder(path: string): void
   addBoard(path: string): void
   askDelete(target: ScopeSummary): void
-  create(scope: NewScope): void
+  /** `serve` lets a unit serve the scope that was made. */
+  create(scope: NewScope, serve: ServedByAccess['link']): void
   createBoard(path: string, name: string): void
   remove(target: ScopeSummary): void
 }
@@ -71,7 +73,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
         setDialog({ kind: 'newBoard', path, name: latest.current.s('common.newDiagram') }),
       askDelete: (target: ScopeSummary) => setDialog({ kind: 'delete', target }),
 
-      create: (scope: NewScope) =>
+      create: (scope: NewScope, serve: ServedByAccess['link']) =>
         write('organisation.create', async () => {
           const { scopes, notify, failed, s, treeChanged, goHome } = latest.current
           const made = await createScope(scopes, scope, s('common.newDiagram'))
@@ -84,6 +86,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
           if (made.boardRefused === undefined)
             notify(s('common.scopeCreated', { name: made.name }), 'success')
           else notify(s('org.boardNotMade', { name: made.name, why: s(made.boardRefused) }), 'warning')
+          if (scope.servedBy !== undefined) await serve(made.path, scope.servedBy, made.name)
         }),
 
       createBoard: (path: string, name: string) =>

@@ -1,0 +1,98 @@
+import '#renderer/kit/buttons/link.css'
+import './servedBy.css'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import type { ServedByView } from './servedByOf.ts'
+import { TypeLine } from './TypeLine.tsx'
+import type { ServedByAccess } from './useServedBy.ts'
+
+interface ServedByProps {
+  /** A path. */
+  readonly scope: string
+  readonly access: ServedByAccess
+  readonly scopeName: (path: string) => string
+  /** Absent while nobody reads the register of people: then people are not named. */
+  readonly personName?: (person: string) => string
+}
+
+/** Which units serve a scope, and who owns it. */
+export function ServedBy({ scope, access, scopeName, personName }: ServedByProps) {
+  const { t } = useStrings()
+  const view = access.of(scope)
+  if (!view) return null
+  const { rows, through, choices } = view
+  return (
+    <section className="served-by" data-guide="org.servedBy">
+      <h2 title={t('org.servedByHint', { scope: scopeName(scope) })}>{t('org.servedBy')}</h2>
+      <TypeLine type={view.type} />
+      {rows.map((row) => (
+        <Row key={row.id} {...{ row, scope, access, scopeName, personName }} />
+      ))}
+      {through > 0 && (
+        <p>{plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}</p>
+      )}
+      {rows.length === 0 && <p>{t('org.servedByNobody')}</p>}
+      <PickToAdd
+        label={t('org.servedByAdd')}
+        field={t('common.pick.findUnit')}
+        nothing={t('common.pick.noUnit')}
+        options={choices}
+        disabled={choices.length === 0}
+        onPick={(unitId) => access.add(scope, unitId)}
+      />
+      <Owner owner={view.owner} personName={personName} />
+    </section>
+  )
+}
+
+type RowProps = Required<Pick<ServedByProps, 'access' | 'scope' | 'scopeName'>> & {
+  readonly row: ServedByView['rows'][number]
+  readonly personName: ServedByProps['personName']
+}
+
+function Row({ row, scope, access, scopeName, personName }: RowProps) {
+  const { t } = useStrings()
+  const { id, name, type, filedIn, managers } = row
+  const beside = [
+    personName && (managers.map(personName).join(', ') || t('org.servedByNoManager')),
+    filedIn !== scope && t('common.pick.filedIn', { scope: scopeName(filedIn) }),
+  ]
+  return (
+    <div className="served-by__row">
+      <span>
+        {type && `${type} · `}
+        <button type="button" className="kit-link" onClick={() => access.open(id)}>
+          {name}
+        </button>{' '}
+        <small>{beside.filter(Boolean).join(' · ')}</small>
+      </span>
+      {access.mayChange(id) && (
+        <IconButton
+          size="small"
+          label={t('org.servedByRemove', { unit: name, scope: scopeName(scope) })}
+          onClick={() => access.remove(scope, id)}
+        >
+          <CloseIcon size={12} />
+        </IconButton>
+      )}
+    </div>
+  )
+}
+
+interface OwnerProps extends Pick<RowProps, 'personName'> {
+  readonly owner: ServedByView['owner'] | undefined
+}
+
+function Owner({ owner, personName }: OwnerProps) {
+  const { t } = useStrings()
+  if (!owner) return null
+  const { role, people, unit } = owner
+  if (unit === undefined) return <p>{t('org.domainOwnerNoUnit', { role })}</p>
+  if (people.length === 0) return <p>{t('org.domainOwnerVacant', { role, unit })}</p>
+  if (!personName) return null
+  return <p>{t('org.domainOwner', { people: people.map(personName).join(', '), role, unit })}</p>
+}

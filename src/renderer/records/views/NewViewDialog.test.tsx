@@ -1,0 +1,36 @@
+import { render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { NewViewDialog } from './NewViewDialog.tsx'
+
+const ELEMENTS = [
+  { id: 'meters', name: 'Meter register' },
+  { id: 'bills', name: 'Billing' },
+]
+
+test('a kind with a maker is made after the dialog has gone', async () => {
+  const done: string[] = []
+  const make = { conway: () => done.push('conway'), landscape: () => done.push('landscape') }
+  render(<NewViewDialog open canDraw make={make} onClose={() => done.push('closed')} />)
+  const offered = screen.getAllByRole('button').map((button) => button.querySelector('strong')?.textContent)
+  expect(offered).toEqual(['Landscape', 'Conway map', undefined])
+  await userEvent.click(screen.getByRole('button', { name: /^Conway map/ }))
+  expect(done).toEqual(['closed', 'conway'])
+})
+
+test('a drawing takes its name from what it is about, and no blank one', async () => {
+  const draw = vi.fn<(name: string, about?: string) => void>()
+  const given = { canDraw: true, make: {}, elements: ELEMENTS, onMakeDrawing: draw, onClose: () => {} }
+  render(<NewViewDialog open naming about="meters" {...given} />)
+  const name = screen.getByRole<HTMLInputElement>('textbox', { name: 'Name of the drawing' })
+  expect(name.value).toBe('Drawing of Meter register')
+  await userEvent.clear(name)
+  await userEvent.type(name, '  {Enter}')
+  expect(draw).not.toHaveBeenCalled()
+
+  await userEvent.click(screen.getByRole('button', { name: 'Another' }))
+  await userEvent.type(screen.getByRole('combobox', { name: 'About' }), 'bill{Enter}')
+  await userEvent.type(name, 'Sketch {Enter}')
+  expect(draw.mock.calls).toEqual([['Sketch', 'bills']])
+})

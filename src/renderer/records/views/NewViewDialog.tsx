@@ -1,0 +1,141 @@
+import '#renderer/kit/buttons/link.css'
+import './newView.css'
+import { useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Picker } from '#renderer/kit/picker/Picker.tsx'
+import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+
+/** Views that the model draws by itself, in the order in which they are offered. */
+const MODEL_VIEWS = {
+  landscape: { icon: 'layer7', name: 'newView.landscape', line: 'newView.landscapeLine' },
+  sheet: { icon: 'sheet', name: 'shell.newSheet', line: 'newView.sheetLine' },
+  map: { icon: 'map', name: 'shell.newMap', line: 'newView.mapLine' },
+  technology: { icon: 'technology', name: 'shell.newTechnology', line: 'newView.technologyLine' },
+  chart: { icon: 'chart', name: 'common.newChart', line: 'newView.chartLine' },
+  conway: { icon: 'conway', name: 'common.newConway', line: 'newView.conwayLine' },
+} as const
+
+export type ModelView = keyof typeof MODEL_VIEWS
+
+interface Subject {
+  readonly id: string
+  readonly name: string
+}
+
+interface NewViewDialogProps {
+  readonly open: boolean
+  /** Begins with the name of a drawing. */
+  readonly naming?: boolean
+  /** The element that the drawing is about, by id. */
+  readonly about?: string | undefined
+  /** What a drawing may be about; without it that is not asked. */
+  readonly elements?: readonly Subject[] | undefined
+  /** The drawing editor can be reached. */
+  readonly canDraw: boolean
+  /** A kind without a maker is not offered. */
+  readonly make: { readonly [Kind in ModelView]?: (() => void) | undefined }
+  readonly onMakeDrawing?: ((name: string, about?: string) => void) | undefined
+  readonly onClose: () => void
+}
+
+/** Chooses a view that the model draws, or names one that the person draws. */
+export function NewViewDialog({ open, ...given }: NewViewDialogProps) {
+  return open ? <OpenDialog key={`${given.naming} ${given.about}`} {...given} /> : null
+}
+
+function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
+  const { t } = useStrings()
+  const { about, elements = [], canDraw, make, onMakeDrawing, onClose } = given
+  const [draws, setDraws] = useState(given.naming === true)
+  const [subject, setSubject] = useState(about)
+  const [name, setName] = useState(() =>
+    about === undefined
+      ? ''
+      : t('shell.drawingOf', { name: elements.find(({ id }) => id === about)?.name ?? '' }),
+  )
+  const typed = name.trim()
+  const kinds = (Object.keys(MODEL_VIEWS) as ModelView[]).filter((kind) => make[kind])
+
+  return (
+    <Dialog
+      open
+      size="m"
+      title={t('frame.newView')}
+      data-guide="drawing.chooser"
+      onClose={onClose}
+      {...(draws && { onSubmit: () => typed && onMakeDrawing?.(typed, subject) })}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: onClose },
+        outcome: draws
+          ? { label: t('newView.makeDrawing'), type: 'submit', disabled: typed === '' }
+          : undefined,
+      }}
+    >
+      <div className="new-view">
+        <h3>{t('newView.modelDraws')}</h3>
+        {kinds.map((kind) => (
+          <button
+            key={kind}
+            type="button"
+            onClick={() => {
+              onClose()
+              make[kind]?.()
+            }}
+          >
+            <BoardKindIcon kind={MODEL_VIEWS[kind].icon} />
+            <strong>{t(MODEL_VIEWS[kind].name)}</strong> <small>{t(MODEL_VIEWS[kind].line)}</small>
+          </button>
+        ))}
+        {onMakeDrawing && (
+          <>
+            <h3>{t('newView.youDraw')}</h3>
+            <button type="button" aria-pressed={draws} onClick={() => setDraws(true)}>
+              <BoardKindIcon kind="drawing" />
+              <strong>{t('shell.newDrawing')}</strong>{' '}
+              <small>{t(canDraw ? 'newView.drawingLine' : 'newView.drawingLineNoEditor')}</small>
+            </button>
+          </>
+        )}
+        {draws && (
+          <div className="new-view__drawing">
+            <TextField label={t('newView.name')} value={name} autoFocus onChange={setName} />
+            {given.elements && <About {...{ elements, subject }} onChange={setSubject} />}
+            <p>{t(canDraw ? 'newView.drawingFits' : 'newView.drawingLimit')}</p>
+          </div>
+        )}
+      </div>
+    </Dialog>
+  )
+}
+
+interface AboutProps {
+  readonly elements: readonly Subject[]
+  readonly subject: string | undefined
+  readonly onChange: (id: string | undefined) => void
+}
+
+function About({ elements, subject, onChange }: AboutProps) {
+  const { t } = useStrings()
+  if (subject === undefined) {
+    return (
+      <Picker
+        label={t('newView.about')}
+        placeholder={t('newView.aboutHint')}
+        posture="popup"
+        options={elements.map(({ id, name: label }) => ({ id, label }))}
+        onPick={({ id }) => onChange(id)}
+      />
+    )
+  }
+  return (
+    <p>
+      {t('newView.about')} <strong>{elements.find(({ id }) => id === subject)?.name}</strong>{' '}
+      <button type="button" className="kit-link" onClick={() => onChange(undefined)}>
+        {t('newView.aboutOther')}
+      </button>
+    </p>
+  )
+}
