@@ -12,6 +12,7 @@ import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { registeredConnects, registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
 import { MEMORY_SOURCE } from '#renderer/sources/browser/memoryProvider.ts'
+import { FOLDER_SOURCE } from '#renderer/sources/folder/folderProvider.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { App } from '../App.tsx'
@@ -28,6 +29,7 @@ import { startApp } from './startApp.ts'
 
 registerSourceProvider(BROWSER_STORAGE_SOURCE)
 registerSourceProvider(MEMORY_SOURCE)
+registerSourceProvider(FOLDER_SOURCE)
 registerLogoPack(RAIL_PACK)
 
 configureLibavoidWasm(new URL(wasm, import.meta.url).href)

@@ -16,6 +16,7 @@ export interface DialogAct {
   disabled?: boolean | undefined
   autoFocus?: boolean | undefined
   'data-guide'?: string | undefined
+  'data-testid'?: string | undefined
 }
 
 /** Answers, of which some may not be offered now. */

@@ -10,6 +10,8 @@ import {
   resumeFolder,
 } from './chooseFolder.ts'
 import { chooseFolderDestination } from './chooseFolderDestination.ts'
+import { FolderChrome } from './FolderChrome.tsx'
+import { FolderYourWork } from './FolderYourWork.tsx'
 import { withoutWorkingDirectory, withWorkingDirectory } from './rememberedFolder.ts'
 import { canChooseDirectory, forgetDirectory, rememberDirectory } from './rememberedHandle.ts'
 
@@ -49,5 +51,7 @@ export const FOLDER_SOURCE: SourceProvider<FolderOpening> = {
     reopen: reopenFolder,
   },
   open: async (opening, base) => (await loadFolderStorage()).openFolder(opening, base),
+  chrome: FolderChrome,
+  yourWork: FolderYourWork,
   destination: chooseFolderDestination,
 }
