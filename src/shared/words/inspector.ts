@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of inspector, diagramSettings, export, dialog. */
+/** Keys of inspector, diagramSettings, export, dialog, gesture, library. */
 export const inspectorWords: WordRows = {
   'dialog.canUndo': {
     en: 'You can undo this.',
@@ -100,6 +100,16 @@ export const inspectorWords: WordRows = {
     en: 'To keep what was, end the unit on a day instead of deleting it.',
     nl: 'Wil je bewaren wat was, beëindig de eenheid dan op een dag in plaats van haar te verwijderen.',
     de: 'Um festzuhalten, was war, beenden Sie die Einheit an einem Tag, statt sie zu löschen.',
+  },
+  'gesture.move': {
+    en: 'Move to another scope',
+    nl: 'Naar een andere scope verplaatsen',
+    de: 'In einen anderen Bereich verschieben',
+  },
+  'gesture.moveTip': {
+    en: 'The other scope then keeps the details; this one goes on drawing it.',
+    nl: 'De andere scope houdt dan de details bij; deze blijft het tekenen.',
+    de: 'Der andere Bereich pflegt dann die Einzelheiten; dieser zeichnet es weiter.',
   },
   'inspector.aboutCount': { en: '{name} ({count})', nl: '{name} ({count})', de: '{name} ({count})' },
   'inspector.align': { en: 'Align', nl: 'Uitlijnen', de: 'Ausrichten' },
@@ -261,6 +271,16 @@ export const inspectorWords: WordRows = {
   'inspector.viewSettings': { en: 'View settings', nl: 'Weergave-instellingen', de: 'Ansichtseinstellungen' },
   'inspector.yes': { en: 'Yes', nl: 'Ja', de: 'Ja' },
   'inspector.zone': { en: 'Area', nl: 'Gebied', de: 'Bereich' },
+  'library.chosenAs': {
+    en: 'Chosen for {block} in {scope}',
+    nl: 'Gekozen voor {block} in {scope}',
+    de: 'Gewählt für {block} in {scope}',
+  },
+  'library.inScope': {
+    en: 'Kept in {scope}',
+    nl: 'Bijgehouden in {scope}',
+    de: 'Gepflegt in {scope}',
+  },
   'option.arrow': { en: 'Arrow', nl: 'Pijl', de: 'Pfeil' },
   'option.arrowFollow': { en: 'As the direction', nl: 'Volgens de richting', de: 'Wie die Richtung' },
   'option.arrowNone': { en: 'No arrow', nl: 'Geen pijl', de: 'Kein Pfeil' },
@@ -325,6 +345,11 @@ export const inspectorWords: WordRows = {
     en: 'Defined in {scope}, which keeps its details.',
     nl: 'Vastgelegd in {scope}, waar de details worden bijgehouden.',
     de: 'Festgelegt in {scope}, wo auch die Einzelheiten gepflegt werden.',
+  },
+  'standIn.from': {
+    en: 'From {scope}',
+    nl: 'Uit {scope}',
+    de: 'Aus {scope}',
   },
   'standIn.open': { en: 'Open {scope}', nl: '{scope} openen', de: '{scope} öffnen' },
   'tab.appearance': { en: 'Appearance', nl: 'Uiterlijk', de: 'Aussehen' },

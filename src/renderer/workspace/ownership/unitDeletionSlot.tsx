@@ -28,7 +28,7 @@ export interface UnitDeletionPartsProps {
   onEnd?(lastDay: string): void
 }
 
-interface OpenScope {
+export interface UnitDeletionAt {
   readonly scope: string
   readonly model: StoredModel
   readonly index: TreeIndex
@@ -46,7 +46,10 @@ interface OpenScope {
 const DELETE_BARRIER = 'unitDelete.barrier'
 
 /** What a person decides before units are deleted; nothing where none of this scope is among the elements. */
-export function unitDeletionSlot(at: OpenScope, elementIds: readonly string[]): UnitDeletion | undefined {
+export function unitDeletionSlot(
+  at: UnitDeletionAt,
+  elementIds: readonly string[],
+): UnitDeletion | undefined {
   const { model, scope, today, s, Parts } = at
   const isDeleted = new Set(elementIds)
   const units = model.elements.filter(
@@ -102,7 +105,7 @@ export function unitDeletionSlot(at: OpenScope, elementIds: readonly string[]): 
 }
 
 function namesFor(
-  { scope, model, index, scopeLabel }: OpenScope,
+  { scope, model, index, scopeLabel }: UnitDeletionAt,
   unitNames: ReadonlyMap<string, string>,
 ): UnitDeletionPartsProps['names'] {
   // The organisation's own model may be ahead of the index.

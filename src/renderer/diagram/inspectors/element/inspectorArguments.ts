@@ -5,6 +5,7 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { PersonReference } from '#renderer/model/people/personReference.ts'
 import type { Transition } from '#renderer/model/plans/transition.ts'
+import type { DescribedLeverage } from '#renderer/model/technology/leverage.ts'
 
 import type { EditorActions } from '../../editor/editorActions.ts'
 import type { RenameRequest } from '../../requests/useCanvasRequests.ts'
@@ -64,16 +65,6 @@ export interface MoveOffer {
   readonly label: string
   readonly tip: string
   readonly onMove: () => void
-}
-
-/** What an element leans on, with names. */
-export interface DescribedLeverage {
-  readonly services: readonly (Named & {
-    readonly platforms: readonly Named[]
-    /** Through a platform that the element runs on; nobody said that it uses the service. */
-    readonly implied?: boolean
-  })[]
-  readonly platforms: readonly Named[]
 }
 
 interface Named {

@@ -1,13 +1,14 @@
 import { useEffect, useState } from 'react'
 
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
-import { DASH, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
+import { type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
+import { type DescribedLeverage, describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow } from './fieldRow.tsx'
 import { hostingRow, runsSomewhere } from './hostingRow.tsx'
-import type { DescribedLeverage, ShowOnDoor } from './inspectorArguments.ts'
+import type { ShowOnDoor } from './inspectorArguments.ts'
 import type { RowsContext } from './rowsContext.ts'
 import { usesRow } from './usesRow.tsx'
 
@@ -18,17 +19,19 @@ export function runsOnRows(ctx: RowsContext): readonly InspectorRow[] {
 
 function leveragesRow(ctx: RowsContext): InspectorRow | undefined {
   const { t, field, props } = ctx
-  const { leverage, showOnTechnology: door } = props
-  if (!runsSomewhere(field.element.kind)) return undefined
-  const words = leverage ? leverageText(leverage, t) : ''
+  const { element, model } = field
+  if (!runsSomewhere(element.kind)) return undefined
+  const { showOnTechnology: door } = props
+  const nameOf = (id: string) => model.elements.find((each) => each.id === id)?.name
+  const leverage = props.leverage ?? describeLeverage(leverageOf(model, element.id), nameOf)
+  const words = leverageText(leverage, t)
   if (words === '' && !door) return undefined
   return fieldRow(ctx, {
     key: 'leverages',
     label: t('field.leverages'),
     value: words,
-    // Without an answer nobody knows that it leans on nothing.
-    empty: leverage ? t('field.runsOnNothing') : DASH,
-    after: door && <ShowOnLink door={door} elementId={field.element.id} label={t('field.showOnLandscape')} />,
+    empty: t('field.runsOnNothing'),
+    after: door && <ShowOnLink door={door} elementId={element.id} label={t('field.showOnLandscape')} />,
   })
 }
 

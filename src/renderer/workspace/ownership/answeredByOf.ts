@@ -1,0 +1,48 @@
+import type { AnsweredBy } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { holdersIn } from '#renderer/model/organisation/holders.ts'
+import { ruleRole } from '#renderer/model/organisation/servingUnits.ts'
+import { isBlankRef, pickedPerson } from '#renderer/model/people/personReference.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+
+export interface OpenModel {
+  readonly scope: string
+  readonly model: StoredModel
+  readonly index: TreeIndex
+  readonly today: string
+}
+
+/** Who answers for an element beyond what its record says here. */
+export function answeredByOf(element: Element, at: OpenModel): AnsweredBy | undefined {
+  const { index, today } = at
+  const master = isStandIn(element) ? index.lookup(element.id) : undefined
+  const { owner, partyId } = master ?? element
+  const masterOwner = isBlankRef(master?.owner) ? undefined : master?.owner
+  const written = masterOwner === undefined ? undefined : { owner: masterOwner }
+  if (element.kind !== 'application' || !isBlankRef(owner) || !partyId) return written
+
+  const { roles, operatingRules } = operatingModelNow(at)
+  const role = ruleRole(operatingRules, 'applicationOwner')
+  if (role === undefined) return written
+  const holders = holdersIn({ ...index.organisation(), roles }, role, partyId, today)
+  if (holders.length === 0) return written
+  return {
+    ...written,
+    workedOut: {
+      people: holders.map(({ person }) => pickedPerson(person)),
+      role: roles.find(({ id }) => id === role)?.name ?? role,
+      unit: index.lookup(partyId)?.name ?? partyId,
+    },
+  }
+}
+
+/** The organisation's own model may be ahead of the index. */
+export function operatingModelNow({ scope, model, index }: Omit<OpenModel, 'today'>) {
+  const { roles, operatingRules } = index.operatingModel()
+  return scope === ROOT_SCOPE
+    ? { roles: model.roles ?? [], operatingRules: model.operatingRules ?? [] }
+    : { roles, operatingRules }
+}

@@ -1,0 +1,62 @@
+import type { Party, TechnologyAnswers } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { standInOf } from '#renderer/model/elements/standIns.ts'
+import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+
+type Label = (path: string) => string
+type Elsewhere = TechnologyAnswers['elsewhere'][number] & {
+  /** The platforms that deliver a service. */
+  readonly realisedBy?: readonly string[]
+}
+
+/** The actors that the scopes above keep, the nearest scope first. */
+export function partiesAbove(index: TreeIndex, scope: string, scopeLabel: Label): readonly Party[] {
+  const actors = index.entries().filter(({ kind }) => kind === 'actor')
+  return ancestorScopes(scope).flatMap((path) =>
+    actors
+      .filter(({ master }) => master === path)
+      .map(({ id, name }) => ({ id, name, where: scopeLabel(path) })),
+  )
+}
+
+export function technologyElsewhere(
+  index: TreeIndex,
+  scope: string,
+  scopeLabel: Label,
+): readonly Elsewhere[] {
+  return index.entries().flatMap(({ id, name, kind, master, platformArchetype, shared }) => {
+    if (kind !== 'platform' && kind !== 'platformService') return []
+    if (master === undefined || master === scope) return []
+    const realising = kind === 'platformService' ? index.rowsTo(id, ['realises']) : undefined
+    return [
+      {
+        id,
+        name,
+        kind,
+        place: platformArchetype === 'place',
+        where: scopeLabel(master),
+        ...(shared && { shared }),
+        ...(realising && { realisedBy: [...new Set(realising.map(({ relation }) => relation.sourceId))] }),
+      },
+    ]
+  })
+}
+
+/** The record that this scope would keep of an element that others define. */
+export function standInFor(index: TreeIndex, id: string): Element | undefined {
+  const entry = index.lookup(id)
+  const ref = entry?.master ?? entry?.cachedRef
+  return entry && ref !== undefined ? standInOf(entry, ref) : undefined
+}
+
+/** The names of the applications of other scopes that use a service; nothing for what is no service. */
+export function offeredBeyond(index: TreeIndex, serviceId: string): readonly string[] | undefined {
+  const service = index.lookup(serviceId)
+  if (service?.kind !== 'platformService') return undefined
+  const users = index.rowsTo(serviceId, ['uses']).flatMap(({ relation }) => {
+    const user = index.lookup(relation.sourceId)
+    return (user?.kind === 'component' && user.parentId ? index.lookup(user.parentId) : user) ?? []
+  })
+  return [...new Set(users.filter(({ master }) => master !== service.master).map(({ name }) => name))]
+}

@@ -1,0 +1,46 @@
+import type { OwnerAnswer } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { FIXED_ON_A_STANDIN, isStandIn, writesFixedFields } from '#renderer/model/elements/standIns.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import type { Place } from '#shared/places/place.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+export interface OwnerAsked {
+  readonly index: Pick<TreeIndex, 'lookup'>
+  readonly s: Translate
+  /** What the scopes that define them say of elements, by id. */
+  readonly descriptions: ReadonlyMap<string, string>
+  /** Opens another scope at a place; absent where none can be opened. */
+  readonly onOpenScope?: ((path: string, at?: Pick<Place, 'id' | 'page'>) => void) | undefined
+}
+
+/** Who owns an element of the open scope; nothing for one that the scope defines itself. */
+export function ownerAnswer(
+  element: Element | undefined,
+  { index, s, descriptions, onOpenScope }: OwnerAsked,
+): OwnerAnswer | undefined {
+  if (!element || !isStandIn(element)) return undefined
+  const { id, ref } = element
+  const master = index.lookup(id)?.master
+  const opens = (at?: Pick<Place, 'id' | 'page'>) =>
+    master === undefined || !onOpenScope ? undefined : () => onOpenScope(master, at)
+  return {
+    label: (master ?? ref) || s('common.organisation'),
+    fields: FIXED_ON_A_STANDIN,
+    description: descriptions.get(id),
+    onOpen: opens(),
+    onShow: opens({ page: 'element', id }),
+    onDocument: opens({ page: 'document', id }),
+  }
+}
+
+/** Whether the open scope may write a patch; else the scope that owns what it touches. */
+export function mayApplyPatch(
+  patch: Patch<Element>,
+  element: Element,
+  index: Pick<TreeIndex, 'lookup'>,
+): true | { readonly owner: string } {
+  if (!writesFixedFields(element, patch)) return true
+  return { owner: index.lookup(element.id)?.master ?? element.ref ?? '' }
+}

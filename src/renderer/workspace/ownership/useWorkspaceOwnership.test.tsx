@@ -1,0 +1,128 @@
+import { renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import { FIXED_ON_A_STANDIN } from '#renderer/model/elements/standIns.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Relation, RelationType } from '#renderer/model/relations/relation.ts'
+import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
+import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+
+import { element } from '../../../../test/drivers/openBoard.ts'
+import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
+import { mayApplyPatch } from './ownerAnswer.ts'
+import { useWorkspaceOwnership } from './useWorkspaceOwnership.ts'
+
+const row = (sourceId: string, type: RelationType, targetId: string): Relation => ({
+  id: sourceId + targetId,
+  type,
+  sourceId,
+  targetId,
+})
+const { units, roles, unitTypes, assignments } = organisationOf({
+  roles: { head: { name: 'Head' } },
+  units: { sales: { name: 'Sales' } },
+  assignments: [holds('ada', 'head', 'sales')],
+})
+
+/** The open scope "shop" draws a customer file that "care" keeps, and a service of the organisation. */
+const open: StoredModel = {
+  name: 'Shop',
+  elements: [
+    element('till', 'application', { partyId: 'sales' }),
+    element('crm', 'application', { ref: 'care' }),
+    element('mail', 'platformService', { ref: '' }),
+  ],
+  relations: [row('till', 'uses', 'mail')],
+  diagrams: [],
+}
+const SCOPES: readonly ModelAt[] = [
+  {
+    path: '',
+    model: {
+      elements: [
+        ...units,
+        element('mail', 'platformService', { name: 'Mail', shared: true }),
+        element('hall', 'platform'),
+      ],
+      relations: [row('hall', 'realises', 'mail')],
+      roles,
+      unitTypes,
+      assignments,
+      operatingRules: [{ id: 'applicationOwner', role: 'head' }],
+    },
+  },
+  {
+    path: 'care',
+    model: { elements: [element('crm', 'application', { name: 'CRM', owner: 'Bob' })], relations: [] },
+  },
+  { path: 'shop', model: open },
+]
+
+function ownership() {
+  const index = indexScopes(SCOPES)
+  const onOpenScope = vi.fn()
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const s = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')
+  const scopeLabel = (path: string) => path || 'Water'
+  const rowsThrough = index.rowsOf('mail').map(({ relation }) => relation)
+  const input = {
+    scope: 'shop',
+    model: open,
+    index,
+    indexAnswered: false,
+    scopes,
+    s,
+    scopeLabel,
+    rowsThrough,
+  }
+  const { result } = renderHook(() => useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope }))
+  const answersFor = (id: string) =>
+    result.current.answersFor!(
+      open.elements.find((each) => each.id === id)!,
+      { readOnly: false },
+    )
+  return { ...result.current, answersFor, onOpenScope, index }
+}
+
+test('an element that another scope defines says who does, and leads there', () => {
+  const { ownerOf, noteFor, onOpenScope } = ownership()
+  const owner = ownerOf!('crm')
+  expect(owner).toMatchObject({ label: 'care', fields: FIXED_ON_A_STANDIN })
+  owner?.onShow?.()
+  expect(onOpenScope).toHaveBeenCalledWith('care', { page: 'element', id: 'crm' })
+  expect(ownerOf!('till')).toBeUndefined()
+  expect(ownerOf!('mail')?.label).toBe('common.organisation')
+  expect([noteFor!('crm'), noteFor!('till')]).toEqual([{ from: 'standIn.from care' }, undefined])
+})
+
+test('only what a scope owns may be changed in it', () => {
+  const { index } = ownership()
+  const [till, crm] = open.elements
+  expect(mayApplyPatch({ vendor: 'X' }, till!, index)).toBe(true)
+  expect(mayApplyPatch({ vendor: 'X' }, crm!, index)).toEqual({ owner: 'care' })
+  expect(mayApplyPatch({ icon: 'x' }, crm!, index)).toBe(true)
+})
+
+test('whoever answers for an application is found by its record elsewhere, or by the rules', () => {
+  const { answersFor } = ownership()
+  expect(answersFor('crm').answeredBy).toEqual({ owner: 'Bob' })
+  expect(answersFor('till').answeredBy).toEqual({
+    workedOut: { people: [{ person: 'ada' }], role: 'Head', unit: 'Sales' },
+  })
+})
+
+test('what others keep is offered, and told of', () => {
+  const { answersFor, technology } = ownership()
+  expect(answersFor('till').parties).toEqual([{ id: 'sales', name: 'Sales', where: 'Water' }])
+  expect(answersFor('till').leverage?.services).toEqual([
+    { id: 'mail', name: 'Mail', platforms: [{ id: 'hall', name: 'hall' }] },
+  ])
+  expect(answersFor('mail').offeredBeyond).toEqual(['till'])
+  expect(technology.elsewhere).toMatchObject([
+    { id: 'hall', kind: 'platform', where: 'Water' },
+    { id: 'mail', kind: 'platformService', shared: true, realisedBy: ['hall'] },
+  ])
+  expect(technology.standInFor('hall')).toMatchObject({ id: 'hall', ref: '' })
+})

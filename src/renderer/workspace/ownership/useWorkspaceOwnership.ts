@@ -1,0 +1,116 @@
+import { type ReactNode, useMemo } from 'react'
+
+import type { EditorOwnership } from '#renderer/diagram/editorShell/editorParts.ts'
+import type {
+  ElementInspectorProps,
+  TechnologyAnswers,
+} from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
+import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
+import { platformTreeOf } from '#renderer/model/technology/platformTreeOf.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { answeredByOf, type OpenModel, operatingModelNow } from './answeredByOf.ts'
+import { offeredBeyond, partiesAbove, standInFor, technologyElsewhere } from './keptElsewhere.ts'
+import { type OwnerAsked, ownerAnswer } from './ownerAnswer.ts'
+import { type UnitDeletionAt, unitDeletionSlot } from './unitDeletionSlot.tsx'
+import { useOwnerDescriptions } from './useOwnerDescriptions.ts'
+import { useStandInNotes } from './useStandInNotes.ts'
+
+export interface WorkspaceOwnershipInput extends OpenModel {
+  /** Whether the index has been read. */
+  readonly indexAnswered: boolean
+  readonly scopes: ScopeRepository
+  readonly s: Translate
+  scopeLabel(path: string): string
+  readonly onOpenScope?: OwnerAsked['onOpenScope']
+  /** The relations that any scope has with the platforms and services of this one. */
+  readonly rowsThrough: readonly Relation[]
+  /** Moves elements to other scopes. */
+  readonly gestures?: { offered(id: string): boolean; choose(id: string): void } | undefined
+  readonly library?: Pick<EditorOwnership, 'existingRows' | 'onAddExisting' | 'onPickExisting'> | undefined
+  readonly unitSection?: ((element: Element, how: { readonly readOnly: boolean }) => ReactNode) | undefined
+  readonly showOnTechnology?: ElementInspectorProps['showOnTechnology']
+  readonly deleting?: Pick<UnitDeletionAt, 'Parts' | 'dispatch' | 'land' | 'onRefused'> | undefined
+  /** The solutions that building blocks chose for this scope, by the id of an element in them. */
+  readonly chosen?: ReadonlyMap<string, ChosenSolution> | undefined
+  readonly warnings?: ReadonlyMap<string, string> | undefined
+}
+
+interface ChosenSolution {
+  readonly block: { readonly name: string }
+  readonly scope: string
+}
+
+export interface WorkspaceOwnership extends EditorOwnership {
+  readonly technology: TechnologyAnswers
+}
+
+/** What other scopes know and own of the elements of the open one. */
+export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
+  const { scope, model, index, indexAnswered, scopes, s, scopeLabel, warnings, chosen } = input
+  const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
+  const notes = useStandInNotes({ index, scope, s, descriptions, warnings })
+  const platformTree = useMemo(() => platformTreeOf(index), [index])
+  const parties = useMemo(() => partiesAbove(index, scope, scopeLabel), [index, scope, scopeLabel])
+  const technology = useMemo(
+    (): TechnologyAnswers => ({
+      elsewhere: technologyElsewhere(index, scope, scopeLabel),
+      standInFor: (id) => standInFor(index, id),
+      chosen: new Map(
+        Array.from(chosen ?? [], ([id, { block, scope: where }]) => [
+          id,
+          s('library.chosenAs', { block: block.name, scope: scopeLabel(where) }),
+        ]),
+      ),
+    }),
+    [index, scope, scopeLabel, chosen, s],
+  )
+
+  const { gestures, library, rowsThrough, unitSection, showOnTechnology, deleting, onOpenScope, today } =
+    input
+  const elementOf = (id: string) => model.elements.find((element) => element.id === id)
+  const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
+  const leverage = (id: string) =>
+    describeLeverage(leverageOf(model, id, { elsewhere: rowsThrough, tree: platformTree }), nameOf)
+
+  return {
+    platformTree,
+    technology,
+    noteFor: (id) => notes.get(id),
+    ownerOf: (id) => ownerAnswer(elementOf(id), { index, s, descriptions, onOpenScope }),
+    roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
+    answersFor: (element, how) => ({
+      answeredBy: answeredByOf(element, { scope, model, index, today }),
+      leverage: element.kind === 'application' ? leverage(element.id) : undefined,
+      move: gestures?.offered(element.id)
+        ? {
+            label: s('gesture.move'),
+            tip: s('gesture.moveTip'),
+            onMove: () => gestures.choose(element.id),
+          }
+        : undefined,
+      offeredBeyond: offeredBeyond(index, element.id),
+      parties,
+      showOnTechnology,
+      technology,
+      unitSection:
+        unitSection && element.kind === 'actor'
+          ? { section: unitSection(element, how), leads: isUnit(element) }
+          : undefined,
+    }),
+    ...library,
+    existingRows: () =>
+      (library?.existingRows?.() ?? []).map((row) => {
+        const master = index.lookup(row.id)?.master
+        const isHere = master === undefined || master === scope
+        return isHere ? row : { ...row, detail: s('library.inScope', { scope: scopeLabel(master) }) }
+      }),
+    unitDeletion:
+      deleting &&
+      ((ids) => unitDeletionSlot({ scope, model, index, today, s, scopeLabel, ...deleting }, ids)),
+  }
+}
