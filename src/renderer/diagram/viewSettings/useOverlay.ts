@@ -6,6 +6,7 @@ import { today } from '#renderer/model/days/storedDays.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
 import { type ColourBand, overlayBands } from '#renderer/model/technology/colourBands.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import type { OverlayMark } from '../items/boardItems.ts'
 import { overlayMark } from './overlayColours.ts'
@@ -26,9 +27,11 @@ export function useOverlay(
   tree: PlatformTree | undefined,
 ): Overlay {
   const theme = useTheme()
+  const { text: ownerText } = usePersonNames()
   const overlay = useMemo(
-    () => (board ? overlayBands(model, board, colourBy, { day: board.asOf ?? today(), tree }) : []),
-    [model, board, colourBy, tree],
+    () =>
+      board ? overlayBands(model, board, colourBy, { day: board.asOf ?? today(), tree, ownerText }) : [],
+    [model, board, colourBy, tree, ownerText],
   )
   const overlayMarks = useMemo(
     () =>

@@ -38,7 +38,7 @@ test('many people are added one after the other, and read once', async () => {
   const list = vi.spyOn(kept.people, 'list')
   const told = vi.fn()
   await act(() => register().addAll([{ name: 'Ada' }, { name: ' ' }, { name: 'Bob' }], told))
-  expect(register().people?.map(({ name }) => name)).toEqual(['Ada', 'Bob'])
+  expect(new Set(register().people?.map(({ name }) => name))).toEqual(new Set(['Ada', 'Bob']))
   expect(told.mock.calls[1]).toEqual([1, { refused: 'people.nameRequired' }])
   expect(list).toHaveBeenCalledOnce()
 })

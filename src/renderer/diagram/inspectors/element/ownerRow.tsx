@@ -4,11 +4,12 @@ import { empty, type InspectorRow } from '#renderer/kit/propertyRows/inspectorRo
 import { applicationOwner, ownerPatch } from '#renderer/model/elements/applicationOwner.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { PersonNames } from '#renderer/model/people/personNames.ts'
+import { isBlankRef } from '#renderer/model/people/personReference.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow } from './fieldRow.tsx'
 import type { AnsweredBy, Party } from './inspectorArguments.ts'
-import { isBlankRef, type PersonNames } from './personNames.ts'
 import type { RowsContext } from './rowsContext.ts'
 
 /** Who answers for an element: a person, or for an application the unit that it belongs to. */

@@ -3,11 +3,12 @@ import type { Surface } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { fieldEdit } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
+import type { PersonNames } from '#renderer/model/people/personNames.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { ElementInspectorProps } from './inspectorArguments.ts'
-import { type PersonNames, usePersonNames } from './personNames.ts'
 
 /** What every row of an element is drawn from, beside a board and on the element's own page. */
 export interface RowsContext {
