@@ -52,7 +52,7 @@ export async function landPeopleMoves(
   moves: ReadonlyMap<string, MovesInScope>,
   barrier = 'shell.acrossBarrier',
 ): Promise<PeopleMoved> {
-  const { scope, scopes, session, writable, manages, onTreeChanged } = lands
+  const { scope, scopes, writable, manages, onTreeChanged } = lands
   const closed = manages ? undefined : [...moves.keys()].find((path) => !writable(path))
   if (closed !== undefined) return readOnly(closed)
 
@@ -86,7 +86,7 @@ export async function landPeopleMoves(
   // The session may have moved on while the others were written.
   const own = openStep(lands, moves)
   if ('reason' in own) return partial(written)
-  const landed = await landOpenScope({ ...lands, session }, own.command, { written, barrier })
+  const landed = await landOpenScope(lands, own.command, { written, barrier })
   if (landed === 'refused') return partial(written)
   if (landed.changed.length === 0) return { ok: false, reason: 'unchanged' }
   const all = [...steps.values(), own]
