@@ -1,0 +1,139 @@
+import '../list/tick.css'
+import './pictureDialog.css'
+import { type ReactNode, useId, useState } from 'react'
+
+import { reasonIn } from '#shared/words/reasonOf.ts'
+
+import { Dialog } from '../dialogs/Dialog.tsx'
+import { FieldText } from '../fields/FieldText.tsx'
+import { useStrings } from '../language/useStrings.ts'
+import { isRefused } from './pictureRefused.ts'
+
+export interface PictureDialogProps {
+  open?: boolean
+  /** What is pictured. */
+  name: string
+  about?: ReactNode
+  /** The options of this picture. */
+  children?: ReactNode
+  titleBlock?: TitleBlockPart | undefined
+  warning?: string | undefined
+  facts?: ReactNode
+  preview?: ReactNode
+  /** Answers when the picture has been handed over. */
+  onSave: () => Promise<void>
+  onClose: () => void
+  /** The caller is busy. */
+  working?: boolean
+  /** The caller closes the dialog once it has saved. */
+  closesItself?: boolean
+  saveWord?: string | undefined
+  /** Words a failure. */
+  failed?: (message: string) => string
+  /** Hides the page behind the dialog. */
+  cover?: boolean
+}
+
+export interface TitleBlockPart {
+  on: boolean
+  onChange: (on: boolean) => void
+  fields: (disabled: boolean) => ReactNode
+  label?: string
+  hint?: string
+}
+
+/** Asks how a picture is to look, and saves it. */
+export function PictureDialog({
+  open = true,
+  name,
+  about,
+  children,
+  titleBlock,
+  warning,
+  facts,
+  preview,
+  onSave,
+  onClose,
+  working = false,
+  closesItself = false,
+  saveWord,
+  failed,
+  cover = false,
+}: PictureDialogProps) {
+  const { t } = useStrings()
+  const [saving, setSaving] = useState(false)
+  const [failure, setFailure] = useState<string>()
+  const busy = saving || working
+
+  async function save() {
+    if (closesItself) return onSave()
+    setSaving(true)
+    setFailure(undefined)
+    try {
+      await onSave()
+      onClose()
+    } catch (cause) {
+      const message = isRefused(cause) ? t('kit.picture.refused') : reasonIn(cause, t)
+      setFailure(failed?.(message) ?? t('kit.picture.failed', { message }))
+    } finally {
+      setSaving(false)
+    }
+  }
+
+  return (
+    <Dialog
+      open={open}
+      size={preview ? 'l' : 'm'}
+      title={t('kit.picture.title', { name })}
+      onClose={onClose}
+      working={busy}
+      cover={cover}
+      error={failure}
+      actions={{
+        cancel: { label: t('kit.focused.cancel'), onClick: onClose, disabled: busy },
+        outcome: {
+          label: saving ? t('kit.picture.busy') : (saveWord ?? t('kit.picture.save')),
+          onClick: () => void save(),
+          working: busy,
+        },
+      }}
+    >
+      <div className="kit-picture" data-preview={preview ? '' : undefined}>
+        <div className="kit-picture__options">
+          {about}
+          {children}
+          {titleBlock && <TitleBlock {...titleBlock} busy={busy} />}
+          {warning && (
+            <p className="kit-picture__warning" role="status">
+              {warning}
+            </p>
+          )}
+          {facts && <FieldText>{facts}</FieldText>}
+        </div>
+        {preview && <div className="kit-picture__preview">{preview}</div>}
+      </div>
+    </Dialog>
+  )
+}
+
+function TitleBlock({ on, onChange, fields, label, hint, busy }: TitleBlockPart & { busy: boolean }) {
+  const { t } = useStrings()
+  const hintId = useId()
+  return (
+    <div className="kit-picture__titleblock">
+      <label className="kit-picture__tick">
+        <input
+          type="checkbox"
+          className="kit-tick"
+          checked={on}
+          disabled={busy}
+          aria-describedby={hintId}
+          onChange={({ target }) => onChange(target.checked)}
+        />
+        {label ?? t('kit.picture.titleBlock')}
+      </label>
+      <FieldText id={hintId}>{hint ?? t('kit.picture.titleBlockHint')}</FieldText>
+      {fields(!on || busy)}
+    </div>
+  )
+}
