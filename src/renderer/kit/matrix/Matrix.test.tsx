@@ -94,6 +94,7 @@ test('one press selects, each further one writes the next value, and Shift the o
   const asked = drawn(WRITES)
   const user = userEvent.setup()
   await user.click(cell('Swap, Lead: accountable'))
+  expect(document.activeElement).toBe(cell('Swap, Lead: accountable'))
   await user.click(cell('Swap, Lead: accountable'))
   await user.keyboard('{Shift>}')
   await user.click(cell('Swap, Lead: accountable'))

@@ -14,9 +14,9 @@ import { drawnColumns, drawnRows } from './matrixShape.ts'
 import { useCellMenu } from './useCellMenu.ts'
 import { useDeselectOutside } from './useDeselectOutside.ts'
 import { useFolded } from './useFolded.ts'
+import { useMarksMore } from './useMarksMore.ts'
 import { type MatrixCallbacks, useMatrixActs } from './useMatrixActs.ts'
 import { useMatrixFocus } from './useMatrixFocus.ts'
-import { useMoreToRight } from './useMoreToRight.ts'
 
 export interface MatrixProps extends MatrixCallbacks {
   label: string
@@ -91,7 +91,7 @@ export function Matrix(matrix: MatrixProps) {
     openMenu: menu.open,
   })
   useDeselectOutside(selected !== undefined, { inside: around, ...matrix })
-  const moreToRight = useMoreToRight(scroller)
+  useMarksMore(scroller)
 
   const words = useMemo(
     () => ({
@@ -111,7 +111,7 @@ export function Matrix(matrix: MatrixProps) {
 
   return (
     <div ref={around} className="kit-matrix" data-guide={matrix['data-guide']}>
-      <div ref={scroller} className="kit-matrix__scroll" data-more={moreToRight || undefined}>
+      <div ref={scroller} className="kit-matrix__scroll">
         <div
           ref={grid}
           role="grid"

@@ -73,8 +73,11 @@ export const MatrixRowView = memo(function MatrixRowView(line: MatrixRowViewProp
 function cellView(column: DrawnColumn, index: number, line: MatrixRowViewProps) {
   const { row, columns, cellOf, absent, stop, selected, hasMenu, words } = line
   const isAbsent = column.kind === 'column' && absent?.(row.id, column.id) === true
-  const tabIndex = stop === index ? 0 : undefined
-  const edge = isGroupEdge(columns, index) || undefined
+  // Of thousands of cells few have any of these, and a property that is not there costs nothing.
+  const place = {
+    ...(stop === index && { tabIndex: 0 }),
+    ...(isGroupEdge(columns, index) && { 'data-edge': true }),
+  }
   const name = `${row.label}, ${column.label}`
   if (column.kind === 'folded' || isAbsent) {
     return (
@@ -82,10 +85,8 @@ function cellView(column: DrawnColumn, index: number, line: MatrixRowViewProps) 
         key={column.kind + column.id}
         role="gridcell"
         aria-label={name}
-        tabIndex={tabIndex}
-        data-edge={edge}
-        data-absent={isAbsent || undefined}
-        data-folded={!isAbsent || undefined}
+        {...place}
+        {...(isAbsent ? { 'data-absent': true } : { 'data-folded': true })}
       />
     )
   }
@@ -103,13 +104,9 @@ function cellView(column: DrawnColumn, index: number, line: MatrixRowViewProps) 
       key={column.kind + column.id}
       role="gridcell"
       aria-label={`${name}: ${cell ? said(cell) : words.empty}`}
-      aria-selected={isSelected || undefined}
-      tabIndex={tabIndex}
-      data-edge={edge}
-      data-tone={cell?.tone}
-      data-attention={cell?.attention || undefined}
-      data-short={cell?.short || undefined}
-      data-dashed={cell?.dashed || undefined}
+      {...place}
+      {...(isSelected && { 'aria-selected': true })}
+      {...(cell && looksOf(cell))}
     >
       {!cell?.attention && !menu ? (
         cell?.show
@@ -123,6 +120,13 @@ function cellView(column: DrawnColumn, index: number, line: MatrixRowViewProps) 
     </div>
   )
 }
+
+const looksOf = ({ tone, attention, short, dashed }: MatrixCell) => ({
+  ...(tone && { 'data-tone': tone }),
+  ...(attention && { 'data-attention': true }),
+  ...(short && { 'data-short': true }),
+  ...(dashed && { 'data-dashed': true }),
+})
 
 /** Whoever speaks of the “3” that they see means this cell, so its name holds that too. */
 function said({ show, meaning }: MatrixCell): string {

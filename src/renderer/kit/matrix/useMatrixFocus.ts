@@ -1,4 +1,4 @@
-import { type FocusEvent, type RefObject, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { type FocusEvent, type RefObject, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 
 import { cellAt, placeAround } from './matrixCells.ts'
 import { type MatrixPlace, type MatrixSize, placeWithin } from './matrixKeys.ts'
@@ -12,26 +12,27 @@ interface FocusedGrid extends MatrixSize {
 /** The tab stop of the grid. Keys and presses take the focus along; a selection made elsewhere moves the stop alone. */
 export function useMatrixFocus(grid: RefObject<HTMLElement | null>, matrix: FocusedGrid) {
   const { answers, selected } = matrix
-  const [held, setHeld] = useState<{
-    place: MatrixPlace
-    takesFocus?: boolean
-    followed?: string | undefined
-  }>({
+  const [held, setHeld] = useState<{ place: MatrixPlace; followed?: string | undefined }>({
     place: { row: 0, column: 0 },
   })
   const [isInside, setInside] = useState(false)
   if (held.followed !== selected?.key) setHeld({ place: selected ?? held.place, followed: selected?.key })
 
   const place = placeWithin(held.place, matrix)
+  const takesFocus = useRef(false)
   const takeFocus = useEffectEvent(() => {
-    if (held.takesFocus) cellAt(grid.current, place, answers)?.focus({ preventScroll: true })
+    if (takesFocus.current) cellAt(grid.current, place, answers)?.focus({ preventScroll: true })
+    takesFocus.current = false
   })
   useLayoutEffect(() => takeFocus(), [held])
 
   return {
     place,
     isInside,
-    moveTo: (to: MatrixPlace) => setHeld({ ...held, place: to, takesFocus: true }),
+    moveTo(to: MatrixPlace) {
+      takesFocus.current = true
+      setHeld({ ...held, place: to })
+    },
     onFocus({ target }: FocusEvent) {
       setInside(true)
       const entered = placeAround(target, answers)

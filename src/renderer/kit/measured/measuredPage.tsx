@@ -44,7 +44,7 @@ const plainList = (rows: typeof ROWS) => (
 
 const LINES = Array.from({ length: 100 }, (_, at) => ({ id: `line-${at}`, label: `Line ${at}` }))
 const FEW_LINES = LINES.filter((_, at) => at % 10 === 0)
-const LETTER = { show: 'R', meaning: 'responsible', tone: 'soft' }
+const LETTER = { show: 'R', meaning: 'responsible' }
 const letterOf = () => LETTER
 
 const matrix = (lines: typeof LINES) => (
