@@ -15,7 +15,7 @@ interface OpenWorkspaceProps {
 
 /** The open scope. Another scope, or the same one read again, is a new workspace. */
 export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
-  const { agent, ancestry, commands, frame, host, nav, props, services, tree, writes } = parts
+  const { agent, ancestry, commands, frame, host, nav, organisation, props, services, tree, writes } = parts
   const { provider: given, repositories } = props
   const { prefs, s, toasts, problem } = services
   const takeSession = useScopeSessionTaker(parts)
@@ -38,7 +38,16 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
         publishesSteps: given.publishesSteps === true,
         onResult: services.reportKept,
       }}
-      tree={{ ...ancestry, index: tree.index, onChanged: writes.treeChanged }}
+      tree={{
+        ...ancestry,
+        index: tree.index,
+        scopes: organisation.tree,
+        carryOut: writes.carryOut,
+        onAdoptScopes: writes.adoptScopes,
+        readScope: writes.readScope,
+        onChanged: writes.treeChanged,
+      }}
+      files={parts.workingFiles}
       navigation={{
         initialPage: nav.initialPage,
         onGoHome: nav.goHome,
