@@ -59,57 +59,53 @@ async function newBoard(page: Page): Promise<void> {
 
 const press = (page: Page, name: RegExp | string) => page.getByRole('button', { name }).click()
 
-test(
-  'a person draws the first board of a scope, goes inside an application, and finds all of it again',
-  { timeout: 90_000 },
-  async () => {
-    const page = await newOrganisation()
-    await newBoard(page)
-    const board = boardOn(page)
-    await board.add('Application', 'Meter register')
-    await board.add('Application', 'Billing')
-    await board.add('Domain group', 'Customers')
-    await expect.poll(board.names, SOON).toEqual(['Billing', 'Meter register'])
+test('a person draws the first board of a scope, goes inside an application, and finds all of it again', async () => {
+  const page = await newOrganisation()
+  await newBoard(page)
+  const board = boardOn(page)
+  await board.add('Application', 'Meter register')
+  await board.add('Application', 'Billing')
+  await board.add('Domain group', 'Customers')
+  await expect.poll(board.names, SOON).toEqual(['Billing', 'Meter register'])
 
-    await board.card('Meter register').click()
-    const [from, to] = [await board.boxOf('Meter register'), await board.boxOf('Billing')]
-    await board.drag(
-      { x: from.x + from.width, y: from.y + from.height / 2 },
-      { x: to.x + 20, y: to.y + to.height / 2 },
-    )
-    await expect.poll(() => board.lines.count(), SOON).toBe(1)
-    await board.drag({ x: to.x + 30, y: to.y + 50 }, { x: to.x + 230, y: to.y + 250 })
-    const moved = await board.boxOf('Billing')
+  await board.card('Meter register').click()
+  const [from, to] = [await board.boxOf('Meter register'), await board.boxOf('Billing')]
+  await board.drag(
+    { x: from.x + from.width, y: from.y + from.height / 2 },
+    { x: to.x + 20, y: to.y + to.height / 2 },
+  )
+  await expect.poll(() => board.lines.count(), SOON).toBe(1)
+  await board.drag({ x: to.x + 30, y: to.y + 50 }, { x: to.x + 230, y: to.y + 250 })
+  const moved = await board.boxOf('Billing')
 
-    await page.keyboard.press('Control+z')
-    await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(to)
-    await page.keyboard.press('Control+y')
-    await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(moved)
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(to)
+  await page.keyboard.press('Control+y')
+  await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(moved)
 
-    await press(page, /Make one/)
-    await press(page, 'Add a container')
-    await page.keyboard.type('Ledger')
-    await page.keyboard.press('Enter')
-    await board.card('Ledger').waitFor()
-    await press(page, 'Back to New landscape')
-    await press(page, 'Arrange')
-    await press(page, /^Tidy the board/)
-    await expect.poll(() => board.boxOf('Billing'), SOON).not.toEqual(moved)
-    const tidied = await board.boxOf('Billing')
+  await press(page, /Make one/)
+  await press(page, 'Add a container')
+  await page.keyboard.type('Ledger')
+  await page.keyboard.press('Enter')
+  await board.card('Ledger').waitFor()
+  await press(page, 'Back to New landscape')
+  await press(page, 'Arrange')
+  await press(page, /^Tidy the board/)
+  await expect.poll(() => board.boxOf('Billing'), SOON).not.toEqual(moved)
+  const tidied = await board.boxOf('Billing')
 
-    // At once, before anything was written.
-    await board.add('Actor', 'Household')
-    await board.card('Household').waitFor()
-    await page.reload()
-    await expect.poll(board.names, SOON).toEqual(['Billing', 'Household', 'Meter register'])
-    expect(await board.lines.count()).toBe(1)
-    await page.getByText('Customers', { exact: false }).first().waitFor()
-    expect((await board.boxOf('Billing')).y).toBeCloseTo(tidied.y, -1)
-    await board.card('Billing').dblclick()
-    await board.card('Ledger').waitFor()
-    expect(app.complaints).toEqual([])
-  },
-)
+  // At once, before anything was written.
+  await board.add('Actor', 'Household')
+  await board.card('Household').waitFor()
+  await page.reload()
+  await expect.poll(board.names, SOON).toEqual(['Billing', 'Household', 'Meter register'])
+  expect(await board.lines.count()).toBe(1)
+  await page.getByText('Customers', { exact: false }).first().waitFor()
+  expect((await board.boxOf('Billing')).y).toBeCloseTo(tidied.y, -1)
+  await board.card('Billing').dblclick()
+  await board.card('Ledger').waitFor()
+  expect(app.complaints).toEqual([])
+})
 
 test('keys alone are enough to make a scope and draw two named cards with a line', async () => {
   const page = await newOrganisation()

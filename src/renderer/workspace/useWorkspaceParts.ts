@@ -16,6 +16,7 @@ import { useInitialPage } from './commands/useInitialPage.ts'
 import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
+import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
 import type { WorkspaceParts, WorkspaceProps } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
@@ -36,7 +37,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     journaling: !readOnly && !source.publishesSteps,
   })
   const writer = useScopeWriter(source.repositories.scopes, source.repositories.images, project)
-  const isRecovering = unreadable.length > 0 && !project.later && !source.readOnly
+  const recovering = unreadable.length > 0 && !project.later && !source.readOnly
   const { files, pickers } = useWorkspaceFiles({
     session,
     putPicture: writer.put,
@@ -45,7 +46,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     onAdoptScopes: tree.onAdoptScopes,
     readScope: tree.readScope,
     onTreeChanged: tree.onChanged,
-    onPutBack: isRecovering ? navigation.onReload : undefined,
+    onPutBack: recovering ? navigation.onReload : undefined,
     onGoHome: navigation.onGoHome,
     below: flattenScopes(tree.scopes).filter(({ path }) => isScopeBelow(path, project.path)).length,
     notify: shell.notify,
@@ -66,7 +67,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
   const alsoHere = useScopeSessionSeam(project, session, source.onSession, document.document.flush)
   const diagrams = useDiagramActions(session, shell)
   const requests = useWorkspaceRequests()
-  const library = useLibrary(session, requests)
+  const ownership = useOpenOwnership(props, session, useLibrary(session, requests))
   const renderer = useRendererView()
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
@@ -74,6 +75,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
   const parts: WorkspaceParts = {
     props,
     readOnly,
+    recovering,
     session,
     writer,
     files,
@@ -82,7 +84,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     alsoHere,
     diagrams,
     requests,
-    library,
+    ownership,
     renderer,
     viewing,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),

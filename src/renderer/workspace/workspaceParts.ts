@@ -24,14 +24,15 @@ import type {
   CarryTree,
   WorkingFileSeams,
 } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { Place } from '#shared/places/place.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { DiagramActions } from './actions/useDiagramActions.ts'
-import type { useLibrary } from './actions/useLibrary.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
+import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
 
 /** What the app hands to the screen of one open scope. A part that cannot act here is absent. */
 export interface WorkspaceProps {
@@ -68,6 +69,8 @@ interface WorkspaceSource extends OrAbsent<
 
 interface WorkspaceTree extends Pick<ScopeAncestry, 'ancestorDecisions' | 'groupClient' | 'groupName'> {
   readonly index: TreeIndex
+  /** Whether the index has been read. */
+  readonly indexAnswered: boolean
   readonly scopes: ScopeSummary
   readonly carryOut: CarryTree
   readonly onAdoptScopes: AdoptScopes
@@ -80,6 +83,8 @@ interface WorkspaceTree extends Pick<ScopeAncestry, 'ancestorDecisions' | 'group
 interface WorkspaceNavigation {
   readonly initialPage?: ScopePage | undefined
   onGoHome(path: string): void
+  /** Leaves for another scope. */
+  onOpenScope(path: string, at?: Partial<Place>): void
   onReload(): void
 }
 
@@ -107,6 +112,8 @@ export interface WorkspaceParts {
   readonly props: WorkspaceProps
   /** Hides what the session would refuse. */
   readonly readOnly: boolean
+  /** Parts of the scope did not read, and the person may put them back. */
+  readonly recovering: boolean
   readonly session: ModelSession
   readonly writer: ScopeWriter
   readonly files: WorkspaceFiles['files']
@@ -116,7 +123,7 @@ export interface WorkspaceParts {
   readonly alsoHere: readonly string[]
   readonly diagrams: DiagramActions
   readonly requests: WorkspaceRequests
-  readonly library: ReturnType<typeof useLibrary>
+  readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
   /** The days on which views are looked at. */
   readonly viewing: ShownDays

@@ -41,6 +41,7 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
       tree={{
         ...ancestry,
         index: tree.index,
+        indexAnswered: tree.answered > 0,
         scopes: organisation.tree,
         carryOut: writes.carryOut,
         onAdoptScopes: writes.adoptScopes,
@@ -51,6 +52,7 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
       navigation={{
         initialPage: nav.initialPage,
         onGoHome: nav.goHome,
+        onOpenScope: (scope, at) => agent.openSomewhere({ ...at, scope }),
         onReload: nav.reloadOpenProject,
       }}
       host={{
