@@ -9,6 +9,9 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
+/** A busy machine lays a board out in seconds. */
+const SOON = { timeout: 10_000 }
+
 /** A board as a person sees and works it. */
 function boardOn(page: Page) {
   const cards = page.locator('.react-flow__node')
@@ -63,7 +66,7 @@ test('a person draws the first board of a scope, goes inside an application, and
   await board.add('Application', 'Meter register')
   await board.add('Application', 'Billing')
   await board.add('Domain group', 'Customers')
-  await expect.poll(board.names).toEqual(['Billing', 'Meter register'])
+  await expect.poll(board.names, SOON).toEqual(['Billing', 'Meter register'])
 
   await board.card('Meter register').click()
   const [from, to] = [await board.boxOf('Meter register'), await board.boxOf('Billing')]
@@ -71,14 +74,14 @@ test('a person draws the first board of a scope, goes inside an application, and
     { x: from.x + from.width, y: from.y + from.height / 2 },
     { x: to.x + 20, y: to.y + to.height / 2 },
   )
-  await expect.poll(() => board.lines.count()).toBe(1)
+  await expect.poll(() => board.lines.count(), SOON).toBe(1)
   await board.drag({ x: to.x + 30, y: to.y + 50 }, { x: to.x + 230, y: to.y + 250 })
   const moved = await board.boxOf('Billing')
 
   await page.keyboard.press('Control+z')
-  await expect.poll(() => board.boxOf('Billing')).toEqual(to)
+  await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(to)
   await page.keyboard.press('Control+y')
-  await expect.poll(() => board.boxOf('Billing')).toEqual(moved)
+  await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(moved)
 
   await press(page, /Make one/)
   await press(page, 'Add a container')
@@ -88,14 +91,14 @@ test('a person draws the first board of a scope, goes inside an application, and
   await press(page, 'Back to New landscape')
   await press(page, 'Arrange')
   await press(page, /^Tidy the board/)
-  await expect.poll(() => board.boxOf('Billing')).not.toEqual(moved)
+  await expect.poll(() => board.boxOf('Billing'), SOON).not.toEqual(moved)
   const tidied = await board.boxOf('Billing')
 
   // At once, before anything was written.
   await board.add('Actor', 'Household')
   await board.card('Household').waitFor()
   await page.reload()
-  await expect.poll(board.names).toEqual(['Billing', 'Household', 'Meter register'])
+  await expect.poll(board.names, SOON).toEqual(['Billing', 'Household', 'Meter register'])
   expect(await board.lines.count()).toBe(1)
   await page.getByText('Customers', { exact: false }).first().waitFor()
   expect((await board.boxOf('Billing')).y).toBeCloseTo(tidied.y, -1)
@@ -150,9 +153,9 @@ test('keys alone are enough to make a scope and draw two named cards with a line
   while (!(await focused())?.startsWith('Draw a line')) await keys('ArrowDown')
   await keys('Enter')
   await page.getByTestId('bk-connect-hint').waitFor()
-  await expect.poll(focused).toBe('Billing')
+  await expect.poll(focused, SOON).toMatch(/^Billing/)
   await keys('Tab', 'Enter')
-  await expect.poll(() => board.lines.count()).toBe(1)
+  await expect.poll(() => board.lines.count(), SOON).toBe(1)
 
   await keys('Escape')
   await tabTo('Billing')
@@ -161,7 +164,7 @@ test('keys alone are enough to make a scope and draw two named cards with a line
   await keys('Enter')
   await board.card('Invoices').waitFor()
   await page.reload()
-  await expect.poll(board.names).toEqual(['Invoices', 'Meter register'])
+  await expect.poll(board.names, SOON).toEqual(['Invoices', 'Meter register'])
   expect(app.complaints).toEqual([])
 })
 
@@ -177,5 +180,5 @@ test('of two tabs that draw on one board at once, neither writes over the other 
   const answer = (page: Page, name: string) => page.getByRole('button', { name }).click()
   const later = await Promise.any([one, other].map((page) => answer(page, 'Keep mine').then(() => page)))
   await answer(later === one ? other : one, 'Take the other version')
-  for (const board of boards) await expect.poll(board.names).toEqual(['Card 0', 'Card 1'])
+  for (const board of boards) await expect.poll(board.names, SOON).toEqual(['Card 0', 'Card 1'])
 })

@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react'
 
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
@@ -15,6 +14,7 @@ import { useShellTree } from '#renderer/shell/tree/useShellTree.ts'
 import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
+import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
 import type { AppParts } from './parts/appParts.ts'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
@@ -36,7 +36,6 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     refreshTree()
     refreshIndex()
   }, [refreshTree, refreshIndex])
-  const readHere = useCallback((path: string) => readScope(repositories.scopes, path), [repositories.scopes])
 
   const acts = useHomeActs({
     scopes: repositories.scopes,
@@ -100,6 +99,22 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
   useHomeStillThere({ organisation, nav, page: agent.screen?.page?.page, notify, s })
 
   const { openSomewhere, screenNow, selectedNow, openSession } = agent
+  const { questions, homeFiles, workingFiles, writes } = useWorkingFiles({
+    props,
+    tree: organisation.tree,
+    openNow() {
+      const session = openSession()
+      return nav.project && session && { path: nav.project.path, views: session.current().diagrams.size }
+    },
+    copies: base.copies,
+    home: nav.home,
+    holdsWork: acts.holdsWork === true,
+    writable: base.writable,
+    treeChanged,
+    notify,
+    s,
+  })
+  useFilled(commands.homeFiles, nav.project ? undefined : homeFiles)
   useFilled(base.screenRef, screenNow)
   useFilled(base.selectedRef, selectedNow)
   useFilled(base.openAgentRef, () => {
@@ -131,6 +146,8 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     provider,
     refusals,
     share,
-    writes: { readScope: readHere, treeChanged },
+    screens: { questions },
+    workingFiles,
+    writes,
   }
 }

@@ -1,5 +1,7 @@
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import { isScopeBelow } from '#renderer/model/scopes/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -12,12 +14,14 @@ import { useAgentView } from './agentView/useAgentView.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
 import { useInitialPage } from './commands/useInitialPage.ts'
 import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
+import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
+import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
 import type { WorkspaceParts, WorkspaceProps } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
-  const { project, source, tree, host, shell } = props
+  const { project, source, tree, navigation, host, shell } = props
   const { unreadable = [] } = project
   const readOnly = source.readOnly || unreadable.length > 0
   // The index is read again under an open session.
@@ -33,6 +37,21 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     journaling: !readOnly && !source.publishesSteps,
   })
   const writer = useScopeWriter(source.repositories.scopes, source.repositories.images, project)
+  const recovering = unreadable.length > 0 && !project.later && !source.readOnly
+  const { files, pickers } = useWorkspaceFiles({
+    session,
+    putPicture: writer.put,
+    seams: props.files,
+    carryOut: tree.carryOut,
+    onAdoptScopes: tree.onAdoptScopes,
+    readScope: tree.readScope,
+    onTreeChanged: tree.onChanged,
+    onPutBack: recovering ? navigation.onReload : undefined,
+    onGoHome: navigation.onGoHome,
+    below: flattenScopes(tree.scopes).filter(({ path }) => isScopeBelow(path, project.path)).length,
+    notify: shell.notify,
+    s: shell.s,
+  })
   const document = useWorkspaceDocument({
     session,
     writer,
@@ -48,7 +67,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
   const alsoHere = useScopeSessionSeam(project, session, source.onSession, document.document.flush)
   const diagrams = useDiagramActions(session, shell)
   const requests = useWorkspaceRequests()
-  const library = useLibrary(session, requests)
+  const ownership = useOpenOwnership(props, session, useLibrary(session, requests))
   const renderer = useRendererView()
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
@@ -56,13 +75,16 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
   const parts: WorkspaceParts = {
     props,
     readOnly,
+    recovering,
     session,
     writer,
+    files,
+    pickers,
     document,
     alsoHere,
     diagrams,
     requests,
-    library,
+    ownership,
     renderer,
     viewing,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),

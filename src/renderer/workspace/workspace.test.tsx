@@ -7,7 +7,7 @@ import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { frameStore } from '#renderer/shell/frame/frameStore.ts'
@@ -26,6 +26,8 @@ interface Toast {
   readonly words: string
   readonly act: (() => void) | undefined
 }
+
+const notAsked = () => expect.fail('a file was asked for')
 
 /** The screen of a scope as the app opens it, with what it tells the frame and the person. */
 async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } = {}) {
@@ -52,12 +54,18 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } =
             source={{ repositories, readOnly, publishesSteps: false, writeAfterMs: 1, onResult() {} }}
             tree={{
               index: indexScopes([]),
+              indexAnswered: true,
+              scopes: summaryOf(await scopes.tree()),
+              carryOut: notAsked,
+              onAdoptScopes: notAsked,
+              readScope: notAsked,
               ancestorDecisions: [],
               groupName: 'Acme',
               groupClient: '',
               onChanged() {},
             }}
-            navigation={{ onGoHome() {}, onReload() {} }}
+            navigation={{ onGoHome() {}, onOpenScope() {}, onReload() {} }}
+            files={{ interchange: { accepts: '' } } as never}
             host={{
               commands: (listener) => {
                 send = listener

@@ -1,8 +1,10 @@
 import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
 import type { HostControls } from '#renderer/host/hostControls.ts'
 import type { CrashControls } from '#renderer/kit/errors/ErrorBoundary.tsx'
+import type { ReadLanded } from '#renderer/model/repositories/interchange.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
@@ -17,13 +19,20 @@ import type { ScopePage } from '#renderer/shell/places/scopePage.ts'
 import type { EditorPreferences } from '#renderer/shell/preferences/editorPreferences.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
+import type {
+  AdoptScopes,
+  CarryTree,
+  WorkingFileSeams,
+} from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { Place } from '#shared/places/place.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { DiagramActions } from './actions/useDiagramActions.ts'
-import type { useLibrary } from './actions/useLibrary.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
+import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
+import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
 
 /** What the app hands to the screen of one open scope. A part that cannot act here is absent. */
 export interface WorkspaceProps {
@@ -31,6 +40,7 @@ export interface WorkspaceProps {
   readonly source: WorkspaceSource
   readonly tree: WorkspaceTree
   readonly navigation: WorkspaceNavigation
+  readonly files: WorkingFileSeams
   readonly host: WorkspaceHost
   readonly agent: { onSession(session: OpenSession | undefined): void }
   readonly shell: WorkspaceShell
@@ -59,6 +69,13 @@ interface WorkspaceSource extends OrAbsent<
 
 interface WorkspaceTree extends Pick<ScopeAncestry, 'ancestorDecisions' | 'groupClient' | 'groupName'> {
   readonly index: TreeIndex
+  /** Whether the index has been read. */
+  readonly indexAnswered: boolean
+  readonly scopes: ScopeSummary
+  readonly carryOut: CarryTree
+  readonly onAdoptScopes: AdoptScopes
+  /** The whole scope at a path, with its pictures. */
+  readonly readScope: ReadLanded
   /** Has the organisation and its index read again. */
   onChanged(): void
 }
@@ -66,6 +83,8 @@ interface WorkspaceTree extends Pick<ScopeAncestry, 'ancestorDecisions' | 'group
 interface WorkspaceNavigation {
   readonly initialPage?: ScopePage | undefined
   onGoHome(path: string): void
+  /** Leaves for another scope. */
+  onOpenScope(path: string, at?: Partial<Place>): void
   onReload(): void
 }
 
@@ -93,14 +112,18 @@ export interface WorkspaceParts {
   readonly props: WorkspaceProps
   /** Hides what the session would refuse. */
   readonly readOnly: boolean
+  /** Parts of the scope did not read, and the person may put them back. */
+  readonly recovering: boolean
   readonly session: ModelSession
   readonly writer: ScopeWriter
+  readonly files: WorkspaceFiles['files']
+  readonly pickers: WorkspaceFiles['pickers']
   readonly document: WorkspaceDocument
   /** The names of others who have the scope open. */
   readonly alsoHere: readonly string[]
   readonly diagrams: DiagramActions
   readonly requests: WorkspaceRequests
-  readonly library: ReturnType<typeof useLibrary>
+  readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
   /** The days on which views are looked at. */
   readonly viewing: ShownDays

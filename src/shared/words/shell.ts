@@ -330,6 +330,11 @@ export const shellWords: WordRows = {
     nl: 'Je opgeslagen werk is niet aangeraakt. Laad de pagina opnieuw, of begin zonder terug te gaan naar waar je was.',
     de: 'Ihre gespeicherte Arbeit wurde nicht angetastet. Laden Sie die Seite neu, oder beginnen Sie, ohne an die letzte Stelle zurückzukehren.',
   },
+  'shell.bringInWorkingFile': {
+    en: 'Bring in a saved file',
+    nl: 'Haal een opgeslagen bestand binnen',
+    de: 'Gespeicherte Datei hereinholen',
+  },
   'shell.changedElsewhere': {
     en: 'This scope was changed elsewhere',
     nl: 'Deze scope is elders gewijzigd',

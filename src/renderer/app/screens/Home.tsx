@@ -1,20 +1,20 @@
 import './home.css'
-import { type ReactNode, useCallback } from 'react'
+import { type ReactNode, useMemo } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
+import { scopeNameIn } from '#renderer/records/scopeFields/scopeNameIn.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { useHomeScope } from './useHomeScope.ts'
@@ -69,7 +69,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
           />
         ))}
       </HomeSection>
-      <ServedBy scope={path} access={servedBy} scopeName={(each) => nameIn(organisation.tree, each, t)} />
+      <ServedBy scope={path} access={servedBy} scopeName={scopeNameIn(organisation.tree, t)} />
       <HomeDialogs
         dialogs={homeDialogs}
         tree={organisation.tree}
@@ -103,13 +103,8 @@ function useHomeServedBy({
     onOpen: (scope, id) => agent.openSomewhere({ scope, page: 'element', id }),
     today: todayDay,
     s,
-    scopeName: useCallback((path: string) => nameIn(root, path, s), [root, s]),
+    scopeName: useMemo(() => scopeNameIn(root, s), [root, s]),
   })
-}
-
-function nameIn(tree: ScopeSummary, path: string, t: Translate): string {
-  const name = flattenScopes(tree).find((scope) => scope.path === path)?.name
-  return name || (path === ROOT_SCOPE ? t('common.organisation') : scopePathLabel(path))
 }
 
 /** The inside of an application is reached from its card. */

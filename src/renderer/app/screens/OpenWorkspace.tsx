@@ -15,7 +15,7 @@ interface OpenWorkspaceProps {
 
 /** The open scope. Another scope, or the same one read again, is a new workspace. */
 export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
-  const { agent, ancestry, commands, frame, host, nav, props, services, tree, writes } = parts
+  const { agent, ancestry, commands, frame, host, nav, organisation, props, services, tree, writes } = parts
   const { provider: given, repositories } = props
   const { prefs, s, toasts, problem } = services
   const takeSession = useScopeSessionTaker(parts)
@@ -38,10 +38,21 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
         publishesSteps: given.publishesSteps === true,
         onResult: services.reportKept,
       }}
-      tree={{ ...ancestry, index: tree.index, onChanged: writes.treeChanged }}
+      tree={{
+        ...ancestry,
+        index: tree.index,
+        indexAnswered: tree.answered > 0,
+        scopes: organisation.tree,
+        carryOut: writes.carryOut,
+        onAdoptScopes: writes.adoptScopes,
+        readScope: writes.readScope,
+        onChanged: writes.treeChanged,
+      }}
+      files={parts.workingFiles}
       navigation={{
         initialPage: nav.initialPage,
         onGoHome: nav.goHome,
+        onOpenScope: (scope, at) => agent.openSomewhere({ ...at, scope }),
         onReload: nav.reloadOpenProject,
       }}
       host={{

@@ -9,6 +9,7 @@ import type { SourceParts } from '../sources/useProviderParts.ts'
 import type { ShellTree } from '../tree/useShellTree.ts'
 import type { TreeFindings } from '../tree/useTreeFindings.ts'
 import type { ShellTreeIndex } from '../tree/useTreeIndex.ts'
+import type { AdoptScopes, CarryTree, WorkingFileSeams } from '../workingFiles/workingFileSeams.ts'
 import type { AppProps, HostProps } from './appProps.ts'
 import type { ShareLink, ShellCommands } from './commands.ts'
 import type { ShellMoves } from './moves.ts'
@@ -41,6 +42,7 @@ export interface ShellParts {
   readonly todayDay: string
   readonly tree: ShellTreeIndex
   readonly windowChrome: HostParts['windowChrome']
+  readonly workingFiles: WorkingFileSeams
   /** Whether a scope may be changed. */
   writable(path: string): boolean
   readonly writes: TreeWrites
@@ -63,6 +65,9 @@ export interface CopiesSaved {
 }
 
 export interface TreeWrites {
+  readonly adoptScopes: AdoptScopes
+  readonly carryOut: CarryTree
+  /** The whole scope, with its pictures. */
   readScope(path: string): Promise<ScopeSnapshot | undefined>
   /** Reads the organisation and its index again. */
   treeChanged(): void

@@ -9,8 +9,7 @@ interface ChangedElsewhere {
   status: SaveStatus
   onTakeTheirs: () => void
   onKeepMine: () => void
-  /** Absent where no copy can be saved. */
-  onSaveCopy?: (() => void) | undefined
+  onSaveCopy: () => void
   s: Translate
 }
 
@@ -33,7 +32,7 @@ export function ChangedElsewhereNotice({
       <Button size="small" onClick={onKeepMine}>
         {s('shell.keepMine')}
       </Button>
-      {isConflict && onSaveCopy && (
+      {isConflict && (
         <Button size="small" onClick={onSaveCopy}>
           {s('shell.saveACopy')}
         </Button>

@@ -1,7 +1,15 @@
 import type { DocumentGateway } from '#renderer/host/documentGateway.ts'
 import type { OpenIntoPrompts } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import type { AskPassword } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
-import type { Interchange } from '#renderer/model/repositories/interchange.ts'
+import type {
+  BringInOptions,
+  BroughtIn,
+  CarriedScope,
+  CarriedWorkingFile,
+  CarryOptions,
+  Interchange,
+  OpenedWorkingFile,
+} from '#renderer/model/repositories/interchange.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Notify } from '../notices/useToasts.ts'
@@ -16,6 +24,8 @@ export interface WorkingFileSeams {
   /** Absent where no other place can be chosen. */
   readonly chooseDestination?: (() => Promise<Destination | undefined>) | undefined
   onCopySaved?(): void
+  /** A person can go back to what a file has replaced. */
+  readonly keepsHistory: boolean
 }
 
 /** How the outcome is told. */
@@ -23,3 +33,12 @@ export interface Telling {
   readonly notify: Notify
   readonly s: Translate
 }
+
+/** Makes a copy of the whole organisation, with these scopes as they stand on the screen. */
+export type CarryTree = (
+  held?: readonly CarriedScope[],
+  choice?: Pick<CarryOptions, 'withoutNames'>,
+) => Promise<CarriedWorkingFile>
+
+/** Lands an opened file in the organisation. */
+export type AdoptScopes = (opened: OpenedWorkingFile, options?: BringInOptions) => Promise<BroughtIn>

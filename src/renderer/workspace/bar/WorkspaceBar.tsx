@@ -34,6 +34,7 @@ export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
         status={state.status}
         onTakeTheirs={() => void takeTheirs()}
         onKeepMine={keepMine}
+        onSaveCopy={() => void parts.files.saveWorkingFile()}
         s={props.shell.s}
       />
     </>
@@ -72,7 +73,7 @@ function useFacts(parts: WorkspaceParts): WorkspaceFacts {
     [saveFailed, refusedWith, unwritten, flush, putBack, model],
   )
   const trouble = useMemo(
-    () => workTrouble({ props, document }),
+    () => workTrouble(parts),
     // oxlint-disable-next-line react/exhaustive-deps
     [status, project, shell.s],
   )

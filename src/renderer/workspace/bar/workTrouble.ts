@@ -6,7 +6,10 @@ import type { WorkspaceParts } from '../workspaceParts.ts'
 export function workTrouble({
   props,
   document,
-}: Pick<WorkspaceParts, 'document' | 'props'>): WorkTrouble | undefined {
+  files,
+  pickers,
+  recovering,
+}: WorkspaceParts): WorkTrouble | undefined {
   const { s } = props.shell
   const { state, takeTheirs, keepMine } = document.document
   const { unreadable = [] } = props.project
@@ -17,6 +20,7 @@ export function workTrouble({
       acts: [
         { label: s('shell.takeTheirs'), run: () => void takeTheirs() },
         { label: s('shell.keepMine'), run: keepMine },
+        { label: s('shell.saveACopy'), run: () => void files.saveWorkingFile() },
       ],
     }
   }
@@ -24,6 +28,6 @@ export function workTrouble({
   return {
     title: s('work.unreadableTitle'),
     body: s('work.unreadableBody', { files: unreadable.join(', ') }),
-    acts: [],
+    acts: recovering ? [{ label: s('shell.bringInWorkingFile'), run: pickers.document.open }] : [],
   }
 }

@@ -8,7 +8,7 @@ import type { DiagramActions } from '../actions/useDiagramActions.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 /** The questions that come before a view is made or goes. */
-export function WorkspaceDialogs({ parts: { diagrams } }: { readonly parts: WorkspaceParts }) {
+export function WorkspaceDialogs({ parts: { diagrams, pickers } }: { readonly parts: WorkspaceParts }) {
   const { t } = useStrings()
   const { diagramToDelete: going, cancelDeleteDiagram, confirmDeleteDiagram } = diagrams
   return (
@@ -23,6 +23,8 @@ export function WorkspaceDialogs({ parts: { diagrams } }: { readonly parts: Work
         onConfirm={confirmDeleteDiagram}
       />
       <NewDiagramDialog diagrams={diagrams} />
+      {pickers.document.input}
+      {pickers.logo.input}
     </>
   )
 }

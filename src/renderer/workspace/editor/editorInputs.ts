@@ -39,7 +39,7 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
       onDuplicate: diagrams.onDuplicateDiagram,
       onDelete: diagrams.requestDeleteDiagram,
     },
-    ownership: parts.library,
+    ownership: parts.ownership,
     requests: { focus: parts.requests.focus },
     layout: {
       onError: (message) => notify(message, 'error'),
@@ -50,6 +50,6 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
     onHandle: renderer.onEditorHandle,
     preferences: props.preferences,
     language: { value: props.shell.language },
-    logos: { library: session.logoLibrary },
+    logos: { library: session.logoLibrary, onRequestUpload: parts.pickers.logo.open },
   }
 }

@@ -1,22 +1,15 @@
-import type {
-  BroughtIn,
-  BringInOptions,
-  CarriedScope,
-  OpenedWorkingFile,
-} from '#renderer/model/repositories/interchange.ts'
+import type { OpenedWorkingFile, ReadLanded } from '#renderer/model/repositories/interchange.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { inPart } from '#renderer/shell/workingFiles/landWorkingFile.ts'
-import type { Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { AdoptScopes, Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { listed } from '#shared/words/listed.ts'
 
 export interface ScopeLanding extends Telling {
   readonly session: ModelSession
   /** Lands a file in the tree. Without it only the open scope can be replaced. */
-  readonly adoptWorkingSet?:
-    | ((opened: OpenedWorkingFile, options?: BringInOptions) => Promise<BroughtIn>)
-    | undefined
-  readonly readScope?: ((path: string) => Promise<CarriedScope | undefined>) | undefined
+  readonly adoptWorkingSet?: AdoptScopes | undefined
+  readonly readScope?: ReadLanded | undefined
   /** The open scope did not read, and a file may put it right. */
   readonly onPutBack?: (() => void) | undefined
   /** Shows the scope's home, where there is no board to show. */
@@ -29,8 +22,9 @@ export async function landOverScope(landing: ScopeLanding, opened: OpenedWorking
   const { top, rest } = opened
   const showHome = adoptWorkingSet && top.model.diagrams.length === 0 ? onNothingToDraw : undefined
 
+  const subject = s('history.beforeReplace')
   if (adoptWorkingSet && onPutBack) {
-    const { setAside } = await adoptWorkingSet(opened, { putBack: { subject: s('history.beforeReplace') } })
+    const { setAside } = await adoptWorkingSet(opened, { putBack: { subject } })
     const said = putBackSaid(setAside, s)
     if (said) notify(said, 'info')
     ;(showHome ?? onPutBack)()
@@ -42,7 +36,7 @@ export async function landOverScope(landing: ScopeLanding, opened: OpenedWorking
     return false
   }
 
-  const partly = adoptWorkingSet && (await inPart(() => adoptWorkingSet(opened)))
+  const partly = adoptWorkingSet && (await inPart(() => adoptWorkingSet(opened, { before: subject })))
   const landed = adoptWorkingSet && (await readScope?.(top.path).catch(() => undefined))
   session.adopt(landed ?? top, false)
   showHome?.()

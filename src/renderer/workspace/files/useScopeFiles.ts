@@ -5,28 +5,18 @@ import { takenLogoKeys } from '#renderer/kit/logos/logoLibrary.ts'
 import { readLogoFile } from '#renderer/kit/logos/readLogoFile.ts'
 import { newPictureName } from '#renderer/model/pictures/newPictureFile.ts'
 import { ImageError } from '#renderer/model/pictures/pictureNames.ts'
-import type {
-  CarriedScope,
-  CarriedWorkingFile,
-  CarryOptions,
-} from '#renderer/model/repositories/interchange.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Landing } from '#renderer/shell/workingFiles/landWorkingFile.ts'
 import { saveWorkingFile } from '#renderer/shell/workingFiles/saveWorkingFile.ts'
 import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'
 import { unsealAndLand } from '#renderer/shell/workingFiles/unsealAndLand.ts'
-import type { WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { CarryTree, WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 
 import { type ScopeLanding, landOverScope } from './scopeLanding.ts'
 
-export type CarryTree = (
-  held?: readonly CarriedScope[],
-  choice?: Pick<CarryOptions, 'withoutNames'>,
-) => Promise<CarriedWorkingFile>
-
 export interface ScopeFilesGiven
-  extends ScopeLanding, WorkingFileSeams, Pick<Landing, 'beforeReplace' | 'below' | 'keepsHistory'> {
+  extends ScopeLanding, WorkingFileSeams, Pick<Landing, 'beforeReplace' | 'below'> {
   readonly carryOut: CarryTree
   readonly putPicture: ScopeWriter['put']
 }
@@ -90,7 +80,7 @@ export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
           saveCopyFirst: files.saveWorkingFile,
           beforeReplace: async () => (await latest.current.beforeReplace?.()) ?? true,
           ...(below !== undefined && { below }),
-          ...(keepsHistory && { keepsHistory }),
+          keepsHistory,
           ...(onPutBack && adoptWorkingSet && { puttingBack: true }),
           notify: latest.current.notify,
           s: latest.current.s,

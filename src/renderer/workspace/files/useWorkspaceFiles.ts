@@ -2,24 +2,16 @@ import { type RefObject, useRef } from 'react'
 
 import { ALLOWED_TYPES as LOGO_TYPES } from '#renderer/kit/logos/readLogoFile.ts'
 import { type FilePicker, useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
-import type { WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { AdoptScopes, WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 
 import { type ScopeFiles, type ScopeFilesGiven, useProjectFiles } from './useScopeFiles.ts'
 
 interface WorkspaceFilesGiven extends Pick<
   ScopeFilesGiven,
-  | 'below'
-  | 'carryOut'
-  | 'keepsHistory'
-  | 'notify'
-  | 'onPutBack'
-  | 'putPicture'
-  | 'readScope'
-  | 's'
-  | 'session'
+  'below' | 'carryOut' | 'notify' | 'onPutBack' | 'putPicture' | 'readScope' | 's' | 'session'
 > {
   readonly seams: WorkingFileSeams
-  readonly onAdoptScopes: NonNullable<ScopeFilesGiven['adoptWorkingSet']>
+  readonly onAdoptScopes: AdoptScopes
   onTreeChanged(): void
   onGoHome(path: string): void
 }

@@ -1,0 +1,95 @@
+import { type ReactNode, useMemo } from 'react'
+
+import { isThere } from '#renderer/frame/notYet.ts'
+import { useOpenIntoPrompt } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
+import { usePasswordPrompt } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
+import { readWhole } from '#renderer/model/repositories/readWhole.ts'
+import type { AppProps } from '#renderer/shell/parts/appProps.ts'
+import type { HomeFilesDoor } from '#renderer/shell/parts/commands.ts'
+import type { CopiesSaved, TreeWrites } from '#renderer/shell/parts/shellParts.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import { reasonIn } from '#shared/words/reasonOf.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { INTERCHANGE } from '../start/loadInterchange.ts'
+import { copyAbout } from './copyAbout.ts'
+import { type HomeFilesGiven, useHomeFileDoors } from './useHomeFileDoors.ts'
+
+interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'workingFiles' | 'writes'> {
+  readonly props: Pick<AppProps, 'documents' | 'provider' | 'repositories'>
+  /** The scope that is open, as it stands now. */
+  openNow(): { readonly path: string; readonly views: number } | undefined
+  readonly copies: CopiesSaved
+  treeChanged(): void
+}
+
+interface WorkingFiles {
+  readonly workingFiles: WorkingFileSeams
+  readonly writes: TreeWrites
+  /** Answers the file commands while no scope is open. */
+  readonly homeFiles: HomeFilesDoor
+  /** The dialogs, to be drawn once. */
+  readonly questions: ReactNode
+}
+
+/** What saving and opening working files takes, made once for all screens. */
+export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
+  const { documents, provider, repositories } = given.props
+  const latest = useLatest(given)
+  const copying = useMemo(
+    () => () => copyAbout(latest.current.tree, latest.current.s, latest.current.openNow()),
+    [latest],
+  )
+  const password = usePasswordPrompt({ copying, downloads: documents.downloads === true })
+  const openInto = useOpenIntoPrompt()
+
+  const writes = useMemo(
+    (): TreeWrites => ({
+      carryOut(held = [], choice = {}) {
+        const { people } = latest.current.props.provider
+        return INTERCHANGE.carryOut(repositories, {
+          held,
+          ...choice,
+          ...(people?.recorder && { recorder: (account) => people.recorder?.(account) }),
+        })
+      },
+      async adoptScopes(opened, options) {
+        try {
+          return await INTERCHANGE.bringIn(repositories, opened, options)
+        } catch (cause) {
+          const isPart = cause instanceof ShellError && cause.key === 'shell.workingFileLandedInPart'
+          if (isPart) throw cause
+          const reason = reasonIn(cause, latest.current.s)
+          throw new ShellError('shell.workingFileNotLanded', { reason })
+        }
+      },
+      readScope: (path) => readWhole(repositories, path),
+      treeChanged: () => latest.current.treeChanged(),
+    }),
+    [repositories, latest],
+  )
+  const workingFiles: WorkingFileSeams = {
+    documents,
+    interchange: INTERCHANGE,
+    askPassword: password.askPassword,
+    landing: openInto.prompts,
+    chooseDestination: provider.destination,
+    onCopySaved: given.copies.note,
+    keepsHistory: isThere({}, 'history'),
+  }
+  const home = useHomeFileDoors({ ...given, workingFiles, writes })
+
+  return {
+    workingFiles,
+    writes,
+    homeFiles: home.files,
+    questions: (
+      <>
+        {password.dialog}
+        {openInto.dialogs}
+        {home.picker.input}
+      </>
+    ),
+  }
+}

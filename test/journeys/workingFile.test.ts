@@ -1,0 +1,95 @@
+import { readFile } from 'node:fs/promises'
+
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+const board = { id: 'landscape', name: 'Landscape', kind: 'layer7', members: [], geometry: { nodes: [] } }
+const scope = (path: string, name: string, diagrams: readonly object[] = []) => ({
+  path,
+  model: { name, elements: [], relations: [], diagrams },
+  activeDiagramId: '',
+  logoLibrary: [],
+})
+
+async function openTab(work: readonly ReturnType<typeof scope>[] = []): Promise<Page> {
+  const page = await app.newPage('/icon.svg')
+  page.setDefaultTimeout(10_000)
+  await page.evaluate((scopes) => {
+    for (const each of scopes) localStorage.setItem(`tolmar.scope.${each.path}`, JSON.stringify(each))
+  }, work)
+  await page.goto(new URL('/', page.url()).href)
+  return page
+}
+
+const field = (page: Page, label: string) => page.getByRole('dialog').getByLabel(label, { exact: true })
+const press = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+
+/** Saves a copy from the menu, and answers the file. */
+async function savedCopy(page: Page) {
+  await page.keyboard.press('Control+Shift+E')
+  await field(page, 'Password').fill('correct horse')
+  await field(page, 'Repeat the password').fill('correct horse')
+  const [download] = await Promise.all([page.waitForEvent('download'), press(page, 'Download copy')])
+  const buffer = await readFile(await download.path())
+  return { name: download.suggestedFilename(), mimeType: '', buffer }
+}
+
+test('a copy saved under a password opens in an empty browser', async () => {
+  const from = await openTab([scope('', 'Acme'), scope('sales', 'Sales', [board])])
+  await from.getByRole('article').getByRole('button', { name: 'Sales' }).waitFor()
+  const file = await savedCopy(from)
+  expect(file.name).toBe('acme.tolmar')
+
+  const into = await openTab()
+  const chooser = into.waitForEvent('filechooser')
+  await into.getByRole('button', { name: 'Open Working File…' }).click()
+  await (await chooser).setFiles(file)
+  await field(into, 'Password').fill('wrong')
+  await press(into, 'Open')
+  await into.getByText('This password does not open the file.').waitFor()
+  await field(into, 'Password').fill('correct horse')
+  await press(into, 'Open')
+  await into.getByText('All of acme.tolmar has arrived').waitFor()
+  await into.getByRole('article').getByRole('button', { name: 'Sales' }).click()
+  await into.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
+  expect(app.complaints).toEqual([])
+})
+
+test('a file takes the place of the open scope, and holds what was drawn until it was saved', async () => {
+  const page = await openTab([scope('', 'Acme', [board])])
+  await page.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).click()
+  const card = (name: string) => page.locator('.react-flow__node').filter({ hasText: name })
+  const addCard = async (name: string) => {
+    await page.getByRole('button', { name: 'Add', exact: true }).click()
+    await page.getByRole('menuitem', { name: 'Application' }).click()
+    await page.keyboard.type(name)
+    await page.keyboard.press('Enter')
+    await card(name).waitFor()
+  }
+  await addCard('Billing')
+  const file = await savedCopy(page)
+  await addCard('Ledger')
+
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: 'Menu', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Open Working File…' }).click()
+  await (await chooser).setFiles(file)
+  await field(page, 'Password').fill('correct horse')
+  await press(page, 'Open')
+  await press(page, 'Replace for good')
+  await page.getByText('All of acme.tolmar has arrived').waitFor()
+  expect([await card('Billing').count(), await card('Ledger').count()]).toEqual([1, 0])
+
+  await page.reload()
+  await card('Billing').waitFor()
+  expect(await card('Ledger').count()).toBe(0)
+  expect(app.complaints).toEqual([])
+})
