@@ -2,6 +2,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { drawingPictureAddresses } from '../drawings/drawingViews.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
+import { base64Of } from '../pictures/base64.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
 import {
@@ -90,12 +91,6 @@ export async function drawingPicturesOf(
   return carried
 }
 
-const CHUNK = 0x8000
-
 export function dataUrlOf({ mediaType, bytes }: PictureBytes): string {
-  let text = ''
-  for (let at = 0; at < bytes.length; at += CHUNK) {
-    text += String.fromCharCode(...bytes.subarray(at, at + CHUNK))
-  }
-  return `data:${mediaType};base64,${btoa(text)}`
+  return `data:${mediaType};base64,${base64Of(bytes)}`
 }

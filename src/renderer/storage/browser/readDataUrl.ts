@@ -1,3 +1,4 @@
+import { bytesFromBase64 } from '#renderer/model/pictures/base64.ts'
 import type { PictureBytes } from '#renderer/model/repositories/repositories.ts'
 
 const DATA_URL = /^data:([^,;]*)((?:;[^,;]*)*),(.*)$/is
@@ -9,7 +10,7 @@ export function readDataUrl(url: string): PictureBytes | undefined {
   try {
     const isBase64 = /;base64$/i.test(parameters)
     const bytes = isBase64
-      ? Uint8Array.from(atob(decodeURIComponent(data)), (character) => character.charCodeAt(0))
+      ? bytesFromBase64(data.includes('%') ? decodeURIComponent(data) : data)
       : new TextEncoder().encode(decodeURIComponent(data))
     return { mediaType: mediaType.toLowerCase() || 'text/plain', bytes }
   } catch {
