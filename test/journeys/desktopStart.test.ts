@@ -1,50 +1,28 @@
-import { readFileSync } from 'node:fs'
+import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { chromium } from 'playwright-core'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
-import { openHeadless } from '#desktop/headless.ts'
-import { HostWords } from '#main/start/hostWords.ts'
-import { readyHost } from '#main/start/runHost.ts'
-import { KeptTheme } from '#main/start/themeFile.ts'
+import { DesktopFolderGit } from '#renderer/storage/folder/git/desktopFolderGit.ts'
+import { IpcDirectoryHandle } from '#renderer/storage/folder/handles/hostDirectoryHandle.ts'
 
-test('the desktop window shows the organisation, and the page follows the commands of its menu', async () => {
-  vi.spyOn(process.stderr, 'write').mockReturnValue(true)
-  vi.spyOn(process, 'exit').mockImplementation((() => {}) as never)
-  const { runtime, userData, close } = await openHeadless({})
-  onTestFinished(close)
-  const theme = new KeptTheme(userData, async () => false)
-  await readyHost({
-    application: {
-      version: '1.0.0',
-      development: true,
-      scripts: 'dist',
-      pages: 'dist/renderer',
-      drawingEditor: '',
-    },
-    userData,
-    runtime,
-    words: new HostWords(),
-    theme,
-  })
+import { desktopFolder } from '../drivers/desktopFolder.ts'
+import { openDesktop } from '../drivers/openDesktop.ts'
+import { folderMemory, openedFolder } from '../drivers/openedFolder.ts'
+import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
 
-  const [port] = readFileSync(join(userData, 'engine/DevToolsActivePort'), 'utf8').split('\n')
-  const engine = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
-  const page = engine.contexts()[0]?.pages()[0]
-  if (!page) throw new Error('The window has no page.')
+// Two starts of the whole application take long on a busy machine.
+vi.setConfig({ testTimeout: 90_000 })
+
+test('the desktop keeps an organisation in a chosen folder, and opens it again at the next start', async () => {
+  const { root, run } = await temporaryGitFolder({ 'notes.txt': 'mine' })
+  const { window, page, quit } = await openDesktop()
+  vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
+  await page.getByRole('button', { name: 'Choose a folder' }).click()
   await page.getByRole('textbox').fill('Northwind')
   await page.keyboard.press('Enter')
   await page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
-
-  const [window] = runtime.windows
-  window?.send('commands:command', { type: 'theme', mode: 'dark' })
-  await expect.poll(() => theme.ground).toBe('#0c151d')
-  expect(await page.evaluate(() => getComputedStyle(document.body).backgroundColor)).toBe('rgb(12, 21, 29)')
-  await page.evaluate(() => location.reload())
-  const begunOn = () => page.evaluate(() => document.documentElement.dataset['ground']).catch(() => undefined)
-  await expect.poll(begunOn).toBe('dark')
-  await page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
+  expect(JSON.parse(await readFile(join(root, 'scope.json'), 'utf8'))).toMatchObject({ name: 'Northwind' })
 
   await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
   await page.keyboard.press('Enter')
@@ -53,10 +31,33 @@ test('the desktop window shows the organisation, and the page follows the comman
   await page.keyboard.press('Enter')
   const card = page.locator('.react-flow__node')
   await card.waitFor()
-  window?.send('commands:command', { type: 'undo' })
+  window.send('commands:command', { type: 'undo' })
   await card.waitFor({ state: 'detached' })
-  window?.send('commands:command', { type: 'redo' })
+  window.send('commands:command', { type: 'redo' })
   await card.waitFor()
   await page.evaluate(() => location.reload())
   await expect.poll(() => card.allInnerTexts().catch(() => [])).toEqual(['Billing'])
+
+  const next = await openDesktop(await quit())
+  await next.page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
+
+  const { files, history } = await desktopFolder(root)
+  const folder = new IpcDirectoryHandle(files, root, 'work')
+  const { repositories } = openedFolder(folder, folderMemory(), new DesktopFolderGit(history, root))
+  await repositories.history.record({ subject: 'Named' })
+  const { id } = (await repositories.scopes.tree()).root
+  expect(run('log', '-1', '--format=%B')).toBe(`Named\n\nBrackwyn-Scope: ${id} .`)
+  expect(run('show', 'HEAD:model.json')).toContain('Billing')
+  expect(run('status', '--porcelain')).toBe('')
+})
+
+test('a desktop page follows the commands of its menu, and begins as it was left', async () => {
+  const { window, page, theme } = await openDesktop()
+  await page.getByRole('button', { name: 'Choose a folder' }).waitFor()
+  window.send('commands:command', { type: 'theme', mode: 'dark' })
+  await expect.poll(() => theme.ground).toBe('#0c151d')
+  expect(await page.evaluate(() => getComputedStyle(document.body).backgroundColor)).toBe('rgb(12, 21, 29)')
+  await page.evaluate(() => location.reload())
+  const begunOn = () => page.evaluate(() => document.documentElement.dataset['ground']).catch(() => undefined)
+  await expect.poll(begunOn).toBe('dark')
 })
