@@ -68,8 +68,18 @@ export const boardWords: WordRows = {
   },
   'c4.anyDay': { en: 'any day', nl: 'een willekeurige dag', de: 'beliebigem Tag' },
   'c4.application': { en: 'Application', nl: 'Applicatie', de: 'Anwendung' },
+  'c4.applicationTag': {
+    en: 'Application {name}',
+    nl: 'Applicatie {name}',
+    de: 'Anwendung {name}',
+  },
   'c4.chooseContainer': { en: 'Choose its container', nl: 'Kies de container', de: 'Container wählen' },
   'c4.container': { en: 'Container', nl: 'Container', de: 'Container' },
+  'c4.containerDescription': {
+    en: 'The containers of {name}, and what they speak with.',
+    nl: 'De containers van {name}, en waarmee ze praten.',
+    de: 'Die Container von {name} und womit sie sprechen.',
+  },
   'c4.containerOf': {
     en: 'Container: {technology}',
     nl: 'Container: {technology}',
@@ -200,6 +210,11 @@ export const boardWords: WordRows = {
     en: 'This view is no longer there.',
     nl: 'Deze weergave is er niet meer.',
     de: 'Diese Ansicht gibt es nicht mehr.',
+  },
+  'error.export': {
+    en: 'The picture could not be made.',
+    nl: 'De afbeelding kon niet worden gemaakt.',
+    de: 'Das Bild konnte nicht erstellt werden.',
   },
   'error.overCap': {
     en: '{total} lines could not be led around the cards. At most {max} can be at once.',

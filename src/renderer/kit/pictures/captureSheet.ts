@@ -1,7 +1,4 @@
-import { inlinePaint } from './inlinePaint.ts'
-import { pictureFontCss } from './pictureFonts.ts'
-import { refused } from './pictureRefused.ts'
-import { inlineRemoteImages } from './remoteImages.ts'
+import { pageSurface, pngOf } from './pageSurface.ts'
 import { renderTurn } from './renderTurn.ts'
 import { inHundredths, surfaceLimit } from './surfaceLimit.ts'
 
@@ -37,32 +34,19 @@ export function captureSheet(page: HTMLElement, request: PictureRequest): Promis
 }
 
 async function photograph(page: HTMLElement, { maxPixels, background }: PictureRequest) {
-  const [{ toCanvas }, fontEmbedCSS] = await Promise.all([import('html-to-image'), pictureFontCss()])
   const width = Math.max(page.scrollWidth, page.clientWidth, 1)
   const height = Math.max(page.scrollHeight, page.clientHeight, 1)
   const pixelRatio = pageRatio(width, height, maxPixels)
+  const { surface } = await pageSurface(page, {
+    background,
+    pixelRatio,
+    width,
+    height,
+    style: { overflow: 'visible', width: `${width}px`, height: `${height}px` },
+    shows: (part) => !part.hasAttribute('data-sheet-add'),
+  })
 
-  const images = await inlineRemoteImages(page)
-  const unpaint = inlinePaint(page)
-  let surface: HTMLCanvasElement
-  try {
-    surface = await toCanvas(page, {
-      backgroundColor: background,
-      fontEmbedCSS,
-      pixelRatio,
-      width,
-      height,
-      style: { overflow: 'visible', width: `${width}px`, height: `${height}px` },
-      filter: (part) => !(part instanceof Element && part.hasAttribute('data-sheet-add')),
-    })
-  } catch (cause) {
-    throw refused(cause)
-  } finally {
-    unpaint()
-    images.putBack()
-  }
-
-  const png = await new Promise<Blob | null>((resolve) => surface.toBlob(resolve, 'image/png'))
+  const png = await pngOf(surface)
   if (!png) throw new Error('captureSheet: the browser produced no image')
   return {
     png: new Uint8Array(await png.arrayBuffer()),

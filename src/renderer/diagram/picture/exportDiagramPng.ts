@@ -1,0 +1,86 @@
+import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { pageSurface, pngOf } from '#renderer/kit/pictures/pageSurface.ts'
+import { renderTurn } from '#renderer/kit/pictures/renderTurn.ts'
+
+import { atFullSize } from '../canvas/atFullSize.ts'
+import { drawTitleBlock, INK_ON_WHITE, type TitleBlockInks } from './drawTitleBlock.ts'
+import { exportPixelRatio, paddedSize, PICTURE_PADDING } from './exportSize.ts'
+import { cardPlaces, labelsAtFullSize } from './labelsAtFullSize.ts'
+import { exportFooterHeight, type TitleBlock } from './titleBlock.ts'
+
+export interface PictureOfBoard {
+  /** The element that holds the canvas. */
+  readonly container: HTMLElement
+  /** In pixels of the board; absent is all that it draws. */
+  readonly bounds?: Rect | undefined
+  readonly padding?: number | undefined
+  readonly background?: string
+  readonly pixelRatio?: number | undefined
+  readonly inks?: TitleBlockInks
+  readonly titleBlock?: TitleBlock | undefined
+  /** Told which images the picture lacks. */
+  readonly onImagesMissing?: ((labels: readonly string[]) => void) | undefined
+  /** Nobody waits for the picture any more. */
+  readonly overtaken?: () => boolean
+}
+
+const EMPTY_BOARD: Rect = { x: 0, y: 0, width: 1200, height: 800 }
+
+/** What is on a board only to edit it. */
+const EDITOR_CHROME = [
+  'react-flow__handle',
+  'react-flow__resize-control',
+  'react-flow__nodesselection',
+  'react-flow__selection',
+  'kit-card__nub',
+]
+
+/** A board as it is drawn, with its title block; nothing when the picture was overtaken. */
+export function exportDiagramPng(asked: PictureOfBoard): Promise<Blob | undefined> {
+  return renderTurn(() => picture(asked), asked.overtaken)
+}
+
+async function picture(asked: PictureOfBoard): Promise<Blob> {
+  const { titleBlock, inks = INK_ON_WHITE } = asked
+  const layer = viewportLayer(asked.container)
+  if (!layer) throw new Error('exportDiagramPng: no viewport inside the container')
+
+  const { padding = PICTURE_PADDING, bounds = unionRects(cardPlaces(layer)) ?? EMPTY_BOARD } = asked
+  const size = paddedSize(bounds, padding, exportFooterHeight(titleBlock))
+  const pixelRatio = exportPixelRatio(size.width, size.height, asked.pixelRatio)
+  const { surface, missing } = await pageSurface(layer, {
+    ...size,
+    background: asked.background ?? '#ffffff',
+    pixelRatio,
+    style: {
+      width: `${size.width}px`,
+      height: `${size.height}px`,
+      transform: `translate(${padding - bounds.x}px, ${padding - bounds.y}px)`,
+    },
+    shows: notEditorChrome,
+    dress: () => boardAtFullSize(layer),
+  })
+  if (missing.length > 0) asked.onImagesMissing?.(missing)
+  if (titleBlock) drawTitleBlock(surface, titleBlock, inks, pixelRatio)
+  const png = await pngOf(surface)
+  if (!png) throw new Error('exportDiagramPng: canvas serialisation failed')
+  return png
+}
+
+function boardAtFullSize(layer: HTMLElement): () => void {
+  const undoFullSize = atFullSize(layer)
+  const undoLabels = labelsAtFullSize(layer)
+  return () => {
+    undoLabels()
+    undoFullSize()
+  }
+}
+
+function viewportLayer(container: HTMLElement): HTMLElement | null {
+  const layer = '.react-flow__viewport'
+  return container.matches(layer) ? container : container.querySelector<HTMLElement>(layer)
+}
+
+function notEditorChrome(part: Element): boolean {
+  return !EDITOR_CHROME.some((name) => part.classList.contains(name))
+}

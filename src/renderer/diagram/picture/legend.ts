@@ -1,0 +1,150 @@
+import type { Theme } from '@mui/material/styles'
+
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'
+import { badgeLegend } from '../cards/badgeLegend.ts'
+import { LIFECYCLE_LEGEND } from '../cards/lifecycleLegend.ts'
+import { type BoardTokens, getNodeTokens } from '../colours/boardTokens.ts'
+import { drawnKinds } from '../container/drawnKinds.ts'
+import { diagramLines, type NumberedLine } from '../inspectors/view/boardLines.ts'
+import type { Sample } from './drawSample.ts'
+
+export interface Legend {
+  readonly labels: {
+    readonly aspects: string
+    readonly lifecycle: string
+    readonly key?: string
+    readonly lines?: string
+  }
+  readonly aspects?: string
+  readonly statuses?: readonly Swatch[]
+  readonly lifecycle?: readonly Swatch[]
+  readonly notation?: readonly Swatch[]
+  readonly lines?: readonly string[]
+}
+
+export interface Swatch {
+  readonly label: string
+  readonly sample: Sample
+}
+
+export interface LegendRow {
+  readonly label: string
+  readonly text?: string
+  readonly swatches?: readonly Swatch[]
+}
+
+export interface LegendContext {
+  readonly model: StoredModel
+  /** The day that is looked at. */
+  readonly lookingAt?: string | undefined
+  readonly theme: Theme
+  readonly showLifecycle: boolean
+  readonly showStatus?: boolean | undefined
+  readonly t: Translate
+}
+
+const NOTATION_PER_ROW = 3
+
+/** What the marks, boxes and lines in the picture of a board stand for. */
+export function legendFor(
+  asked: { readonly legend: boolean; readonly lineList?: boolean },
+  context: LegendContext,
+  diagram: StoredDiagram,
+): Legend | undefined {
+  const { model, theme, showLifecycle, showStatus, t } = context
+  const isInside = diagram.kind === 'container'
+  const ofCards =
+    asked.legend && (!isInside || showStatus) ? exportLegendFor(diagram, theme, showLifecycle, t) : undefined
+  if (!isInside) return ofCards
+
+  const day = context.lookingAt ?? diagram.asOf
+  return {
+    ...ofCards,
+    labels: { ...cardLabels(t), key: t('export.key'), lines: t('export.lines') },
+    ...(asked.legend && { notation: notationOf(drawnKinds(model, diagram, day), getNodeTokens(theme), t) }),
+    ...(asked.lineList && { lines: diagramLines(model, diagram, day).map(lineSaid) }),
+  }
+}
+
+/** What the marks on the cards stand for; nothing where there are none. */
+export function exportLegendFor(
+  diagram: StoredDiagram,
+  theme: Theme,
+  showLifecycle: boolean,
+  t: Translate,
+): Legend | undefined {
+  const { columns, statuses } = badgeLegend(diagram)
+  if (columns.length === 0 && !showLifecycle) return undefined
+  const tokens = getNodeTokens(theme)
+  return {
+    labels: cardLabels(t),
+    ...(columns.length > 0 && {
+      aspects: columns.map(({ code, label }) => `${code} ${label}`).join(' · '),
+      statuses: statuses.map((status) => ({
+        label: t(ASPECT_STATUS_LABEL[status]),
+        sample: { form: status, ink: tokens.aspects[status].fg },
+      })),
+    }),
+    ...(showLifecycle && {
+      lifecycle: LIFECYCLE_LEGEND.map(({ key, labelKey }) => ({
+        label: t(labelKey),
+        sample: { form: 'box', ink: tokens.lifecycle[key].border, fill: tokens.lifecycle[key].bg },
+      })),
+    }),
+  }
+}
+
+const cardLabels = (t: Translate) => ({
+  aspects: t('export.aspects'),
+  lifecycle: t('export.lifecycle'),
+})
+
+function notationOf(drawn: ReturnType<typeof drawnKinds>, tokens: BoardTokens, t: Translate): Swatch[] {
+  const { boundary, card, component, edge } = tokens
+  const container = { ink: component.border, fill: component.bg }
+  const around = { ink: card.border, fill: card.bg }
+  const samples: readonly (Swatch & { readonly stands: boolean })[] = [
+    {
+      label: t('key.container'),
+      sample: { form: 'box', ...container },
+      stands: drawn.has('container'),
+    },
+    { label: t('key.store'), sample: { form: 'store', ...container }, stands: drawn.has('store') },
+    { label: t('key.application'), sample: { form: 'box', ...around }, stands: drawn.has('application') },
+    { label: t('key.person'), sample: { form: 'person', ...around }, stands: drawn.has('person') },
+    {
+      label: t('key.boundary'),
+      sample: { form: 'box', ink: boundary.border, fill: boundary.bg },
+      stands: true,
+    },
+    { label: t('key.line'), sample: { form: 'solid', ink: edge.stroke }, stands: drawn.has('line') },
+    { label: t('key.unlanded'), sample: { form: 'dashed', ink: edge.stroke }, stands: drawn.has('unlanded') },
+  ]
+  return samples.filter(({ stands }) => stands)
+}
+
+function lineSaid({ number, from, to, label, protocol }: NumberedLine): string {
+  return `${number}  ${from} → ${to}${label ? `: ${label}` : ''}${protocol ? ` [${protocol}]` : ''}`
+}
+
+/** A legend as it is written along the foot of a picture. */
+export function legendRows(legend: Legend | undefined): readonly LegendRow[] {
+  if (!legend) return []
+  const { labels, aspects, statuses = [], lifecycle = [], notation = [], lines = [] } = legend
+  const labelled = (label: string | undefined, row: number) => (row === 0 ? (label ?? '') : '')
+  return [
+    ...(aspects || statuses.length > 0
+      ? [{ label: labels.aspects, ...(aspects && { text: aspects }), swatches: statuses }]
+      : []),
+    ...(lifecycle.length > 0 ? [{ label: labels.lifecycle, swatches: lifecycle }] : []),
+    ...Array.from({ length: Math.ceil(notation.length / NOTATION_PER_ROW) }, (_, row) => ({
+      label: labelled(labels.key, row),
+      swatches: notation.slice(row * NOTATION_PER_ROW, (row + 1) * NOTATION_PER_ROW),
+    })),
+    ...lines.map((text, row) => ({ label: labelled(labels.lines, row), text })),
+  ]
+}

@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest'
+
+import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
+import { fitText } from './drawTitleBlock.ts'
+import { exportBitmapSize } from './exportSize.ts'
+import { legendRows } from './legend.ts'
+import { exportFooterHeight, pngFilename, titleBlockFor, type TitleBlockContext } from './titleBlock.ts'
+
+test.each([
+  { board: [1200, 800], footer: 0, pixels: '5987 × 4139', ratio: 4.62, megapixels: 25 },
+  { board: [10_000, 6000], footer: 60, pixels: '16355 × 9972', ratio: 1.62, megapixels: 163 },
+  { board: [3000, 2000], footer: 104, pixels: '6192 × 4400', ratio: 2, megapixels: 27 },
+  { board: [100, 50], footer: 0, pixels: '1568 × 1168', ratio: 8, megapixels: 2 },
+  { board: [10_000, 6000], footer: 60, asked: 10, pixels: '16355 × 9972', ratio: 1.62, megapixels: 163 },
+])('a board of $board with a foot of $footer is $pixels', ({ board, footer, asked, pixels, ...rest }) => {
+  const { width, height, pixelRatio, megapixels } = exportBitmapSize(
+    { width: board[0]!, height: board[1]! },
+    undefined,
+    asked,
+    footer,
+  )
+  expect({ pixels: `${width} × ${height}`, ratio: pixelRatio, megapixels }).toEqual({ pixels, ...rest })
+})
+
+const inside = landscape('Inside', { kind: 'container', applicationElementId: 'shop' })
+const model: StoredModel = {
+  name: 'Sales',
+  elements: [
+    element('shop', 'application'),
+    element('web', 'component'),
+    element('orders', 'component', { shapeVariant: 'store' }),
+    element('buyer', 'actor'),
+    element('bank', 'application'),
+  ],
+  relations: [
+    flow('one', 'web', 'orders', { label: 'writes', protocol: 'SQL' }),
+    flow('two', 'buyer', 'web'),
+    flow('three', 'bank', 'shop'),
+  ],
+  diagrams: [],
+}
+const context = (more: Partial<TitleBlockContext> = {}): TitleBlockContext => ({
+  model,
+  diagram: landscape('Today'),
+  theme: shellTheme('light'),
+  showLifecycle: false,
+  t: (key, values) => [key, ...Object.values(values ?? {})].join(' '),
+  language: 'en',
+  ...more,
+})
+const ALL = { titleBlock: true, legend: true, lineList: true }
+
+test.each([
+  { view: { name: 'Today' }, more: {}, title: 'Sales — Today' },
+  { view: { name: ' sales' }, more: {}, title: ' sales' },
+  {
+    view: { name: 'Today' },
+    more: { lookingAt: '2027-01-01' },
+    title: 'Sales — Today · export.asOf 2027-01-01',
+  },
+])('the title of a picture says $title', ({ view, more, title }) => {
+  expect(titleBlockFor(ALL, context({ diagram: landscape('v', view), ...more }))?.title).toBe(title)
+})
+
+test('a board says its own client and author, and else what holds for all', () => {
+  const host = { client: 'Vennmark', author: 'Ada' }
+  const own = landscape('v', { client: 'Oostdam', author: 'Jonas' })
+  expect(titleBlockFor(ALL, context({ host }))).toMatchObject(host)
+  expect(titleBlockFor(ALL, context({ host, diagram: own }))).toMatchObject({
+    client: 'Oostdam',
+    author: 'Jonas',
+  })
+  expect(titleBlockFor({ ...ALL, titleBlock: false }, context({ host }))).toBeUndefined()
+})
+
+test('the legend of an inside explains what is drawn there, and lists its lines', () => {
+  const members = ['shop', 'web', 'orders', 'buyer', 'bank'].map((id) => ({ id }))
+  const block = titleBlockFor(ALL, context({ diagram: { ...inside, members } }))!
+  const rows = legendRows(block.legend)
+  expect(rows.map(({ label, swatches = [] }) => `${label}: ${swatches.length}`)).toEqual([
+    'export.key: 3',
+    ': 3',
+    ': 1',
+    'export.lines: 0',
+    ': 0',
+    ': 0',
+  ])
+  expect(rows[3]?.text).toBe('1  web → orders: writes [SQL]')
+  expect(exportFooterHeight(block)).toBe(84 + 6 * 22)
+})
+
+test.each([
+  { client: 'Acme & Co', board: 'Läufer board', file: 'acme-co-l-ufer-board.png' },
+  { client: '…', board: '?!', file: 'design-diagram.png' },
+])('the picture of $board for $client is filed as $file', ({ client, board, file }) => {
+  expect(pngFilename(client, board)).toBe(file)
+})
+
+test('a text that does not fit is cut, to one letter at least', () => {
+  const fitted = [7, 4, 0].map((room) => fitText('Billing', room, (words) => words.length))
+  expect(fitted).toEqual(['Billing', 'Bil…', 'B…'])
+})
