@@ -3,7 +3,7 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 import type { BrowserOwn } from '#renderer/sources/browser/browserOwn.ts'
 import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
-import { MEMORY_SOURCE } from '#renderer/sources/browser/memoryProvider.ts'
+import { MEMORY_SOURCE } from '#renderer/sources/examples/memoryProvider.ts'
 
 import { composeShell } from './composeShell.ts'
 
