@@ -31,7 +31,7 @@ function asDomain(scope: CarriedScope): CarriedScope {
   return { ...scope, kind: 'domain', model }
 }
 
-export function withoutOperatingModel({ unitTypeId: _type, ...scope }: CarriedScope): CarriedScope {
+function withoutOperatingModel({ unitTypeId: _type, ...scope }: CarriedScope): CarriedScope {
   const { assignments: _assignments, ...model } = scope.model
   const elements = model.elements.map(
     ({ unitTypeId: _unitType, reportingLines: _lines, extraSlots: _slots, ...element }) => element,
@@ -41,7 +41,7 @@ export function withoutOperatingModel({ unitTypeId: _type, ...scope }: CarriedSc
 
 const UNIT_VIEWS: readonly DiagramKind[] = ['chart', 'conway']
 
-export function withoutUnitViews(scope: CarriedScope): CarriedScope {
+function withoutUnitViews(scope: CarriedScope): CarriedScope {
   const diagrams = scope.model.diagrams.filter(({ kind }) => !UNIT_VIEWS.includes(kind))
   return {
     ...scope,
