@@ -7,7 +7,13 @@ import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
 import { followVisits } from './followVisits.ts'
 
 wayTo('example')
-const offer = { key: 'acme', path: 'acme', label: 'Acme', description: '', load: async () => [] }
+const offer = {
+  key: 'acme',
+  path: 'acme',
+  label: 'Acme',
+  description: '',
+  load: async () => ({ scopes: [] }),
+}
 
 /** The window moves by itself to an entry with another address. */
 function moveTo(address: string) {

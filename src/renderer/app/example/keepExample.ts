@@ -52,7 +52,7 @@ async function copyOver(page: PageState, { offer, from }: VisitUnderway, example
   const { key, label, description, path } = offer
   const into = from.shell.repositories
   const reason = bootWords(page)('example.markedBecause')
-  const visited = page.shell.repositories.scopes
+  const visited = page.shell.repositories
   const { under } = await examples.keepVisit(visited, into, { key, label, description, path }, reason)
   if (under === undefined) return returnFromVisit(page, 'home', { notice: 'example.kept' })
 

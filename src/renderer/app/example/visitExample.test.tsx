@@ -12,7 +12,13 @@ import { visitExample } from './visitExample.ts'
 
 wayTo('example')
 const folder = wayTo('testVisitFolder')
-const offer = { key: 'acme', path: 'acme', label: 'Acme', description: '', load: async () => [] }
+const offer = {
+  key: 'acme',
+  path: 'acme',
+  label: 'Acme',
+  description: '',
+  load: async () => ({ scopes: [] }),
+}
 
 function examples(holdsWork: boolean): Examples {
   return {

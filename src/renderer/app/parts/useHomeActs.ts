@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 import type { HomeActs } from '#renderer/frame/frameParts.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { holdsWorkBeyondItsName } from '#renderer/model/repositories/readScopes.ts'
+import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
@@ -52,11 +52,4 @@ export function useHomeActs(given: ActsGiven): Pick<HomeActs, 'holdsWork' | 'nam
       )
     },
   }
-}
-
-async function organisationHoldsWork(scopes: ScopeRepository): Promise<boolean> {
-  const { root, unreadable = [] } = await scopes.tree()
-  if (root.children.length > 0 || unreadable.length > 0) return true
-  const state = await scopes.state(root.id)
-  return state !== undefined && holdsWorkBeyondItsName(state, root)
 }

@@ -72,7 +72,7 @@ export interface Examples {
   keepAsks(scopes: Shell['repositories']['scopes']): Promise<boolean>
   /** Copies a visit over; answers the new scope under which it was filed, where there was work before. */
   keepVisit(
-    visited: Shell['repositories']['scopes'],
+    visited: Shell['repositories'],
     into: Shell['repositories'],
     example: Pick<ExampleOffer, 'description' | 'key' | 'label' | 'path'>,
     reason: string,

@@ -1,9 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 
 import { registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
-import type { BrowserOwn } from '#renderer/sources/browser/browserOwn.ts'
 import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
-import { MEMORY_SOURCE } from '#renderer/sources/browser/memoryProvider.ts'
+import { MEMORY_SOURCE } from '#renderer/sources/examples/memoryProvider.ts'
 
 import { composeShell } from './composeShell.ts'
 
@@ -33,12 +32,8 @@ test('the desktop brings its own files, updates and agents, whatever keeps the w
   })
 })
 
-test('a browser that refuses all storage begins in memory, and says so', () => {
+test('a browser that refuses all storage begins in memory', () => {
   vi.stubGlobal('localStorage', undefined)
-  const { source, own, preferences } = composeShell()
-  expect([source.transient, (own as BrowserOwn).keepsNothing(), preferences.id]).toEqual([
-    true,
-    true,
-    'memory',
-  ])
+  const { source, preferences } = composeShell()
+  expect([source.provider, source.transient, preferences.id]).toEqual(['memory', true, 'memory'])
 })

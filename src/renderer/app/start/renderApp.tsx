@@ -8,10 +8,14 @@ import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagra
 import { desktopCommands } from '#renderer/host/bridge.ts'
 import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
 import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
+import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { registeredConnects, registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 import { BROWSER_STORAGE_SOURCE } from '#renderer/sources/browser/browserProvider.ts'
-import { MEMORY_SOURCE } from '#renderer/sources/browser/memoryProvider.ts'
+import { EXAMPLE_OFFERS } from '#renderer/sources/examples/exampleOffers.ts'
+import { EXAMPLE_SOURCE } from '#renderer/sources/examples/exampleProvider.ts'
+import { keepVisit } from '#renderer/sources/examples/keepVisit.ts'
+import { MEMORY_SOURCE } from '#renderer/sources/examples/memoryProvider.ts'
 import { FOLDER_SOURCE } from '#renderer/sources/folder/folderProvider.ts'
 import { translator } from '#shared/words/translate.ts'
 
@@ -30,6 +34,7 @@ import { startApp } from './startApp.ts'
 registerSourceProvider(BROWSER_STORAGE_SOURCE)
 registerSourceProvider(MEMORY_SOURCE)
 registerSourceProvider(FOLDER_SOURCE)
+registerSourceProvider(EXAMPLE_SOURCE)
 registerLogoPack(RAIL_PACK)
 
 configureLibavoidWasm(new URL(wasm, import.meta.url).href)
@@ -57,7 +62,7 @@ const page: PageState = {
   ways: registeredConnects().filter(isPossible),
   commands,
   closing: closingLoses(commands),
-  examples: undefined,
+  examples: { offers: EXAMPLE_OFFERS, keepAsks: organisationHoldsWork, keepVisit },
   render: renderApp,
 }
 

@@ -161,6 +161,14 @@ export function blank(scope: ScopeContent): boolean {
   )
 }
 
+/** Whatever would not read may be work. */
+export async function organisationHoldsWork(scopes: ScopeRepository): Promise<boolean> {
+  const { root, unreadable = [] } = await scopes.tree()
+  if (root.children.length > 0 || unreadable.length > 0) return true
+  const state = await scopes.state(root.id)
+  return state !== undefined && holdsWorkBeyondItsName(state, root)
+}
+
 /** A name counts as work only where somebody gave it: that of a new organisation is made up. */
 export function holdsWorkBeyondItsName(state: ScopeState, node: ScopeNode): boolean {
   if (state.unreadable?.length || state.later) return true

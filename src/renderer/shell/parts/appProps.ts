@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 
-import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { AppCommand, ThemeMode, ZoomStep } from '#shared/appCommands/appCommand.ts'
 
@@ -131,7 +131,12 @@ export interface ExampleOffer {
   readonly path: string
   readonly label: string
   readonly description: string
-  load(): Promise<readonly ScopeSnapshot[]>
+  load(): Promise<ExampleWork>
+}
+
+export interface ExampleWork extends CarriedPeople {
+  /** The example's own top scope first, then those below it. */
+  readonly scopes: readonly CarriedScope[]
 }
 
 export interface Visit {

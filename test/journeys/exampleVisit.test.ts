@@ -1,0 +1,23 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('an example is opened from the first page, walked, and kept as the organisation', async () => {
+  const page = await app.newPage()
+  page.setDefaultTimeout(5000)
+  await page.getByRole('button', { name: 'Open the example' }).click()
+  await page.getByRole('article').getByRole('button', { name: 'At a glance' }).click()
+  await page.locator('.react-flow__node', { hasText: 'Meter register' }).waitFor()
+
+  await page.getByRole('button', { name: 'Keep this example' }).click()
+  await page.getByText('The example is now your organisation.').waitFor()
+  await page.reload()
+  await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
+  expect([new URL(page.url()).search, app.complaints]).toEqual(['', []])
+})
