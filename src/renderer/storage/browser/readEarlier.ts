@@ -1,7 +1,7 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { imageEntryRefusal } from '#renderer/model/pictures/pictureEntry.ts'
+import { imageEntryOf, imageEntryRefusal } from '#renderer/model/pictures/pictureEntry.ts'
 import {
   ALLOWED_TYPES,
   IMAGE_REFERENCE,
@@ -9,7 +9,6 @@ import {
   imageNameOfFile,
   imageReference,
 } from '#renderer/model/pictures/pictureNames.ts'
-import { imageEntryOf } from '#renderer/model/repositories/arrivingPicture.ts'
 
 import type { BroughtScope } from '../kept/broughtWork.ts'
 import { readDataUrl } from './readDataUrl.ts'
