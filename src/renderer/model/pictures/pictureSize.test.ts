@@ -7,7 +7,7 @@ const chars = (text: string) => Array.from(text, (character) => character.charCo
 const big = (value: number, length: number) =>
   Array.from({ length }, (_, at) => (value >>> (8 * (length - 1 - at))) & 0xff)
 const little = (value: number, length: number) => big(value, length).toReversed()
-const zeros = (length: number) => new Array<number>(length).fill(0)
+const zeros = (length: number) => Array.from({ length }, () => 0)
 
 const png = [
   ...chars('\u0089PNG\r\n\u001A\n'),
@@ -27,8 +27,12 @@ const frame = segment(0xc2, [8, ...big(3000, 2), ...big(4000, 2), 3])
 const held = (orientation: number) =>
   segment(0xe1, [
     ...chars('Exif\0\0II*\0'),
-    ...[...little(8, 4), ...little(1, 2)],
-    ...[...little(274, 2), ...little(3, 2), ...little(1, 4), ...little(orientation, 4)],
+    ...little(8, 4),
+    ...little(1, 2),
+    ...little(274, 2),
+    ...little(3, 2),
+    ...little(1, 4),
+    ...little(orientation, 4),
   ])
 const jpeg = (...segments: number[][]) => [0xff, 0xd8, ...segments.flat()]
 const note = segment(0xe1, chars('http://ns.adobe.com/xap/1.0/'))
