@@ -103,6 +103,7 @@ export function useShellBase(props: AppProps) {
   const commands = useShellCommands({
     commands: host.commands,
     onWindowZoom: host.onWindowZoom,
+    hostMenu: host.hostMenu === true,
     hostWay: waysIn.find((way) => way.hostMenu),
     prefs,
     openPreferences: preferencesPage.openPreferences,

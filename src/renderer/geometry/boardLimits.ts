@@ -11,6 +11,9 @@ export interface BoardGeometry {
   readonly zones?: { readonly [Z in ResizableZone]?: { readonly size: number } }
 }
 
+/** The distance of the grid's lines on every board. */
+export const GRID_SIZE = 26
+
 export const LAYER7_CANVAS: Rect = { x: 0, y: 0, width: 1680, height: 1040 }
 
 /** Half of the board as it begins, up to what still draws well. */

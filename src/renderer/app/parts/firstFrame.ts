@@ -1,9 +1,9 @@
 import { frameStore, type FramePatch, type FrameStore } from '#renderer/shell/frame/frameStore.ts'
-import { askToEdit } from '#renderer/shell/moves/editRequests.ts'
 import type { Boot } from '#renderer/shell/parts/appProps.ts'
 import { lastViewsFrom, recentFrom } from '#renderer/shell/places/recentPlaces.ts'
 import { readTreePinned } from '#renderer/shell/preferences/fields/widths.ts'
 import { preferencesFrom } from '#renderer/shell/preferences/storedPreferences.ts'
+import { askToEdit } from '#renderer/shell/requests/editRequests.ts'
 import { isEditPage, isViewPageName, READINGS } from '#shared/places/pages.ts'
 import { type Place, readFinding } from '#shared/places/place.ts'
 

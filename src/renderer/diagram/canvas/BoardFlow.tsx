@@ -1,6 +1,7 @@
 import { Background, MiniMap, ReactFlow, type ReactFlowProps } from '@xyflow/react'
 import { type ReactNode, useMemo } from 'react'
 
+import { GRID_SIZE } from '#renderer/geometry/boardLimits.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type BoardViewport, fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
@@ -21,8 +22,7 @@ import { useSteady } from './useSteady.ts'
 type FlowProps = ReactFlowProps<BoardNode, BoardEdge>
 
 const EDGE_TYPES = { floating: FloatingEdge }
-const GRID = 26
-const SNAP_GRID: [number, number] = [GRID, GRID]
+const SNAP_GRID: [number, number] = [GRID_SIZE, GRID_SIZE]
 const NO_ATTRIBUTION = { hideAttribution: true }
 /** Drawing only what is in view pays on larger boards. */
 const VIRTUALISE_ABOVE = 200
@@ -97,7 +97,7 @@ export function BoardFlow({
       snapToGrid={isWritable && (board.snapToGrid ?? false)}
       zoomOnDoubleClick={false}
     >
-      {board.showGrid && <Background gap={GRID} size={1.4} color="var(--grid-line)" />}
+      {board.showGrid && <Background gap={GRID_SIZE} size={1.4} color="var(--grid-line)" />}
       {board.showMinimap && <Overview />}
       {children}
       <AlignmentGuides {...guides} />

@@ -7,11 +7,11 @@ import { containersOf, landedEnd } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 import { given } from '#shared/places/given.ts'
 
-import { allowedKindsOn } from '../edits/allowedKindsOn.ts'
 import { canChangeKind, changeableKinds } from '../edits/kindChange.ts'
 import { turnRefusal } from '../menu/actions/lineRoutes.ts'
 import type { CanvasMenuFacts, ConnectionFacts, ElementFacts } from '../menu/canvasMenu.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
+import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 
 /** What the menu of a target has to know of the records behind it. */
 export function targetFacts(

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { allowedKindsOn } from '../edits/allowedKindsOn.ts'
+import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import { readPaletteDrop } from './paletteDrops.ts'
 
 const drop = (said: unknown, kind: 'container' | 'layer7' = 'layer7') =>

@@ -1,7 +1,7 @@
 import { useReactFlow } from '@xyflow/react'
 import type { DragEvent } from 'react'
 
-import { allowedKindsOn } from '../edits/allowedKindsOn.ts'
+import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { PALETTE_DRAG_MIME, readPaletteDrop } from './paletteDrops.ts'
 

@@ -11,7 +11,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
-import { allowedKindsOn } from './allowedKindsOn.ts'
+import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
 
 const DEFAULT_NAME_KEYS = {
@@ -36,7 +36,7 @@ export function defaultElementName(kind: ElementKind, t: Translate): string {
 /** A new element with its card; a view that is laid out as it is read keeps no card. */
 export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): BoardEdit | undefined {
   const { model, diagram, ids } = open
-  if (!allowedKindsOn(diagram).includes(seed.kind)) return undefined
+  if (!allowedKindsOn(diagram).some((kind) => kind === seed.kind)) return undefined
 
   const element = newElement(open, seed, t)
   const create = { type: 'element.create', element }

@@ -18,7 +18,7 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
-import { allowedKindsOn } from './allowedKindsOn.ts'
+import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
 
 type KindChangeRefusal =
@@ -49,7 +49,7 @@ function kindChangeRefusal(
   if (!element) return 'kindChange.notOnThisDiagram'
   if (element.kind === kind) return 'kindChange.sameKind'
   if (!diagram.members.some(({ id }) => id === elementId)) return 'kindChange.notOnThisDiagram'
-  if (!allowedKindsOn(diagram).includes(kind)) return 'kindChange.notAllowedHere'
+  if (!allowedKindsOn(diagram).some((each) => each === kind)) return 'kindChange.notAllowedHere'
   if (element.kind === 'application') {
     const isSubject = diagrams.some(
       (each) => each.kind === 'container' && each.applicationElementId === elementId,

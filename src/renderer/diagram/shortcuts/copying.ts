@@ -1,5 +1,6 @@
 import type { RefObject } from 'react'
 
+import { GRID_SIZE } from '#renderer/geometry/boardLimits.ts'
 import { NODE_SIZES } from '#renderer/geometry/cardFigures.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
@@ -10,7 +11,6 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { ClipboardPayload, EditorActions } from '../editor/editorActions.ts'
 import { namedAsCopies, pasteOffsetFor, serializeSelection } from '../edits/boardClipboard.ts'
-import { GRID_SIZE } from './nudgeMoves.ts'
 
 /** A board with its clipboard, for keys and menus alike. */
 export interface CopyingBoard {

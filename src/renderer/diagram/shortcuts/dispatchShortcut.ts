@@ -1,3 +1,4 @@
+import { GRID_SIZE } from '#renderer/geometry/boardLimits.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
@@ -8,7 +9,7 @@ import { type BoardSelection, EMPTY_SELECTION } from '../editor/boardSelection.t
 import type { EditorActions } from '../editor/editorActions.ts'
 import { selectAllContent } from '../edits/selectAllContent.ts'
 import { type CopyingBoard, copyCards, cutCards, duplicateCards, pasteCards } from './copying.ts'
-import { GRID_SIZE, nudgeMoves } from './nudgeMoves.ts'
+import { nudgeMoves } from './nudgeMoves.ts'
 import type { ShortcutId } from './shortcutTable.ts'
 
 /** What the keys of a board act on. What nobody answers is absent, and its shortcut does nothing. */

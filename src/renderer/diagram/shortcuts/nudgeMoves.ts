@@ -5,9 +5,6 @@ import { given } from '#shared/places/given.ts'
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
 
-/** The distance of the grid's lines. */
-export const GRID_SIZE = 26
-
 /** Moves of the selected cards that leave each in its band and its group. */
 export function nudgeMoves(
   diagram: StoredDiagram,

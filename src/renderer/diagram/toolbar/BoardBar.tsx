@@ -12,6 +12,7 @@ import { ArrangeBar } from './ArrangeBar.tsx'
 import { ColourBar } from './ColourBar.tsx'
 import { isDated, ViewDay } from './dayControls.tsx'
 import { ContainerWords, ShowBar } from './ShowBar.tsx'
+import { viewActs } from './viewActs.ts'
 
 interface BoardBarProps {
   readonly parts: EditorParts
@@ -44,36 +45,16 @@ export function BoardBar({ parts, view, onPageBar }: BoardBarProps) {
       }
       colour={view.kind === 'layer7' && <ColourBar parts={parts} view={view} />}
       day={isDated(view.kind) && <ViewDay parts={parts} view={view} />}
-      more={<MoreMenu label={t('bar.more')} items={viewEntries(parts, view, t)} />}
+      more={<MoreMenu label={t('bar.more')} items={moreEntries(parts, view, t)} />}
     />
   )
 }
 
-function viewEntries(
-  { props: { diagrams }, dialogs, writable }: EditorParts,
-  { id, name, kind }: StoredDiagram,
-  t: Translate,
-): readonly MenuEntry[] {
-  const { onRename, onDuplicate, onDelete } = diagrams
-  const acts: readonly MenuEntry[] = writable
-    ? [
-        ...(onRename
-          ? [
-              {
-                label: t('menu.renameDiagram'),
-                onSelect: () => dialogs.setRenameDiagramTarget({ id, name }),
-              },
-            ]
-          : []),
-        ...(onDuplicate && kind !== 'container'
-          ? [{ label: t('menu.duplicateDiagram'), onSelect: () => onDuplicate(id) }]
-          : []),
-        ...(onDelete ? [{ label: t('menu.deleteDiagram'), final: true, onSelect: () => onDelete(id) }] : []),
-      ]
-    : []
+function moreEntries(parts: EditorParts, view: StoredDiagram, t: Translate): readonly MenuEntry[] {
+  const acts = viewActs(parts, view, {}, t)
   return [
     ...acts,
     ...(acts.length > 0 ? [{ line: true } as const] : []),
-    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: dialogs.openHelp },
+    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: parts.dialogs.openHelp },
   ]
 }

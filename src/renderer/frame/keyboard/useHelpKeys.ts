@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 
+import { FIRST_RUN_HELP, helpForScreen, PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { acceleratorMatches } from '#renderer/kit/keys/accelerator.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
@@ -9,7 +10,6 @@ import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { HELP_MENU_ITEM } from '#shared/appCommands/menuTables.ts'
 
 import { tabPageOf } from '../layout/usePlaceChoices.ts'
-import { FIRST_RUN_HELP, helpForScreen, SHORTCUTS_HELP } from './helpTopics.ts'
 
 interface HelpKeys extends CommandBus {
   /** The frame is up, which alone can show the sheet of keys. */
@@ -31,7 +31,7 @@ export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): vo
     claimKey(press)
     if (wanted === 'help') send({ type: 'manual', section: place() })
     else if (wanted === 'whole') send({ type: 'manual' })
-    else send(framed ? { type: 'shortcuts' } : { type: 'manual', section: SHORTCUTS_HELP })
+    else send(framed ? { type: 'shortcuts' } : { type: 'manual', section: PANEL_HELP.shortcuts })
   })
 
   useEffect(() => on((command) => answer(command)), [on])

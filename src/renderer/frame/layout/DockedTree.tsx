@@ -1,9 +1,9 @@
 import { type CSSProperties, type ReactNode, use, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import { SeamWidthsContext } from '#renderer/shell/preferences/useSeamWidths.ts'
 
-import { SeamResizer } from './SeamResizer.tsx'
 import { treeWidth } from './treeWidth.ts'
 import { useWindowWidth } from './useWindowWidth.ts'
 

@@ -1,6 +1,7 @@
 import { isPlainRecord } from '../lists/plainData.ts'
-import { CONTENT_ADDRESS } from './contentAddress.ts'
+import { CONTENT_ADDRESS, contentAddressOf } from './contentAddress.ts'
 import { imageMediaType, imageNameRefusal, isCount, type PictureNameRefusal } from './pictureNames.ts'
+import { pictureSize } from './pictureSize.ts'
 
 /** A picture of a scope's library; its bytes are kept apart, under their content address. */
 export interface ImageEntry {
@@ -11,6 +12,20 @@ export interface ImageEntry {
   /** In pixels; 0 while unknown. */
   readonly width: number
   readonly height: number
+}
+
+/** The library entry of a picture whose bytes arrive. */
+export async function imageEntryOf(name: string, bytes: Uint8Array): Promise<ImageEntry> {
+  const type = imageMediaType(name)
+  const { width, height } = pictureSize(bytes, type) ?? { width: 0, height: 0 }
+  return {
+    name,
+    mediaType: type ?? '',
+    contentAddress: await contentAddressOf(bytes.slice()),
+    size: bytes.length,
+    width: isCount(width) ? width : 0,
+    height: isCount(height) ? height : 0,
+  }
 }
 
 export type PictureRefusal = PictureNameRefusal | 'shell.imageBadEntry'

@@ -1,8 +1,8 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../scopes/scopePaths.ts'
-import { imageEntryOf } from './arrivingPicture.ts'
 import { type Place, madeAt } from './changeScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
 import { type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'

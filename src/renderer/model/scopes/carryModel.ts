@@ -1,8 +1,7 @@
-import type { CheckMark } from '../checkMarks/checkMark.ts'
+import { carryMarkKey } from '../checks/checkMarks.ts'
 import { patched } from '../commands/recordChanges.ts'
-import type { BlockReference } from '../evaluations/evaluation.ts'
+import { evaluationId } from '../evaluations/evaluationId.ts'
 import type { RecordListName, Records } from '../lists/recordLists.ts'
-import { ROOT_SCOPE } from './scopePaths.ts'
 
 /** Answers where a scope path now leads; the same path where it stays. */
 export type Carry = (path: string) => string
@@ -63,26 +62,6 @@ const CARRIERS: { readonly [L in RecordListName]?: Carrier<Records[L]> } = {
       ),
     }),
   checkMarks: carryMarkKey,
-}
-
-/** Which subjects of a finding's key are scope paths. */
-const PATH_SUBJECTS = new Map([
-  ['check.scopeTypeDisagrees', 0],
-  ['check.scopeTypeUnserved', 0],
-  ['check.causeExplainsObservationBelow', 1],
-])
-
-function carryMarkKey(mark: CheckMark, carry: Carry): CheckMark {
-  const at = PATH_SUBJECTS.get(mark.check)
-  const subjects = mark.key.split(' ')
-  const path = at === undefined ? undefined : subjects[at]
-  if (at === undefined || path === undefined) return mark
-  return withFields(mark, { key: subjects.with(at, carry(path)).join(' ') })
-}
-
-/** A scope holds one evaluation of a block at most: its id says which. */
-function evaluationId({ scope, id }: BlockReference): string {
-  return `${scope === ROOT_SCOPE ? '-' : scope.replaceAll('/', '.')}~${id}`
 }
 
 /** A reference to a record; one without a scope means the scope that holds it. */

@@ -1,9 +1,19 @@
 import { renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { live, zoomKeysAreHosts } from '#renderer/kit/zoom/canvasInUse.ts'
+import type { ZoomTarget } from '#renderer/kit/zoom/zoomTarget.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 
 import { useShellCommands } from './useShellCommands.ts'
+
+const nobody = () => ({
+  prefs: { language: 'en' as const, chooseTheme: vi.fn(), moveTextSize: vi.fn() },
+  openPreferences: vi.fn(),
+  openAgent: vi.fn(),
+  share: vi.fn(),
+  hostControls: { openHelp: vi.fn() },
+})
 
 test('commands of the host and of the page reach the shell, the doors of a home, and every listener', () => {
   const log: string[] = []
@@ -19,6 +29,7 @@ test('commands of the host and of the page reach the shell, the doors of a home,
         return note('unsubscribed')
       },
       onWindowZoom: note('zoom'),
+      hostMenu: true,
       hostWay: { onConnect: note('connect'), onReopen: note('reopen') },
       prefs: { language: 'nl', chooseTheme: note('theme'), moveTextSize: note('textSize') },
       openPreferences: note('preferences'),
@@ -46,18 +57,37 @@ test('commands of the host and of the page reach the shell, the doors of a home,
   expect(log.at(-1)).toBe('unsubscribed')
 })
 
+test('a zoom of the menu goes to the canvas in use, and only without one to the window', () => {
+  const [zoomCanvas, zoomWindow] = [vi.fn(), vi.fn()]
+  const { result } = renderHook(() =>
+    useShellCommands({
+      commands: undefined,
+      onWindowZoom: zoomWindow,
+      hostMenu: true,
+      hostWay: undefined,
+      ...nobody(),
+    }),
+  )
+  expect(zoomKeysAreHosts()).toBe(true)
+
+  const target = { go: zoomCanvas } as unknown as ZoomTarget
+  const canvas = { element: document.body, target: () => target, pointer: { x: 1, y: 1 } }
+  live.add(canvas)
+  result.current.bus.send({ type: 'zoom', how: 'in' })
+  live.delete(canvas)
+  result.current.bus.send({ type: 'zoom', how: 'out' })
+  expect([zoomCanvas.mock.lastCall?.[0], zoomWindow.mock.calls]).toEqual(['in', [['out']]])
+})
+
 test('going back waits for an open dialog', () => {
   const go = vi.spyOn(history, 'go').mockReturnValue()
   const { result } = renderHook(() =>
     useShellCommands({
       commands: undefined,
       onWindowZoom: undefined,
+      hostMenu: false,
       hostWay: undefined,
-      prefs: { language: 'en', chooseTheme: vi.fn(), moveTextSize: vi.fn() },
-      openPreferences: vi.fn(),
-      openAgent: vi.fn(),
-      share: vi.fn(),
-      hostControls: { openHelp: vi.fn() },
+      ...nobody(),
     }),
   )
   document.body.innerHTML = '<div role="dialog"></div>'

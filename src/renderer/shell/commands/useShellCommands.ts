@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 
 import type { HostControls } from '#renderer/host/hostControls.ts'
+import { setHostOwnsZoomKeys, zoomCanvasInUse } from '#renderer/kit/zoom/canvasInUse.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { helpAddress } from '#shared/places/helpAddress.ts'
 
@@ -14,6 +15,8 @@ import { useHostCommands } from './useHostCommands.ts'
 interface CommandsGiven {
   readonly commands: HostProps['commands']
   readonly onWindowZoom: HostProps['onWindowZoom']
+  /** A menu of the host hears the keys of its commands before the page does. */
+  readonly hostMenu: boolean
   /** The way to a place that the host's menu opens. */
   readonly hostWay: Pick<WayIn, 'onConnect' | 'onReopen'> | undefined
   readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize'>
@@ -29,6 +32,9 @@ export function useShellCommands(given: CommandsGiven): ShellCommands {
   const homeHistory = useRef<HomeHistoryDoor | undefined>(undefined)
   const homeFiles = useRef<HomeFilesDoor | undefined>(undefined)
   const latest = useLatest(given)
+  const { hostMenu } = given
+
+  useEffect(() => setHostOwnsZoomKeys(hostMenu), [hostMenu])
 
   useEffect(
     () => bus.on((command) => answer(command, latest.current, homeHistory.current, homeFiles.current)),
@@ -53,7 +59,7 @@ function answer(
     case 'textSize':
       return given.prefs.moveTextSize(command.how)
     case 'zoom':
-      return given.onWindowZoom?.(command.how)
+      return zoomCanvasInUse(command.how) ? undefined : given.onWindowZoom?.(command.how)
     case 'preferences':
       return given.openPreferences()
     case 'connectAgent':

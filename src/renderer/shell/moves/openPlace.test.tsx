@@ -9,7 +9,7 @@ import type { Place } from '#shared/places/place.ts'
 import { type FramePatch, frameStore } from '../frame/frameStore.ts'
 import type { OpenSession } from '../parts/moves.ts'
 import { screenOf } from '../places/screenOf.ts'
-import { takeEditAsked } from './editRequests.ts'
+import { takeEditAsked } from '../requests/editRequests.ts'
 import { type MovesNow, openPlace } from './openPlace.ts'
 
 const BOARD = { id: 'main', name: 'Main', kind: 'layer7' as const, members: [], geometry: { nodes: [] } }

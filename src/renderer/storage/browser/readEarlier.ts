@@ -1,16 +1,10 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { imageEntryRefusal } from '#renderer/model/pictures/pictureEntry.ts'
-import {
-  ALLOWED_TYPES,
-  IMAGE_REFERENCE,
-  imageMediaType,
-  imageNameOfFile,
-  imageReference,
-} from '#renderer/model/pictures/pictureNames.ts'
-import { imageEntryOf } from '#renderer/model/repositories/arrivingPicture.ts'
+import { imageEntryOf, imageEntryRefusal } from '#renderer/model/pictures/pictureEntry.ts'
+import { ALLOWED_TYPES, imageMediaType, imageNameOfFile } from '#renderer/model/pictures/pictureNames.ts'
 
+import { namesInText } from '../folderFormat/records/namesInDocuments.ts'
 import type { BroughtScope } from '../kept/broughtWork.ts'
 import { readDataUrl } from './readDataUrl.ts'
 import { type EarlierSnapshot, WebStorageScopeStore, pathsIn } from './webStorageScopeStore.ts'
@@ -116,34 +110,15 @@ function broughtOf(snapshot: EarlierSnapshot, { images, bytes, names }: Pictures
   }
 }
 
-const PICTURE_TARGET = new RegExp(
-  String.raw`(\]\(\s*|\]:\s*)(?:<${IMAGE_REFERENCE}([^<>\n]+)>|${IMAGE_REFERENCE}([^\s()<>]+))`,
-  'g',
-)
-
 /** The model with every reference to a picture, in whatever text it stands, under the picture's new name. */
 function withPicturesNamed(model: StoredModel, names: ReadonlyMap<string, string>): StoredModel {
   const isMoved = [...names].some(([file, name]) => file !== name)
   return isMoved ? (renamed(model) as StoredModel) : model
 
   function renamed(value: unknown): unknown {
-    if (isText(value)) return value.includes(IMAGE_REFERENCE) ? value.replace(PICTURE_TARGET, target) : value
+    if (isText(value)) return namesInText(value, (file) => names.get(file))
     if (Array.isArray(value)) return value.map(renamed)
     if (!isPlainRecord(value)) return value
     return Object.fromEntries(Object.entries(value).map(([field, held]) => [field, renamed(held)]))
-  }
-
-  function target(written: string, before: string, inBrackets?: string, bare?: string): string {
-    const file = inBrackets ?? bare ?? ''
-    const name = names.get(file) ?? names.get(decoded(file))
-    return name === undefined ? written : `${before}${imageReference(name)}`
-  }
-}
-
-function decoded(file: string): string {
-  try {
-    return decodeURIComponent(file)
-  } catch {
-    return file
   }
 }

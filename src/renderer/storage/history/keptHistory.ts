@@ -1,4 +1,3 @@
-import { slug } from '#renderer/model/lists/ids.ts'
 import type {
   EntriesWanted,
   HistoryEntry,
@@ -9,6 +8,7 @@ import type {
   ScopeState,
   UnreadContent,
 } from '#renderer/model/repositories/repositories.ts'
+import { labelSlug } from '#shared/files/labelSlug.ts'
 
 import { type KeptEntry, keptScopesIn, metaOf } from '../kept/keptShelves.ts'
 import type { Source } from '../kept/source.ts'
@@ -111,8 +111,4 @@ function listed({ seq, ...entry }: KeptEntry): HistoryEntry {
 
 function seqOf(id: string): number | undefined {
   return /^\d{1,15}$/.test(id) ? Number(id) : undefined
-}
-
-function labelSlug(name: string): string {
-  return slug(name, '')
 }

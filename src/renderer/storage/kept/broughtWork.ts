@@ -1,3 +1,4 @@
+import { rootsFromSolutions } from '#renderer/model/analysis/solutionResults.ts'
 import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
@@ -149,14 +150,15 @@ interface Circumstances {
 
 async function landScope(
   tx: KeptTransaction,
-  scope: BroughtScope,
+  brought: BroughtScope,
   placing: Placing | undefined,
   { kept, brought: { force, subject, safeguard }, by, now }: Circumstances,
 ): Promise<Landing> {
-  const { address } = scope
-  const content = printOf(scope.content)
+  const { address } = brought
+  const content = printOf(brought.content)
   if (!force && placing?.content === content) return { address, standing: 'known' }
-  if (!isReadable(scope.content)) return { address, standing: 'refused' }
+  const scope = asWrittenNow(brought)
+  if (!scope) return { address, standing: 'refused' }
 
   const there = kept.get(address)
   const held = there && { ...(await readContent(tx, there)), kept: there }
@@ -244,13 +246,14 @@ function isBlank(content: ScopeContent): boolean {
   return recordsBetween(emptyContent(content.model.name), content).length === 0
 }
 
-/** One broken scope must not keep the whole store from starting. */
-function isReadable(content: ScopeContent): boolean {
+/** Nothing where it does not read: one broken scope must not keep the whole store from starting. */
+function asWrittenNow(scope: BroughtScope): BroughtScope | undefined {
   try {
+    const content = { ...scope.content, model: rootsFromSolutions(scope.content.model) }
     isBlank(content)
-    return true
+    return { ...scope, content }
   } catch {
-    return false
+    return undefined
   }
 }
 

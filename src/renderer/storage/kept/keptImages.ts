@@ -1,7 +1,7 @@
 import { contentAddressOf } from '#renderer/model/pictures/contentAddress.ts'
+import { mediaTypeOfBytes } from '#renderer/model/pictures/mediaTypeOfBytes.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import { imageFolderOf, imageNameRefusal } from '#renderer/model/pictures/pictureNames.ts'
-import { mediaTypeOfBytes } from '#renderer/model/repositories/arrivingPicture.ts'
 import type { ImageRepository, PictureBytes, Refused } from '#renderer/model/repositories/repositories.ts'
 import { byId } from '#shared/order.ts'
 

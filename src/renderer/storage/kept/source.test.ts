@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
@@ -98,6 +99,24 @@ test.each([
   expect([await next.duties('a'), await next.subjects('a')]).toEqual([duties, subjects])
   await opened(store, work({ a: content('A', 'later') }))
   expect(await next.duties('a')).toEqual(duties)
+})
+
+test('a cause that earlier work addressed with a solution comes in as a root', async () => {
+  const { model, ...more } = content('A')
+  const explained = { id: 'haste', title: 'Haste', body: '', explains: [], history: [] }
+  const addresses = [{ id: 'haste' }]
+  const solution = {
+    id: 'slow',
+    number: 1,
+    title: 'Slow down',
+    body: '',
+    state: 'idea',
+    addresses,
+    history: [],
+  }
+  const analysis = { ...model, causes: [explained], solutions: [solution] } as unknown as StoredModel
+  const page = await opened(new MemoryStore(), work({ a: { ...more, model: analysis } }))
+  expect((await readScope(page.scopes, 'a'))?.model.causes).toMatchObject([{ id: 'haste', root: true }])
 })
 
 test('earlier work that is broken is left out, and the rest comes in', async () => {

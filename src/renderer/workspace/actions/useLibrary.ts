@@ -1,10 +1,11 @@
 import type { AddRequest } from '#renderer/diagram/canvas/boardCanvasInputs.ts'
 import type { EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
-import { allowedKindsOn } from '#renderer/diagram/edits/allowedKindsOn.ts'
 import { figuresIn } from '#renderer/diagram/edits/boardEdit.ts'
+import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
@@ -40,7 +41,7 @@ export function useLibrary(
 
 function missingOn(board: StoredDiagram, { elements }: StoredModel): readonly ExistingRow[] {
   const shown = new Set(board.members.map(({ id }) => id))
-  const kinds = allowedKindsOn(board)
+  const kinds: readonly ElementKind[] = allowedKindsOn(board)
   return elements
     .filter(({ id, kind, parentId }) => {
       const isElsewhere = kind === 'component' && parentId !== board.applicationElementId

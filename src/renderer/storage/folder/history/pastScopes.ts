@@ -1,5 +1,5 @@
+import { imageEntryOf } from '#renderer/model/pictures/pictureEntry.ts'
 import { isImageFile } from '#renderer/model/pictures/pictureNames.ts'
-import { imageEntryOf } from '#renderer/model/repositories/arrivingPicture.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
 import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 

@@ -1,6 +1,5 @@
-import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
+import { type ImageEntry, imageEntryOf } from '#renderer/model/pictures/pictureEntry.ts'
 import { isImageFile } from '#renderer/model/pictures/pictureNames.ts'
-import { imageEntryOf } from '#renderer/model/repositories/arrivingPicture.ts'
 import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 
 import { IMAGES_FOLDER } from '../../folderFormat/layout.ts'

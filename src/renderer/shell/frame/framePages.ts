@@ -1,8 +1,8 @@
 import { isFramePanel, type Place, samePlace } from '#shared/places/place.ts'
 
-import type { FrameStore } from '../frame/frameStore.ts'
 import { framePageOf, laidOver } from '../places/screenInFrame.ts'
 import { placeOf, type Screen } from '../places/screenOf.ts'
+import type { FrameStore } from './frameStore.ts'
 
 /** The frame's own pages stand over whatever is shown, and close again as the person moves on. */
 export interface FramePages {
