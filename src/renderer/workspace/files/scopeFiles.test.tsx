@@ -86,9 +86,9 @@ test('the same file can be picked twice in a row', () => {
   const Picker = () => useFilePicker({ accept: '.png', onPick, testId: 'picker' }).input
   render(<Picker />)
   const input = screen.getByTestId<HTMLInputElement>('picker')
-  for (const _ of [1, 2]) {
-    fireEvent.change(input, { target: { files: [PNG] } })
-    expect(input.value).toBe('')
-  }
+  const pick = () => fireEvent.change(input, { target: { files: [PNG] } })
+  pick()
+  expect(input.value).toBe('')
+  pick()
   expect(onPick.mock.calls).toEqual([[PNG], [PNG]])
 })
