@@ -112,7 +112,7 @@ export class PastScopes {
 }
 
 /** What lies in the scope's folder, without the folders of the scopes below it. */
-export function ownFilesAt(address: string, listing: readonly TreeRow[]): OwnFiles {
+function ownFilesAt(address: string, listing: readonly TreeRow[]): OwnFiles {
   const files = listing
     .filter(({ path }) => path !== address && isWithinScope(path, address))
     .map(({ path, blob }) => [insideOf(address, path), blob] as const)

@@ -212,7 +212,7 @@ export class RecordHistory {
 const listOf = (kind: string): RowList | undefined => (ROW_LISTS as ReadonlyMap<string, RowList>).get(kind)
 
 /** The records in which two states of a scope differ; at its first entry, all that it holds. */
-export function recordsBetween(before: ScopeState | undefined, after: ScopeState): RecordReference[] {
+function recordsBetween(before: ScopeState | undefined, after: ScopeState): RecordReference[] {
   const records = recordsChanged(fromArrays(before?.model ?? emptyContent('').model), fromArrays(after.model))
   const [was, is] = [before?.images ?? [], after.images].map(
     (images) => new Map(images.map((image) => [image.name, image])),

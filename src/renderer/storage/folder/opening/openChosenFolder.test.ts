@@ -1,4 +1,4 @@
-import { appendFile, readFile, writeFile } from 'node:fs/promises'
+import { appendFile, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -50,13 +50,32 @@ const OLDER = {
   '.brackwyn-architecture/folder.json': '{"organisation": {"name": "Old Acme"}}',
 }
 
-test("somebody's code repository opens, and nothing in it is touched", async () => {
-  const code = { 'src/main.c': 'int main() {}', 'app/project.json': '{"name": "app"}', 'package.json': '{}' }
-  const { root, run } = await temporaryGitFolder(code)
-  const { repositories, source, reports } = await opened(await onDesktop(root))
-  expect(source).toEqual({ provider: 'folder', name: 'Acme', key: root })
-  expect((await repositories.scopes.tree()).root).toMatchObject({ name: 'Acme', unnamed: true, children: [] })
-  expect([reports, run('status', '--porcelain'), run('log', '--format=%s')]).toEqual([[], '', 'first'])
+test.each([
+  { holds: 'nothing like a scope', 'app/project.json': '{"name": "app"}' },
+  {
+    holds: 'files named like headers',
+    'app/group.json': '{"name": "app"}',
+    'lib/scope.json': '{"version": 2}',
+  },
+])(
+  'a code repository that holds $holds opens, and nothing in it is touched',
+  async ({ holds: _, ...files }) => {
+    const { root, run } = await temporaryGitFolder({ 'src/main.c': 'int main() {}', ...files })
+    const { repositories, source, reports } = await opened(await onDesktop(root))
+    expect(source).toEqual({ provider: 'folder', name: 'Acme', key: root })
+    expect((await repositories.scopes.tree()).root).toMatchObject({ name: 'Acme', unnamed: true })
+    expect([reports, run('status', '--porcelain'), run('log', '--format=%s')]).toEqual([[], '', 'first'])
+  },
+)
+
+test('a folder that has gone says so, and is not made again', async () => {
+  const root = await temporaryFolder()
+  const opening = await onDesktop(root)
+  await rm(root, { recursive: true })
+  const { scopes } = (await opened(opening)).repositories
+  await expect(scopes.tree()).rejects.toMatchObject({ key: 'shell.folderUnavailable' })
+  await expect(scopes.create('a', { name: 'A' })).rejects.toMatchObject({ key: 'shell.folderUnavailable' })
+  await expect(stat(root)).rejects.toThrow('ENOENT')
 })
 
 test('an older organisation is recorded as it was, then written in the format of today', async () => {

@@ -1,7 +1,8 @@
 import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
-import { recordIn } from '#shared/files/jsonRecord.ts'
+import { recordIn, recordOf } from '#shared/files/jsonRecord.ts'
+import { WORKING_FILE_TYPE } from '#shared/files/scopeFormatVersion.ts'
 import { byId } from '#shared/order.ts'
 
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
@@ -33,7 +34,7 @@ export async function upgradeFolder(
   },
 ): Promise<Upgraded> {
   const outdated = await store.outdated()
-  if (outdated.length === 0) return NOTHING_UPGRADED
+  if (outdated.length === 0 || !(await isSigned(store))) return NOTHING_UPGRADED
 
   const isRecorded = await record().catch(() => false)
   const counts = { upgraded: 0, created: 0, failed: 0 }
@@ -47,6 +48,15 @@ export async function upgradeFolder(
   }
   await nameTheFolders(store, counts, await rootName().catch(() => undefined))
   return { ...counts, recorded: isRecorded ? 'taken' : 'unavailable' }
+}
+
+/** Other tools have files of these names too. Theirs stay as they are until somebody edits them here. */
+async function isSigned(store: FileSystemScopeStore): Promise<boolean> {
+  const { headers } = await store.headers(false)
+  return headers.some(({ text }) => {
+    const { type, formatVersion } = recordOf(recordIn(text))
+    return type === WORKING_FILE_TYPE || formatVersion !== undefined
+  })
 }
 
 /** Earlier versions had folders without a header between the organisation and its scopes. */
