@@ -31,6 +31,9 @@ test('a person sees the picture of a board before it is saved, in the look that 
   await dialog.getByRole('radio', { name: 'Dark' }).click()
   await expect.poll(() => preview.getAttribute('src'), { timeout: 20_000 }).not.toBe(inLight)
 
+  await dialog.getByLabel('Author').fill('Jonas Brede')
+  await dialog.getByLabel('Client').fill('Oostdam')
+
   const [, width, height] = /([\d]+) × ([\d]+) pixels/.exec(await dialog.innerText())!
   const [saved] = await Promise.all([
     page.waitForEvent('download'),
@@ -41,5 +44,7 @@ test('a person sees the picture of a board before it is saved, in the look that 
   expect([png.readUInt32BE(16), png.readUInt32BE(20)].map(String)).toEqual([width, height])
   await dialog.waitFor({ state: 'detached' })
   expect(await card.getAttribute('class')).toContain('selected')
+  await page.getByRole('button', { name: 'Picture' }).click()
+  expect(await dialog.getByLabel('Author').inputValue()).toBe('Jonas Brede')
   expect(app.complaints).toEqual([])
 })

@@ -26,7 +26,7 @@ export function EditorDialogs({ parts, view }: EditorDialogsProps) {
         view={view}
         model={state.model}
         client={props.exportTitleBlock?.client}
-        onSettingsChange={writable ? props.diagrams.onSettingsChange : undefined}
+        dispatch={writable ? props.editing.dispatch : undefined}
       />
       {onRename && (
         <RenameDiagramDialog

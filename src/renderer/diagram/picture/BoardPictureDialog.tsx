@@ -1,8 +1,9 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import { arrivingDialog } from '#renderer/kit/pages/Arriving.tsx'
-import { type BoardSettings, settingsOf } from '#renderer/model/boards/boardSettings.ts'
+import { settingsOf } from '#renderer/model/boards/boardSettings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import type { BoardTitleFields, ExportDialogProps } from './ExportDialog.tsx'
@@ -20,8 +21,8 @@ interface BoardPictureDialogProps {
   readonly model: StoredModel
   /** Of a board that does not name its own. */
   readonly client: string | undefined
-  /** Absent where the settings of the board cannot be changed. */
-  readonly onSettingsChange?: ((id: string, settings: BoardSettings) => void) | undefined
+  /** Absent where the board cannot be changed. */
+  readonly dispatch?: ((command: Command) => unknown) | undefined
 }
 
 export function BoardPictureDialog(props: BoardPictureDialogProps) {
@@ -55,9 +56,9 @@ function titleFieldsOf({
   view,
   model,
   client,
-  onSettingsChange,
+  dispatch,
 }: BoardPictureDialogProps): BoardTitleFields | undefined {
-  if (!onSettingsChange) return undefined
+  if (!dispatch) return undefined
   return {
     client: view.client ?? '',
     clientFrom: client || model.name,
@@ -65,7 +66,8 @@ function titleFieldsOf({
     date: view.documentDate ?? '',
     onChange(patch) {
       const said = Object.entries({ ...settingsOf(view), ...patch }).filter(([, value]) => value !== '')
-      onSettingsChange(view.id, { name: view.name, ...Object.fromEntries(said) })
+      const settings = { name: view.name, ...Object.fromEntries(said) }
+      dispatch({ type: 'diagram.settings', id: view.id, settings })
     },
   }
 }
