@@ -458,6 +458,11 @@ export const shellWords: WordRows = {
     nl: 'Een afbeelding is niet bewaard, omdat het bestand er niet meer is. Voeg haar opnieuw toe.',
     de: 'Ein Bild wurde nicht aufbewahrt, weil seine Datei nicht mehr vorliegt. Fügen Sie es noch einmal hinzu.',
   },
+  'shell.imagesMissing': {
+    en: 'Missing in the picture: {labels}',
+    nl: 'Ontbreekt in de afbeelding: {labels}',
+    de: 'Fehlt im Bild: {labels}',
+  },
   'shell.imageTooBig': {
     en: 'This picture is too large: {size} KiB, where {max} KiB is the most.',
     nl: 'Deze afbeelding is te groot: {size} KiB, terwijl {max} KiB het maximum is.',

@@ -2,6 +2,7 @@ import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { RenameDiagramDialog } from '#renderer/records/views/RenameViewDialog.tsx'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { BoardPictureDialog } from '../picture/BoardPictureDialog.tsx'
 import { DeleteDialogs } from './DeleteDialogs.tsx'
 import { InsideChoice } from './InsideChoice.tsx'
 import { ShortcutsHelpDialog } from './ShortcutsHelpDialog.tsx'
@@ -13,13 +14,20 @@ interface EditorDialogsProps {
 
 /** The questions and sheets of the editor, of which at most one is up. */
 export function EditorDialogs({ parts, view }: EditorDialogsProps) {
-  const { props, clicks, dialogs } = parts
+  const { props, clicks, dialogs, pictures, state, writable } = parts
   const { onRename } = props.diagrams
   return (
     <>
       <DeleteDialogs parts={parts} view={view} />
       <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />
       <ShortcutsHelpDialog open={dialogs.helpOpen} onClose={() => dialogs.setHelpOpen(false)} />
+      <BoardPictureDialog
+        pictures={pictures}
+        view={view}
+        model={state.model}
+        client={props.exportTitleBlock?.client}
+        dispatch={writable ? props.editing.dispatch : undefined}
+      />
       {onRename && (
         <RenameDiagramDialog
           target={dialogs.renameDiagramTarget}

@@ -1,7 +1,8 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
-import { CanvasForDiagram, type CanvasForDiagramProps } from '../canvas/CanvasForBoard.tsx'
+import type { CanvasForDiagramProps } from '../canvas/CanvasForBoard.tsx'
+import { PicturedBoard } from '../picture/PicturedBoard.tsx'
 import { labelsOn } from '../viewSettings/useViewSettings.ts'
 import type { EditorParts } from './editorParts.ts'
 
@@ -16,8 +17,10 @@ export function BoardCanvas({ parts, view }: BoardCanvasProps) {
   const { props, state, panel, view: settings, board, layout, requests, deletes, clicks } = parts
   const { ownership, diagrams } = props
   return (
-    <CanvasForDiagram
+    <PicturedBoard
       key={view.id}
+      pictures={parts.pictures}
+      bands={board.overlay}
       diagram={view}
       state={state}
       readOnly={parts.readOnly}

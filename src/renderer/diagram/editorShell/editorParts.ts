@@ -16,6 +16,8 @@ import type { ElementInspectorProps, OwnerAnswer } from '../inspectors/element/i
 import type { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
 import type { LayoutLink } from '../layoutRuns/useLayoutPasses.ts'
 import type { PaletteKey } from '../palette/paletteLabel.ts'
+import type { BoardPictures } from '../picture/useBoardPictures.ts'
+import type { PictureDoors } from '../picture/useExportDialog.ts'
 import type { useDoubleClicks } from '../requests/doubleClicks.ts'
 import type { EditorHandle } from '../requests/editorHandle.ts'
 import type { HostRequests } from '../requests/hostRequests.ts'
@@ -27,7 +29,7 @@ import type { PreferenceLink, ViewSettings } from '../viewSettings/useViewSettin
 import type { ShownDays } from './shownDay/useShownDays.ts'
 
 /** What the open scope hands to the editor of its views. A door that is absent is offered nowhere. */
-export interface EditorProps extends EditorInputs {
+export interface EditorProps extends EditorInputs, PictureDoors {
   readonly document: EditorInputs['document'] & {
     onActiveDiagramChange(id: string): void
     /** The days looked at, where others look too; without it the editor keeps its own. */
@@ -156,6 +158,7 @@ export interface EditorParts {
   readonly dialogs: EditorDialogState
   readonly clicks: ReturnType<typeof useDoubleClicks>
   readonly adding: AddRequests
+  readonly pictures: BoardPictures
   readonly viewports: ViewportMemory
   readonly clipboardRef: RefObject<ClipboardPayload | undefined>
   readonly pasteCountRef: RefObject<number>

@@ -9,14 +9,15 @@ import { isSelectionEmpty } from '../editor/boardSelection.ts'
 import { type EditorState, useEditorState } from '../editor/useEditorState.ts'
 import { selectAllContent } from '../edits/selectAllContent.ts'
 import { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
+import { useBoardPictures } from '../picture/useBoardPictures.ts'
 import { useDoubleClicks } from '../requests/doubleClicks.ts'
-import { EditorRefused, useEditorHandle } from '../requests/editorHandle.ts'
+import { useEditorHandle } from '../requests/editorHandle.ts'
 import { usePanelDrafts } from '../requests/panelDrafts.ts'
 import { useCanvasRequests } from '../requests/useCanvasRequests.ts'
 import { useDeleteRequests } from '../requests/useDeleteRequests.ts'
 import { openView } from '../toolbar/openView.ts'
 import { useBoardView } from '../viewSettings/useBoardView.ts'
-import { useViewSettings } from '../viewSettings/useViewSettings.ts'
+import { labelsOn, useViewSettings } from '../viewSettings/useViewSettings.ts'
 import type { AddRequests, AskedToAdd, EditorParts, EditorProps } from './editorParts.ts'
 import { isLookingAway } from './shownDay/dayShown.ts'
 import { useBoardDoors } from './shownDay/useBoardDoors.ts'
@@ -89,6 +90,18 @@ export function useEditorParts(given: EditorProps): EditorNow {
     setSelection: state.setSelection,
   })
   const panel = usePanelDrafts(state)
+  const pictures = useBoardPictures({
+    doors: props,
+    showEdgeLabels: activeDiagram !== undefined && labelsOn(view, activeDiagram),
+    titleBlock: {
+      model,
+      diagram: board.shownDiagram,
+      lookingAt: board.lookingAt,
+      showLifecycle: view.showLifecycle,
+      showStatus: view.containerStatus,
+    },
+    reportLayoutError: layout.reportLayoutError,
+  })
 
   const parts: EditorParts = {
     props,
@@ -106,6 +119,7 @@ export function useEditorParts(given: EditorProps): EditorNow {
     dialogs,
     clicks,
     adding,
+    pictures,
     ...session,
   }
   useEditorHandle({
@@ -117,9 +131,8 @@ export function useEditorParts(given: EditorProps): EditorNow {
     colourBy: board.colourBy,
     tidy: (meta) => layout.handleTidy(view.tidyOptions, true, meta),
     routeEdges: (meta) => layout.handleRouteEdges(meta),
-    // Nothing here draws pictures of boards yet.
-    capture: () => Promise.reject(new EditorRefused('gone')),
-    exportPicture: () => {},
+    capture: pictures.captureBoard,
+    exportPicture: pictures.openExport,
     deleteSelection: () => deleteSelected(state, deletes),
     selectAll: () => activeDiagram && panel.choose(selectAllContent(model, activeDiagram)),
     showShortcuts: dialogs.openHelp,

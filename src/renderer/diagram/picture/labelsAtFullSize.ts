@@ -16,10 +16,10 @@ export function labelsAtFullSize(layer: HTMLElement): () => void {
   const labels = [...layer.querySelectorAll<HTMLElement>(LABELS)]
   const before = labels.map((label) => label.style.cssText)
   const cards = cardPlaces(layer, `${CARDS}:not(${BOUNDARY})`)
-  const slides = labels.map((label) => slideAlong(placeOfLabel(label), pointsOfLine(layer, label), cards))
-  const boxes = labels.map((label, index): LabelBox => {
+  const places = labelPlaces(layer)
+  const slides = labels.map((label, index) => slideAlong(places[index]!, pointsOfLine(layer, label), cards))
+  const boxes = places.map((place, index): LabelBox => {
     const { dx, dy } = slides[index]!
-    const place = placeOfLabel(label)
     return { ...place, id: String(index), x: place.x + dx, y: place.y + dy }
   })
   const moves = spreadLabels(boxes, cards, AT_MOST)
@@ -41,13 +41,15 @@ export function cardPlaces(layer: Element, which = CARDS): readonly Rect[] {
   })
 }
 
-function placeOfLabel({
-  offsetLeft,
-  offsetTop,
-  offsetWidth: width,
-  offsetHeight: height,
-}: HTMLElement): Rect {
-  return { x: offsetLeft - width / 2, y: offsetTop - height / 2, width, height }
+/** Where the labels of lines stand when the board is read at full size; from afar they are drawn larger. */
+export function labelPlaces(board: Element): readonly Rect[] {
+  return [...board.querySelectorAll<HTMLElement>(LABELS)].map((label) => {
+    const zoom = Number(getComputedStyle(label).getPropertyValue('--canvas-zoom')) || 1
+    const { offsetLeft: x, offsetTop: y, offsetWidth, offsetHeight } = label
+    const width = offsetWidth * zoom
+    const height = offsetHeight * zoom
+    return { x: x - width / 2, y: y - height / 2, width, height }
+  })
 }
 
 function pointsOfLine(layer: Element, label: HTMLElement): readonly Point[] {

@@ -2,6 +2,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
+import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -45,6 +46,17 @@ export function BoardBar({ parts, view, onPageBar }: BoardBarProps) {
       }
       colour={view.kind === 'layer7' && <ColourBar parts={parts} view={view} />}
       day={isDated(view.kind) && <ViewDay parts={parts} view={view} />}
+      exportAs={
+        isBoard && (
+          <ViewBarButton
+            data-guide="board.export"
+            working={parts.pictures.exporting}
+            onClick={parts.pictures.openExport}
+          >
+            {t('bar.export')}
+          </ViewBarButton>
+        )
+      }
       more={<MoreMenu label={t('bar.more')} items={moreEntries(parts, view, t)} />}
     />
   )

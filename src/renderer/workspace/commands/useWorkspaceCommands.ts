@@ -42,6 +42,7 @@ export function useWorkspaceCommands({
       case 'redo':
         return takeStep(type)
       case 'deleteSelection':
+      case 'exportPicture':
       case 'selectAll':
         return renderer.editorHandle.current?.[type]()
       default:

@@ -1,7 +1,9 @@
 import { useMemo } from 'react'
 
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
+import { given } from '#shared/places/given.ts'
 
+import { savePicture } from '../files/savePicture.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 /** What the board editor is handed of the open scope. */
@@ -18,7 +20,7 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
     }),
     [steps],
   )
-  const { notify, today } = props.shell
+  const { notify, s, today } = props.shell
   return {
     document: {
       model: session.model,
@@ -50,6 +52,13 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
     onHandle: renderer.onEditorHandle,
     preferences: props.preferences,
     language: { value: props.shell.language },
+    exportTitleBlock: {
+      client: props.tree.groupClient || props.tree.groupName,
+      ...given({ author: session.model.defaultAuthor }),
+    },
+    savePicture: (name, png, drawnInMs) => savePicture(parts, name, png, 'boardExport', drawnInMs),
+    onExportImagesMissing: (labels) =>
+      notify(s('shell.imagesMissing', { labels: labels.join(', ') }), 'warning'),
     logos: { library: session.logoLibrary, onRequestUpload: parts.pickers.logo.open },
   }
 }

@@ -1,0 +1,20 @@
+import { canvasRect } from '#renderer/geometry/boardLimits.ts'
+import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+
+import { drawnLines } from '../addPicker/drawnLines.ts'
+import { cardPlaces, labelPlaces } from './labelsAtFullSize.ts'
+
+const EMPTY_BOARD: Rect = { x: 0, y: 0, width: 1200, height: 800 }
+
+/** All that a board draws, with the lines that bend around its outermost cards. */
+export function boardBounds(board: Element, { kind, geometry }: StoredDiagram): Rect {
+  const points = drawnLines().flat()
+  const drawn = unionRects([
+    ...cardPlaces(board),
+    ...labelPlaces(board),
+    ...points.map(({ x, y }) => ({ x, y, width: 0, height: 0 })),
+    ...(kind === 'layer7' ? [canvasRect(geometry ?? {})] : []),
+  ])
+  return drawn ?? EMPTY_BOARD
+}

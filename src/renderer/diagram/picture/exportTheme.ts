@@ -1,0 +1,23 @@
+import type { Theme } from '@mui/material/styles'
+
+import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
+import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
+import type { Look } from '#shared/windowGrounds.ts'
+import type { Language } from '#shared/words/languages.ts'
+
+import { getExportTokens } from '../colours/exportTokens.ts'
+
+/** The theme of a picture: that of the window, or the same in the other look. */
+export function exportThemeFor(theme: Theme, look: Look | undefined, language: Language): Theme {
+  if (!look || look === theme.palette.mode) return theme
+  return shellTheme(look, language, { accent: theme.tokens?.shades, cssVariables: false })
+}
+
+/** What a picture is painted with beside the board: the board's own ground, and the rules of a title strip. */
+export function pictureInks(theme: Theme) {
+  const colours = tokensOf(theme)
+  return {
+    background: colours['canvas-ground'],
+    inks: { ...getExportTokens(theme), border: colours['line-ink'] },
+  }
+}
