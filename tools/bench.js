@@ -37,7 +37,7 @@ try {
 }
 
 /** The middle of several rounds, ours and the plain one by turns, after one round that warms up both. */
-async function measured({ ours, plain }) {
+async function measured({ ours, plain, unit }) {
   const times = { ours: [], plain: [] }
   for (let round = 0; round <= ROUNDS; round += 1) {
     for (const [name, work] of [
@@ -45,17 +45,17 @@ async function measured({ ours, plain }) {
       ['plain', plain],
     ]) {
       const start = performance.now()
-      await work()
-      if (round > 0) times[name].push(performance.now() - start)
+      const figure = await work()
+      if (round > 0) times[name].push(unit === undefined ? performance.now() - start : figure)
     }
   }
   const middle = (all) => all.toSorted((a, b) => a - b)[Math.floor(all.length / 2)]
   return { ours: middle(times.ours), plain: middle(times.plain) }
 }
 
-function lineOf({ what, most }, { ours, plain }) {
+function lineOf({ what, most, unit = 'ms' }, { ours, plain }) {
   const ratio = ours / plain
   const past = most !== undefined && ratio > most ? `  more than ${most}` : ''
-  const milliseconds = (time) => `${time.toFixed(2)} ms`.padStart(10)
-  return `${what.padEnd(64)} ${milliseconds(ours)} ${milliseconds(plain)} ${ratio.toFixed(2).padStart(7)}${past}`
+  const figure = (count) => `${count.toFixed(2)} ${unit}`.padStart(10)
+  return `${what.padEnd(64)} ${figure(ours)} ${figure(plain)} ${ratio.toFixed(2).padStart(7)}${past}`
 }

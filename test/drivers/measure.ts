@@ -6,6 +6,8 @@ export interface Measure {
   readonly what: string
   ours(): unknown
   plain(): unknown
+  /** What the two figures count, where both answer them instead of being timed. */
+  readonly unit?: string
   /** The ratio that this measure should not pass, where one was agreed. */
   readonly most?: number
 }

@@ -23,10 +23,12 @@ export function App(given: AppProps) {
   const { agent, commands, frame, host, services } = parts
   const { toasts, reportKept, openWork } = services
   const { treeChanged } = parts.writes
+  const { refresh: readPeople } = parts.people
 
   useFilled(writes.toldRef, {
     landed() {
       treeChanged()
+      void readPeople()
       reportKept(true)
     },
     letGo: () => reportKept('letGo'),
@@ -43,7 +45,7 @@ export function App(given: AppProps) {
   useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, place })
 
   return (
-    <AppContexts services={services} cannotKeep={props.provider.cannotKeep}>
+    <AppContexts services={services} people={parts.people} cannotKeep={props.provider.cannotKeep}>
       <div className="app">
         <div className="app__screen">
           <WindowScreen parts={parts} firstRun={firstRun} />

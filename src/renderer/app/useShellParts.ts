@@ -20,6 +20,7 @@ import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
 import { useHomeActs } from './parts/useHomeActs.ts'
 import { useHomeStillThere } from './parts/useHomeStillThere.ts'
+import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
 
 /** All that the screens are handed, made once for each source that is opened. */
@@ -115,6 +116,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     s,
   })
   useFilled(commands.homeFiles, nav.project ? undefined : homeFiles)
+  const people = usePeople(props, { tree, openSession, failed: services.failed, treeChanged })
   useFilled(base.screenRef, screenNow)
   useFilled(base.selectedRef, selectedNow)
   useFilled(base.openAgentRef, () => {
@@ -142,6 +144,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     findings: { ...findings, shellTree },
     homeDialogs,
     organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
+    people,
     props,
     provider,
     refusals,

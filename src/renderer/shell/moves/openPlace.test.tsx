@@ -24,6 +24,9 @@ function openScope(held: FramePatch = {}) {
       void log.push([name, ...given.map((each) => JSON.stringify(each))].join(' '))
   const frame = frameStore(held)
   const session: OpenSession = {
+    scope: 'sales',
+    indexed: () => fromArrays(model),
+    dispatch: note('dispatch'),
     current: () => fromArrays(model),
     activeDiagramId: () => 'main',
     page: () => undefined,

@@ -1,4 +1,5 @@
 import type { Decision } from '#renderer/model/decisions/decision.ts'
+import type { OpenScope } from '#renderer/model/people/stepsForEachScope.ts'
 import type { FramePanel, Place } from '#shared/places/place.ts'
 
 import type { ScopePage } from '../places/scopePage.ts'
@@ -40,8 +41,8 @@ export interface OrgPageRequest {
   readonly field?: string
 }
 
-/** The open scope, as the shell reads and moves it. */
-export interface OpenSession extends ScreenSession {
+/** The open scope, as the shell reads, changes and moves it. */
+export interface OpenSession extends OpenScope, ScreenSession {
   show(to: ScopePage): void
   save(): Promise<void>
   settled(): boolean

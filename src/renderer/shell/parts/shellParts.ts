@@ -2,6 +2,7 @@ import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWri
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
+import type { PeopleRegister } from '../people/usePeopleRegister.ts'
 import type { ProjectOrderChoice, SavedFilters } from '../preferences/useListPreferences.ts'
 import type { SourceDescriptor } from '../sources/providerParts.ts'
 import type { HostParts } from '../sources/shell.ts'
@@ -30,6 +31,7 @@ export interface ShellParts {
   readonly nav: ShellNavigation
   readonly order: ProjectOrderChoice
   readonly organisation: OrganisationListing
+  readonly people: PeopleRegister
   readonly props: AppProps
   readonly provider: SourceParts
   /** What the source did not take, held for another try. */

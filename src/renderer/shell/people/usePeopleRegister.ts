@@ -6,7 +6,7 @@ import { holdsAllIn, managedReach } from '#renderer/model/people/managedReach.ts
 import { mentionsIn } from '#renderer/model/people/mentionsIn.ts'
 import { everyModel, pointsAtPerson, type ScopeModel } from '#renderer/model/people/pointsAtPerson.ts'
 import { idsFor, registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
-import { endsRoles, type OpenScope } from '#renderer/model/people/stepsForEachScope.ts'
+import { type EachScope, endsRoles, type OpenScope } from '#renderer/model/people/stepsForEachScope.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { given } from '#shared/places/given.ts'
@@ -24,7 +24,8 @@ export interface PeopleRegisterInput {
   /** Absent until the tree is read. */
   readonly index?: TreeIndex | undefined
   readonly readOnly: boolean
-  readonly openScope?: OpenScope | undefined
+  /** Whatever scope is open by the time that a change reaches the scopes. */
+  openScope?(): OpenScope | undefined
   today(): string
   readonly failed: Failed
   onTreeChanged?(): void
@@ -41,7 +42,8 @@ export function usePeopleRegister(input: PeopleRegisterInput) {
   const today = useDayByTheHour(input.today)
   const { read, refresh, current } = useRegisterReading(input)
   const operations = useMemo(
-    () => registerOperations(() => latest.current, { refresh, today: () => latest.current.today() }),
+    () =>
+      registerOperations(() => reachedFrom(latest.current), { refresh, today: () => latest.current.today() }),
     [latest, refresh],
   )
   useNamesPolicy(input, today, refresh)
@@ -120,6 +122,10 @@ export function usePeopleRegister(input: PeopleRegisterInput) {
   ])
 }
 
+function reachedFrom({ openScope, ...input }: PeopleRegisterInput) {
+  return { ...input, openScope: openScope?.() } satisfies EachScope
+}
+
 const HOUR = 3_600_000
 
 /** A page may stay open for days. */
@@ -172,7 +178,7 @@ function useNamesPolicy(input: PeopleRegisterInput, today: string, refresh: () =
   const isApplied = !readOnly && !source?.appliesPolicy
   useEffect(() => {
     if (!isApplied) return
-    applyPolicy(repositories, [(...left) => endsRoles(latest.current)(...left)], today)
+    applyPolicy(repositories, [(...left) => endsRoles(reachedFrom(latest.current))(...left)], today)
       .then((wasDue) => (wasDue ? refresh() : undefined))
       .catch((cause: unknown) => latest.current.failed('people.policy', cause))
   }, [isApplied, repositories, today, refresh, latest])

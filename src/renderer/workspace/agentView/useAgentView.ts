@@ -5,7 +5,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
 import { showOn } from './showOn.ts'
 
-type Viewed = Pick<WorkspaceParts, 'document' | 'props' | 'renderer' | 'requests' | 'session'>
+type Viewed = Pick<WorkspaceParts, 'document' | 'props' | 'readOnly' | 'renderer' | 'requests' | 'session'>
 
 /** Registers the open scope with the app, which reads its place from it and moves it to another. */
 export function useAgentView(given: Viewed): void {
@@ -13,8 +13,16 @@ export function useAgentView(given: Viewed): void {
   const { onSession } = given.props.agent
 
   useEffect(() => {
-    const { session: live } = latest.current
+    const { session: live, props } = latest.current
     onSession({
+      scope: props.project.path,
+      indexed: live.indexed,
+      dispatch: live.dispatch,
+      blocked() {
+        const { readOnly, document } = latest.current
+        if (readOnly) return 'agent.readOnly'
+        return document.document.state.status === 'conflict' ? 'agent.conflict' : undefined
+      },
       current: live.indexed,
       activeDiagramId: live.currentActiveId,
       page: () => undefined,

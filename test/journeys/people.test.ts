@@ -1,0 +1,43 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { laidScopes, layPerson, layWork } from '../drivers/laidWork.ts'
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, landscape } from '../drivers/openBoard.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('an owner picked from the register is shown by name, beside the record and in the colours of the board', async () => {
+  const board = landscape('main', {
+    members: [{ id: 'desk' }],
+    geometry: { nodes: [{ id: 'desk', x: 300, y: 200 }] },
+  })
+  const desk = element('desk', 'application', { owner: { person: 'p-1' } })
+  const page = await app.newPage('/icon.svg')
+  page.setDefaultTimeout(10_000)
+  await layWork(
+    page,
+    laidScopes({ '': { name: 'Acme' }, sales: { name: 'Sales', elements: [desk], diagrams: [board] } }),
+  )
+  await page.goto(new URL('/#/sales/-/board/main', page.url()).href)
+  const card = page.locator('.react-flow__node').filter({ hasText: 'desk' })
+  await card.click()
+  await layPerson(page, {
+    id: 'p-1',
+    pseudonym: 'Person 1',
+    kind: 'internal',
+    state: 'active',
+    name: 'Ada Quist',
+  })
+  await page.reload()
+  await card.click()
+  await page.getByText('Ada Quist').waitFor()
+
+  await page.getByRole('button', { name: 'Colour by' }).click()
+  await page.getByText('Owner', { exact: true }).last().click()
+  await expect.poll(() => page.getByText('Ada Quist').count()).toBeGreaterThan(1)
+  expect(app.complaints).toEqual([])
+})
