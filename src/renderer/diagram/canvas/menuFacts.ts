@@ -8,7 +8,7 @@ import type { Relation } from '#renderer/model/relations/relation.ts'
 import { given } from '#shared/places/given.ts'
 
 import { canChangeKind, changeableKinds } from '../edits/kindChange.ts'
-import { turnRefusal } from '../menu/actions/lineRoutes.ts'
+import { turnRefusal } from '../edits/turnedLine.ts'
 import type { CanvasMenuFacts, ConnectionFacts, ElementFacts } from '../menu/canvasMenu.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'

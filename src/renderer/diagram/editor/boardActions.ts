@@ -19,6 +19,7 @@ import * as lines from '../edits/lineEdits.ts'
 import * as cards from '../edits/placementEdits.ts'
 import * as routes from '../edits/storedRoutes.ts'
 import * as technology from '../edits/technologyLines.ts'
+import { turnConnection } from '../edits/turnedLine.ts'
 import type { EditorActions, SendCommands } from './editorActions.ts'
 import type { LiveEditor } from './liveEditor.ts'
 
@@ -67,7 +68,9 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
     changeElementKind: onBoard(changeElementKind),
     renamedBy: (id) => asks().renamedBy(id),
 
-    movePlacements: onBoard(cards.movePlacements),
+    movePlacements: onBoard((found, moves, coalesce?: string) =>
+      folded(cards.movePlacements(found, moves), coalesce),
+    ),
     setPlacements: onBoard(cards.setPlacements),
     resizePlacement: onBoard(cards.resizePlacement),
     removeFromDiagram: onBoard((found, asked) => cards.removeFromDiagram(found, [asked].flat())),
@@ -85,6 +88,7 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
     updateConnections(relationIds, patch, coalesce) {
       live.make(folded(lines.updateConnections(live.model(), relationIds, patch), coalesce))
     },
+    turnConnection: inModel(turnConnection),
     deleteConnection: inModel(lines.deleteConnection),
     landInterface: onBoard(landings.landInterface),
     moveLanding: onBoard(landings.moveLanding),

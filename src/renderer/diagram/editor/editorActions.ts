@@ -32,7 +32,7 @@ export interface EditorActions {
   /** Who gave the element another name last. */
   renamedBy(id: string): string | undefined
 
-  movePlacements(moves: readonly CardMove[]): void
+  movePlacements(moves: readonly CardMove[], coalesce?: string): void
   setPlacements(placements: readonly Placement[]): void
   resizePlacement(elementId: string, rect: Rect): void
   /** Takes cards off the board; their elements stay in the model. */
@@ -42,6 +42,8 @@ export interface EditorActions {
   reconnect(id: string, ends: LineEnds, sides?: FixedSides): void
   updateConnection(id: string, patch: Patch<Relation>, coalesce?: string): void
   updateConnections(ids: readonly string[], patch: Patch<Relation>, coalesce?: string): void
+  /** Lets a line run the other way. */
+  turnConnection(id: string): void
   deleteConnection(id: string): void
   landInterface(interfaceId: string, containerId: string): void
   moveLanding(relationId: string, containerId: string): void
@@ -59,7 +61,8 @@ export interface EditorActions {
   setMaintainedBy(elementId: string, actorId?: string): void
 
   setEdgeRoute(relationId: string, waypoints: readonly Point[]): void
-  setEdgeLabelPosition(relationId: string, position: Point): void
+  /** Without a position the label finds its own place again. */
+  setEdgeLabelPosition(relationId: string, position?: Point): void
   setRouteSource(relationId: string, source: 'auto' | 'manual'): void
   /** Answers the token of its step, when it made one. */
   setRouteSides(relationId: string, sides: SidesPatch): string | undefined

@@ -60,6 +60,12 @@ test.each<{
     route: { waypoints: [bend], labelPosition: bend, source: 'manual' },
   },
   {
+    what: 'a label that is let go leaves the bends',
+    open: withRoute({ waypoints: [bend], labelPosition: bend }),
+    edit: (open) => setEdgeLabelPosition(open, relationId),
+    route: { waypoints: [bend], source: 'manual' },
+  },
+  {
     what: 'a plain line can be kept as it runs',
     open: plain,
     edit: (open) => setRouteSource(open, relationId, 'manual'),

@@ -66,9 +66,12 @@ export function setEdgeRoute(open: OpenBoard, relationId: string, waypoints: rea
   return stores(open, hasPlacedContent(route) ? route : clearedRoute(route))
 }
 
-export function setEdgeLabelPosition(open: OpenBoard, relationId: string, labelPosition: Point): BoardEdit {
-  const stored = routeFor(open.diagram, relationId)
-  return stores(open, { waypoints: [], ...stored, relationId, labelPosition, source: 'manual' })
+/** Without a position the label finds its own place again. */
+export function setEdgeLabelPosition(open: OpenBoard, relationId: string, position?: Point): BoardEdit {
+  const { labelPosition: _before, ...stored } = routeFor(open.diagram, relationId) ?? { waypoints: [] }
+  const route: RouteRow = { ...stored, relationId, ...(position && { labelPosition: position }) }
+  const isHeld = hasPlacedContent(route) || !hasFixedSide(route)
+  return stores(open, { ...route, source: isHeld ? 'manual' : 'auto' })
 }
 
 /** Keeps a line as it runs, or gives it back to the router. */

@@ -95,6 +95,12 @@ test('a board is drawn by keyboard alone, and each step is taken back by itself'
   await pick('Move to', 'Landscape')
   const { x } = placeOf(0)!
   await press('ArrowRight')
+  await press('ArrowRight', { repeat: true })
+  await press('ArrowRight', { repeat: true })
+  expect(placeOf(0)?.x).toBe(x + 78)
+  await press('z', { ctrlKey: true })
+  expect(placeOf(0)?.x).toBe(x)
+  await press('ArrowRight')
   expect(placeOf(0)?.x).toBe(x + 26)
 
   await press('Escape')

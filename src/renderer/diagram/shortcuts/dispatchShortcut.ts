@@ -54,6 +54,8 @@ export interface BoardViewHandle {
 
 export interface ShortcutCall {
   readonly key: string
+  /** Names the holding down of a key, which repeats the shortcut; the same for all its repeats. */
+  readonly hold: string
   readonly board: CanvasShortcutHandlers
   readonly diagram: StoredDiagram
   readonly view: BoardViewHandle
@@ -132,8 +134,8 @@ function deleteSelected({
   }
 }
 
-function nudge({ key, board, diagram }: ShortcutCall, step: number): void {
+function nudge({ key, hold, board, diagram }: ShortcutCall, step: number): void {
   const way = ARROW_DELTAS[key]
   const moves = way ? nudgeMoves(diagram, board.selection, way.x * step, way.y * step) : []
-  if (moves.length > 0) board.actions.movePlacements(moves)
+  if (moves.length > 0) board.actions.movePlacements(moves, hold)
 }

@@ -41,6 +41,7 @@ export function useCanvasShortcuts(
   const { getZoom, zoomTo, screenToFlowPosition } = useReactFlow()
   const fitView = useFitBoard()
   const pointer = useRef<Point>(undefined)
+  const hold = useRef('')
   const view: BoardViewHandle = {
     fitView: () => void fitView(),
     getZoom,
@@ -53,9 +54,10 @@ export function useCanvasShortcuts(
   useEffect(() => {
     if (!container) return undefined
     const platform = detectPlatform()
-    const callOf = ({ key }: KeyboardEvent): ShortcutCall | undefined => {
+    const callOf = ({ key, repeat }: KeyboardEvent): ShortcutCall | undefined => {
       const { board } = latest.current
-      return board.diagram && { ...latest.current, key, diagram: board.diagram }
+      if (!repeat) hold.current = `hold:${crypto.randomUUID()}`
+      return board.diagram && { ...latest.current, key, hold: hold.current, diagram: board.diagram }
     }
 
     const onDocumentKeyDown = (press: KeyboardEvent) => {

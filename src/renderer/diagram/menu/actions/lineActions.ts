@@ -3,7 +3,6 @@ import { insertWaypointOnDrawn, removeWaypoint } from '#renderer/geometry/waypoi
 import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
 
 import { rectOf } from '../../landscape/newDomainGroup.ts'
-import { releaseLabel, turnLine } from './lineRoutes.ts'
 import { type MenuActions, type MenuCall, onLine } from './menuAction.ts'
 
 export const LINE_ACTIONS: MenuActions = {
@@ -26,11 +25,11 @@ export const LINE_ACTIONS: MenuActions = {
     host.actions.updateConnection(id, { routing }),
   ),
   'set-direction': onLine(({ host, args: { direction } }, id) => {
-    if (direction === 'reverse') turnLine(host, id)
+    if (direction === 'reverse') host.actions.turnConnection(id)
     else if (direction) host.actions.updateConnection(id, { isBidirectional: direction === 'two-way' })
   }),
   'edit-label': onLine(({ host }, id) => host.editLabel(id)),
-  'reset-label-position': onLine(({ host }, id) => releaseLabel(host, id)),
+  'reset-label-position': onLine(({ host }, id) => host.actions.setEdgeLabelPosition(id)),
   'lands-on': onLine(landOn),
   'delete-connection': onLine(({ host }, id) => {
     const deleteLine = host.requestDeleteConnection ?? host.actions.deleteConnection

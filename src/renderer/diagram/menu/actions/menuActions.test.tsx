@@ -99,12 +99,14 @@ const bent = board({
   },
 })
 
-test('a line is turned round with its bends and sides, as one step', async () => {
-  const { pick, line, route, undo } = await openMenuOn(bent)
+test('a line is turned round with its bends and sides on every board, as one step', async () => {
+  const other = { ...bent, id: 'other' }
+  const { pick, line, route, undo, model } = await openMenuOn(bent, { diagrams: [bent, other] })
   await pick(LINE, 'set-direction', { direction: 'reverse' })
   expect(line()).toMatchObject({ sourceId: 'billing', targetId: 'crm' })
   expect(route()?.waypoints.map(({ x }) => x)).toEqual([700, 650])
   expect([route()?.sourceSide, route()?.targetSide]).toEqual([undefined, 'top'])
+  expect(routeFor(model().diagrams[1]!, 'line')).toEqual(route())
 
   await pick(LINE, 'set-direction', { direction: 'reverse' })
   await undo()
