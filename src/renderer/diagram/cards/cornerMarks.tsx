@@ -1,11 +1,11 @@
 import type { ReactElement } from 'react'
 
 import { DocGlyph } from '#renderer/kit/icons/RecordIcons.tsx'
+import { hasDocumentation } from '#renderer/model/documents/shortDescription.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { CardData, OverlayMark } from '../items/boardItems.ts'
 import { WarningGlyph } from '../palette/glyphs.tsx'
-import { hasDocumentation } from './shortDescription.ts'
 import { shownDescription } from './shownDescription.ts'
 
 /** What stands in the corner of a card: its number in the key, what is wrong with it, that it is documented. */

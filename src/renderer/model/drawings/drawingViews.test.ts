@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import type { StoredDiagram } from '../boards/diagram.ts'
+import { drawingsPointingAt } from './drawingsPointingAt.ts'
 import { drawingPictureAddresses, drawingsAnchoredTo } from './drawingViews.ts'
 
 const view = (id: string, more: Partial<StoredDiagram>): StoredDiagram => ({
@@ -13,11 +14,13 @@ const view = (id: string, more: Partial<StoredDiagram>): StoredDiagram => ({
 
 test('drawings tell the element that they are about, and the pictures that they need', () => {
   const drawing = { xml: '', links: [] }
+  const links = [{ shapeId: '2', elementId: 'crm', area: { x: 0, y: 0, width: 9, height: 9 } }]
   const views = [
     view('a', { elementId: 'crm', drawing }),
-    view('b', { elementId: 'erp', drawing: { ...drawing, picture: 'sha256:b' } }),
+    view('b', { elementId: 'erp', drawing: { ...drawing, picture: 'sha256:b', links } }),
     view('c', { elementId: 'crm', kind: 'map' }),
   ]
   expect(drawingsAnchoredTo(views, 'crm')).toEqual([{ id: 'a', name: 'A' }])
+  expect(drawingsPointingAt(views, 'crm')).toEqual([{ id: 'b', name: 'B' }])
   expect(drawingPictureAddresses(views)).toEqual(['sha256:b'])
 })

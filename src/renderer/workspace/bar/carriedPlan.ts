@@ -1,5 +1,5 @@
-import { transitionLabel } from '#renderer/diagram/inspectors/element/elementPlans.ts'
 import { isDay } from '#renderer/model/days/storedDays.ts'
+import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { Transition } from '#renderer/model/plans/transition.ts'
 import { byId } from '#shared/order.ts'
 

@@ -1,8 +1,8 @@
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { RowSet } from '#renderer/kit/propertyRows/RowSet.tsx'
+import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
 
-import { shortDescription } from '../../cards/shortDescription.ts'
 import { AboutSections } from './AboutSections.tsx'
 import { aspectCount, aspectRows, DerivedPlatform } from './aspectRows.tsx'
 import { insideRows } from './insideRows.tsx'

@@ -1,7 +1,7 @@
+import { transitionsForElement } from '#renderer/model/plans/planElements.ts'
 import { isFlow } from '#renderer/model/relations/landings.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { transitionsForElement } from './elementPlans.ts'
 import type { ElementInspectorProps } from './inspectorArguments.ts'
 
 /** What is first worth knowing of an element, in one line. */

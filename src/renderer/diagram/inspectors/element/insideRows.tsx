@@ -3,6 +3,8 @@ import { Fragment } from 'react'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { drawingsPointingAt } from '#renderer/model/drawings/drawingsPointingAt.ts'
+import { drawingsAnchoredTo } from '#renderer/model/drawings/drawingViews.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
@@ -44,7 +46,9 @@ function containerRow(ctx: RowsContext): InspectorRow | undefined {
 function drawingRow(ctx: RowsContext): InspectorRow | undefined {
   const { t, field, props } = ctx
   const { element, model, readOnly } = field
-  const drawings = drawingsAbout(model.diagrams, element.id)
+  const pointing = drawingsPointingAt(model.diagrams, element.id)
+  const about = drawingsAnchoredTo(model.diagrams, element.id)
+  const drawings = [...pointing, ...about.filter(({ id }) => !pointing.some((view) => view.id === id))]
   const create = readOnly ? undefined : props.onCreateDrawing
   if (drawings.length === 0 && !create) return undefined
   return fieldRow(ctx, {
@@ -54,15 +58,6 @@ function drawingRow(ctx: RowsContext): InspectorRow | undefined {
     empty: t('common.none'),
     action: create && { label: t('inspector.create'), onPress: () => create(element.id) },
   })
-}
-
-/** The drawings with a shape that stands for an element, and then those that are about it. */
-function drawingsAbout(views: readonly StoredDiagram[], elementId: string): readonly StoredDiagram[] {
-  const drawings = views.filter(({ kind }) => kind === 'drawing')
-  const pointing = drawings.filter(({ drawing }) =>
-    drawing?.links.some((link) => link.elementId === elementId),
-  )
-  return [...new Set([...pointing, ...drawings.filter((view) => view.elementId === elementId)])]
 }
 
 interface ViewLinksProps {

@@ -1,8 +1,8 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
-import { shortDescription } from '../../cards/shortDescription.ts'
 import type { BoardInputs } from '../../items/boardItems.ts'
 import { buildNodes } from '../../items/buildCards.ts'
 import { buildEdges } from '../../items/buildLines.ts'
