@@ -25,7 +25,8 @@ export function afterMove(from: string, to: string): Carry {
 
 /** The commands that carry what a scope says of another that has moved; none where it says nothing. */
 export function readdressScope(scope: Scope, from: string, to: string): Command[] {
-  const held = readdressHeld(scope.model, from, to)
+  // A record that breaks a rule of today must find what moved too.
+  const held = readdressHeld(scope.model, from, to).map((command) => ({ ...command, put: true }))
   const relevantTo = carriedLinks(scope, afterMove(from, to))
   return [
     ...(held.length > 1 ? [transaction(held)] : held),

@@ -5,6 +5,7 @@ import type { StoredModel } from '../lists/workingModel.ts'
 import { afterMove, carryAddresses, readdressScope } from './carryAddresses.ts'
 import { carryModel } from './carryModel.ts'
 import { emptyContent } from './scopeContent.ts'
+import { applySteps } from './scopeSteps.ts'
 
 /** A model that names a scope wherever one can be named. */
 function naming(scope: string) {
@@ -150,4 +151,12 @@ test('the commands that carry a scope name only what changed', () => {
   ])
   expect(described).toEqual({ type: 'scope.describe', patch: { relevantTo: [{ path: 'b/x' }] } })
   expect([others, readdressScope(scope, 'c', 'b')]).toEqual([[], []])
+})
+
+test('the commands that carry a scope land whatever else it holds, and change only what they carry', () => {
+  const content = { ...emptyContent('A'), model: naming('a/x'), relevantTo: [{ path: 'a/x' }] }
+  const steps = readdressScope(content, 'a', 'b').map((command, at) => ({ stepId: `s${at}`, command, at }))
+  const answer = applySteps(content, steps)
+  expect(answer).toMatchObject({ ok: true })
+  expect(answer.ok && answer.content).toEqual(carryAddresses(content, afterMove('a', 'b')))
 })
