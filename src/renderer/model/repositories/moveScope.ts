@@ -5,7 +5,7 @@ import { carryModel } from '../scopes/carryModel.ts'
 import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
 import { changeScope } from './changeScopes.ts'
 import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf, readScope } from './readScopes.ts'
-import type { IndexRepository, ScopeRepository } from './repositories.ts'
+import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
 
 /** Hears of each scope that names the moved one, whether it now names it where it is. */
@@ -27,10 +27,7 @@ export async function moveScope(
   const moved = nodeAt(root, from)
   if (!moved) return undefined
 
-  const topics = nodesOf(root)
-    .filter(({ relevantTo = [] }) => relevantTo.some(({ path }) => isWithinScope(path, from)))
-    .map(({ address }) => address)
-  const naming = carriedBy(modelsOf(await index.read()), from, to, topics)
+  const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
   landed(await scopes.move(moved.id, to, expects), { path: to })
   for (const address of naming.map(afterMove(from, to))) {
@@ -48,6 +45,13 @@ export async function moveScope(
     }
   }
   return readScope(scopes, to)
+}
+
+/** The topics that are relevant to a scope or to one below it. */
+export function topicsNaming(root: ScopeNode, from: string): string[] {
+  return nodesOf(root)
+    .filter(({ relevantTo = [] }) => relevantTo.some(({ path }) => isWithinScope(path, from)))
+    .map(({ address }) => address)
 }
 
 /** The scopes that name something within a moved one: those outside it first, then those that move with it. */

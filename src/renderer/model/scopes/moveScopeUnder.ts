@@ -1,9 +1,9 @@
 import { byId } from '#shared/order.ts'
 
 import { isStandIn } from '../elements/standIns.ts'
-import { carriedBy, moveScope } from '../repositories/moveScope.ts'
-import { type ListedScopes, type ModelAt, modelsOf, nodesOf, summaryOf } from '../repositories/readScopes.ts'
-import type { IndexRepository, ScopeRepository, ScopeTree } from '../repositories/repositories.ts'
+import { carriedBy, moveScope, topicsNaming } from '../repositories/moveScope.ts'
+import { type ListedScopes, type ModelAt, modelsOf, summaryOf } from '../repositories/readScopes.ts'
+import type { IndexRepository, ScopeRepository } from '../repositories/repositories.ts'
 import { afterMove } from './carryAddresses.ts'
 import { segmentsTaken } from './createScopeAt.ts'
 import { isWithinScope, scopePathFor, scopePathLabel } from './scopePaths.ts'
@@ -58,15 +58,9 @@ export async function scopesAMoveWrites(
 ): Promise<readonly string[]> {
   const [tree, read] = await Promise.all([scopes.tree(), index.read()])
   // Where it would move to does not matter to who names it now.
-  return carriedBy(modelsOf(read), from, `${from}-`, topicsNaming(tree, from))
+  return carriedBy(modelsOf(read), from, `${from}-`, topicsNaming(tree.root, from))
     .filter((scope) => !isWithinScope(scope, from))
     .toSorted(byId)
-}
-
-function topicsNaming({ root }: ScopeTree, from: string): string[] {
-  return nodesOf(root)
-    .filter(({ relevantTo = [] }) => relevantTo.some(({ path }) => isWithinScope(path, from)))
-    .map(({ address }) => address)
 }
 
 function servingUnits(models: readonly ModelAt[], from: string) {
