@@ -1,14 +1,13 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
-import type { BoardInputs, BoardNode } from '../items/boardItems.ts'
+import type { BoardNode } from '../items/boardItems.ts'
 import { buildNodes } from '../items/buildCards.ts'
 import { buildEdges } from '../items/buildLines.ts'
+import { inputsToRead } from '../items/inputsToRead.ts'
 
 /** The kinds of thing that a container board can draw beside the boundary of its application. */
 export type DrawnKind = 'application' | 'container' | 'line' | 'person' | 'platform' | 'store' | 'unlanded'
-
-const NONE: ReadonlySet<string> = new Set()
 
 /** What the board draws on a day. */
 export function drawnKinds(
@@ -16,16 +15,7 @@ export function drawnKinds(
   diagram: StoredDiagram,
   asOfDay: string | undefined,
 ): ReadonlySet<DrawnKind> {
-  const inputs: BoardInputs = {
-    model,
-    diagram,
-    asOfDay,
-    readOnly: true,
-    selectedElementIds: NONE,
-    selectedConnectionIds: NONE,
-    edgeColor: '',
-    showLifecycle: false,
-  }
+  const inputs = inputsToRead(model, diagram, asOfDay)
   const cards = buildNodes(inputs).filter(({ type }) => type !== 'applicationBoundary')
   const lines = buildEdges(inputs).map(({ data }): DrawnKind => (data?.unlanded ? 'unlanded' : 'line'))
   return new Set([...cards.map(kindOf), ...lines])

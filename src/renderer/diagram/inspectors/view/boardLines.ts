@@ -3,9 +3,9 @@ import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
-import type { BoardInputs } from '../../items/boardItems.ts'
 import { buildNodes } from '../../items/buildCards.ts'
 import { buildEdges } from '../../items/buildLines.ts'
+import { inputsToRead } from '../../items/inputsToRead.ts'
 
 /** A line of a container board, as its number tells it from the others. */
 export interface NumberedLine extends Pick<Relation, 'label' | 'protocol' | 'validFrom' | 'validUntil'> {
@@ -19,21 +19,6 @@ export interface NumberedLine extends Pick<Relation, 'label' | 'protocol' | 'val
   readonly assumed: boolean
 }
 
-const NONE: ReadonlySet<string> = new Set()
-
-function inputsOf(model: StoredModel, diagram: StoredDiagram, asOfDay: string | undefined): BoardInputs {
-  return {
-    model,
-    diagram,
-    asOfDay,
-    readOnly: true,
-    selectedElementIds: NONE,
-    selectedConnectionIds: NONE,
-    edgeColor: '',
-    showLifecycle: false,
-  }
-}
-
 /** The lines that a container board draws on a day, with the numbers that the canvas gives them. */
 export function diagramLines(
   model: StoredModel,
@@ -42,7 +27,7 @@ export function diagramLines(
 ): readonly NumberedLine[] {
   const names = new Map(model.elements.map(({ id, name }) => [id, name]))
   const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
-  return buildEdges(inputsOf(model, diagram, day)).flatMap(({ id, source, target, data }) => {
+  return buildEdges(inputsToRead(model, diagram, day)).flatMap(({ id, source, target, data }) => {
     const relation = relations.get(id)
     if (!relation || data?.number === undefined) return []
     const { label, protocol, validFrom, validUntil, certainty } = relation
@@ -63,7 +48,9 @@ export function diagramLines(
 
 /** What a container board holds on a day. */
 export function containerFacts(model: StoredModel, diagram: StoredDiagram, day: string | undefined) {
-  const cards = buildNodes(inputsOf(model, diagram, day)).filter(({ type }) => type !== 'applicationBoundary')
+  const cards = buildNodes(inputsToRead(model, diagram, day)).filter(
+    ({ type }) => type !== 'applicationBoundary',
+  )
   const containers = cards.filter(({ data }) => data.element.kind === 'component').length
   const subject = model.elements.find(({ id }) => id === diagram.applicationElementId)
   return {

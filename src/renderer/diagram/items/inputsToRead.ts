@@ -1,0 +1,24 @@
+import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+import type { BoardInputs } from './boardItems.ts'
+
+const NONE: ReadonlySet<string> = new Set()
+
+/** To build the cards and lines of a board on a day only to read what it draws. */
+export function inputsToRead(
+  model: StoredModel,
+  diagram: StoredDiagram,
+  asOfDay: string | undefined,
+): BoardInputs {
+  return {
+    model,
+    diagram,
+    asOfDay,
+    readOnly: true,
+    selectedElementIds: NONE,
+    selectedConnectionIds: NONE,
+    edgeColor: '',
+    showLifecycle: false,
+  }
+}
