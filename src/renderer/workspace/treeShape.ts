@@ -22,7 +22,7 @@ const SHAPE_FIELDS = [
 const SETTLE_MS = 1500
 
 /** Whether a change makes other scopes read this one differently. */
-export function changesTreeShape(command: Command): boolean {
+function changesTreeShape(command: Command): boolean {
   const { type, commands, patch } = command as Command & {
     readonly commands?: readonly Command[]
     readonly patch?: object

@@ -5,7 +5,7 @@ import type { DiagramCalls, LaidOutKind } from '../editorShell/editorParts.ts'
 const IN_ORDER = ['layer7', 'sheet', 'map', 'technology', 'drawing', 'chart', 'conway'] as const
 
 /** Whether views of the kind have tabs. The inside of an application is reached from its card. */
-export function hasTabs(
+function hasTabs(
   kind: DiagramKind,
   views: readonly Pick<StoredDiagram, 'kind'>[],
   { open }: DiagramCalls,
