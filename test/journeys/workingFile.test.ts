@@ -42,6 +42,15 @@ async function savedCopy(page: Page) {
   return { name: download.suggestedFilename(), mimeType: '', buffer }
 }
 
+async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCopy>>): Promise<void> {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: 'Menu', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Open Working File…' }).click()
+  await (await chooser).setFiles(file)
+  await field(page, 'Password').fill('correct horse')
+  await press(page, 'Open')
+}
+
 test('a copy saved under a password opens in an empty browser', async () => {
   const from = await openTab([scope('', 'Acme'), scope('sales', 'Sales', [board])])
   await from.getByRole('article').getByRole('button', { name: 'Sales' }).waitFor()
@@ -78,18 +87,31 @@ test('a file takes the place of the open scope, and holds what was drawn until i
   const file = await savedCopy(page)
   await addCard('Ledger')
 
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: 'Menu', exact: true }).click()
-  await page.getByRole('menuitem', { name: 'Open Working File…' }).click()
-  await (await chooser).setFiles(file)
-  await field(page, 'Password').fill('correct horse')
-  await press(page, 'Open')
-  await press(page, 'Replace for good')
+  await openFromMenu(page, file)
+  await page.getByRole('dialog').getByRole('radio', { name: 'Replace “Acme”' }).check()
+  await press(page, 'Replace “Acme”')
   await page.getByText('All of acme.tolmar has arrived').waitFor()
   expect([await card('Billing').count(), await card('Ledger').count()]).toEqual([1, 0])
 
   await page.reload()
   await card('Billing').waitFor()
   expect(await card('Ledger').count()).toBe(0)
+  expect(app.complaints).toEqual([])
+})
+
+test('a file opens in a folder of its own, and what was open stays', async () => {
+  const page = await openTab([scope('', 'Acme', [board])])
+  // The browser's own picker cannot be answered by a test; its private folder is one like any other.
+  await page.evaluate(() => {
+    const showDirectoryPicker = async () =>
+      (await navigator.storage.getDirectory()).getDirectoryHandle('archive', { create: true })
+    Object.assign(window, { showDirectoryPicker })
+  })
+  await page.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
+  await openFromMenu(page, await savedCopy(page))
+  await press(page, 'Choose a place')
+  await page.getByText('All of acme.tolmar has arrived').waitFor()
+  await page.getByText('archive', { exact: true }).first().waitFor()
+  expect(await page.getByRole('dialog').count()).toBe(0)
   expect(app.complaints).toEqual([])
 })

@@ -65,13 +65,14 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     s,
   })
 
-  const { notice, noticeWith } = boot
+  const { notice, noticeWith, said } = boot
   const isTold = useRef(false)
   useEffect(() => {
-    if (notice === undefined || isTold.current) return
+    if (isTold.current || (notice === undefined && !said)) return
     isTold.current = true
-    notify(s(notice, noticeWith), 'info')
-  }, [notice, noticeWith, notify, s])
+    if (said) notify(said.words, said.severity)
+    else if (notice !== undefined) notify(s(notice, noticeWith), 'info')
+  }, [said, notice, noticeWith, notify, s])
 
   const homeName = flattenScopes(organisation.tree).find(({ path }) => path === nav.home)?.name
   const organisationName = organisation.tree.name

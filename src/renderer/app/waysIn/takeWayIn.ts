@@ -1,3 +1,5 @@
+import type { Landing } from '#renderer/shell/places/landing.ts'
+
 import { endVisit } from '../example/endVisit.ts'
 import { type ChoseFrom, hostWay, type PageState, report, type Way } from '../start/bootState.ts'
 import { workFrom } from '../start/openedSource.ts'
@@ -7,7 +9,12 @@ import { readRecents } from './readRecents.ts'
 import { writtenPreferences } from './writtenPreferences.ts'
 
 /** Takes a way to another place of work, once a place there is chosen; typed words are asked about before they go. */
-export async function takeWayIn(page: PageState, way: Way, choose: () => Promise<unknown>): Promise<void> {
+export async function takeWayIn(
+  page: PageState,
+  way: Way,
+  choose: () => Promise<unknown>,
+  told: Pick<Landing, 'said'> = {},
+): Promise<void> {
   try {
     const opening = await choose()
     if (opening === undefined) return report(page, 'info', 'source', 'nothing was chosen')
@@ -28,7 +35,7 @@ export async function takeWayIn(page: PageState, way: Way, choose: () => Promise
     if (remember) await writtenPreferences(page, (stored) => remember(stored, opening))
     if (way === hostWay(page)) await readRecents(page)
     report(page, 'info', 'source', 'the source is open')
-    page.render(await recoveredPart(page))
+    page.render({ ...(await recoveredPart(page)), ...told })
   } catch (cause) {
     report(page, 'error', 'source', 'the source was not opened', cause)
     page.render({}, { cause, key: way.connect.failedKey })

@@ -9,7 +9,13 @@ import type { PreferencesStore } from '../preferences/preferences.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
 import type { ProviderParts, SourceDescriptor } from '../sources/providerParts.ts'
 import type { HostParts } from '../sources/shell.ts'
-import type { MenuLine, MenuAsked, RecentSource, SourceProvider } from '../sources/sourceProvider.ts'
+import type {
+  ChosenDestination,
+  MenuLine,
+  MenuAsked,
+  RecentSource,
+  SourceProvider,
+} from '../sources/sourceProvider.ts'
 import type { SourceScreenProps } from '../sources/sourceScreens.ts'
 
 /** What the start of the page hands to the root of the app, anew whenever the source changes. */
@@ -89,7 +95,7 @@ export interface ProviderProps
   readonly sourceNeeded: boolean
   /** Goes back to where work was kept before. */
   back?(): void
-  readonly destination?: SourceProvider['destination']
+  destination?(): Promise<ChosenDestination | undefined>
 }
 
 /** One way to a place that keeps work, as screens offer it. */

@@ -1,3 +1,4 @@
+import type { ToastRecord } from '#renderer/kit/notices/toastRecord.ts'
 import { type ScopeSnapshot, readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
@@ -8,6 +9,12 @@ import type { Values } from '#shared/words/interpolate.ts'
 
 import { factsOf, nearestPlace, type ReadScope } from './nearestPlace.ts'
 import { initialPageFor, type ScopePage } from './scopePage.ts'
+
+/** A notice whose words are ready. */
+export interface Said {
+  readonly words: string
+  readonly severity: ToastRecord['severity']
+}
 
 /** Where the app opens. With neither a scope nor a home it is the home of the organisation. */
 export interface Landing {
@@ -27,6 +34,8 @@ export interface Landing {
   /** What the person is told once the app is up. */
   readonly notice?: string
   readonly noticeWith?: Values
+  /** The same, in words that were ready before: of what landed in a place that opens only now. */
+  readonly said?: Said
   /** A dialog that the address asks for. */
   readonly dialog?: string
 }

@@ -5,6 +5,7 @@ import type { ActivityLine, Repositories } from '#renderer/model/repositories/re
 import { registerSourcePage } from '#shared/places/pages.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { Said } from '../places/landing.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
 import type { ProviderParts, SourceDescriptor, SourceSayings, StatusOfWork } from './providerParts.ts'
 import type { ScopeSession } from './scopeSession.ts'
@@ -145,6 +146,12 @@ export interface Destination<Opening = unknown> {
   readonly opening: Opening
   place(scopes: readonly CarriedScope[], people?: CarriedPeople): Promise<void>
   read(address: string): Promise<CarriedScope | undefined>
+}
+
+/** A place that can become the open source, once the copy lies there. */
+export interface ChosenDestination extends Omit<Destination, 'opening'> {
+  /** The app that opens there says how the copy arrived. Answers false where the person stays here. */
+  open(said: Said): Promise<boolean>
 }
 
 const providers = new Map<string, SourceProvider>()

@@ -10,7 +10,7 @@ import { WORKING_FILE_INTERCHANGE } from '#renderer/storage/workingFile/workingF
 import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
-import type { Destination } from '../sources/sourceProvider.ts'
+import type { ChosenDestination } from '../sources/sourceProvider.ts'
 import { landingSentence } from './landingSentence.ts'
 import { type Landing, landWorkingFile } from './landWorkingFile.ts'
 
@@ -84,28 +84,30 @@ test.each<{ what: string; given: Parameters<typeof lands>[0]; told?: readonly un
 })
 
 test.each([
-  { occupied: false, agrees: false, placed: 1 },
-  { occupied: true, agrees: false, placed: 0 },
-  { occupied: true, agrees: true, placed: 1 },
-])('another place (holding work: $occupied) takes the file once that is agreed: $agrees', async (given) => {
+  { what: 'an empty place takes the file and opens', occupied: false, stays: false, told: 'there' },
+  { what: 'who stays is told here', occupied: false, stays: true, told: 'here' },
+  { what: 'a place with work in it is not written over unasked', occupied: true, stays: true, told: '' },
+])('$what', async ({ occupied, stays, told: toldAt }) => {
   const there = memoryRepositories()
   const place = vi.fn(async ([top, ...rest]: readonly CarriedScope[]) => {
     await WORKING_FILE_INTERCHANGE.bringIn(there, { top: top!, rest, unopened: [] })
   })
-  const destination: Destination = {
+  const open = vi.fn(async () => !stays)
+  const destination: ChosenDestination = {
     name: 'Archive',
-    occupied: given.occupied,
-    opening: undefined,
+    occupied,
     place,
+    open,
     read: (path) => readWhole(there, path),
   }
   const { told, landed } = await lands({
     into: { path: 'x', name: 'X' },
     chooseDestination: async () => destination,
-    prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => given.agrees },
+    prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => false },
   })
-  expect(place).toHaveBeenCalledTimes(given.placed)
-  expect([told, landed]).toEqual([given.placed ? [[ARRIVED, 'success']] : [], false])
+  expect(place).toHaveBeenCalledTimes(occupied ? 0 : 1)
+  expect(open.mock.calls).toEqual(occupied ? [] : [[{ words: ARRIVED, severity: 'success' }]])
+  expect([told, landed]).toEqual([toldAt === 'here' ? [[ARRIVED, 'success']] : [], false])
 })
 
 test('a landing that broke off half-way tells what is missing', async () => {

@@ -7,7 +7,8 @@ import type {
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { ShellError, messageFor } from '#shared/words/shellError.ts'
 
-import type { Destination } from '../sources/sourceProvider.ts'
+import type { Said } from '../places/landing.ts'
+import type { ChosenDestination } from '../sources/sourceProvider.ts'
 import { holdsInWords, landingSentence } from './landingSentence.ts'
 import type { Telling, WorkingFileSeams } from './workingFileSeams.ts'
 
@@ -73,17 +74,20 @@ async function landHere(landing: Landing, opened: OpenedWorkingFile): Promise<vo
   const partly = await inPart(async () => {
     isDeclined = !(await landing.here(opened))
   })
-  if (!isDeclined) await sayLanding(landing, opened, landing.read, partly)
+  if (isDeclined) return
+  const { words, severity } = await landingSaid(landing, opened, landing.read, partly)
+  landing.notify(words, severity)
 }
 
-async function landElsewhere(landing: Landing, destination: Destination | undefined): Promise<void> {
+async function landElsewhere(landing: Landing, destination: ChosenDestination | undefined): Promise<void> {
   if (!destination) return
   if (destination.occupied && !(await landing.prompts.confirmReplace(destination.name))) return
 
   const opened = await landing.interchange.open(landing.bytes, ROOT_SCOPE)
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
   const partly = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
-  await sayLanding(landing, opened, (path) => destination.read(path), partly)
+  const said = await landingSaid(landing, opened, (path) => destination.read(path), partly)
+  if (!(await destination.open(said))) landing.notify(said.words, said.severity)
 }
 
 function registerOf({ people, removed, distinct }: OpenedWorkingFile): CarriedPeople | undefined {
@@ -102,17 +106,18 @@ export async function inPart(land: () => Promise<unknown>): Promise<ShellError |
   }
 }
 
-async function sayLanding(
-  { name, interchange, notify, s }: Landing,
+async function landingSaid(
+  { name, interchange, s }: Landing,
   opened: OpenedWorkingFile,
   read: ReadLanded | undefined,
   partly: ShellError | undefined,
-): Promise<void> {
+): Promise<Said> {
   const arrival = read && (await interchange.check(opened, read))
-  if (arrival?.short) return notify(landingSentence(name, arrival, s), 'error')
-  if (partly) return notify(messageFor(partly, s), 'error')
-  if (arrival) return notify(landingSentence(name, arrival, s), 'success')
-
+  if (partly && !arrival?.short) return { words: messageFor(partly, s), severity: 'error' }
+  if (arrival) {
+    return { words: landingSentence(name, arrival, s), severity: arrival.short ? 'error' : 'success' }
+  }
   const count = opened.rest.length
-  notify(s(count > 0 ? 'shell.workingSetLoaded' : 'shell.workingFileLoaded', { name, count }), 'success')
+  const key = count > 0 ? 'shell.workingSetLoaded' : 'shell.workingFileLoaded'
+  return { words: s(key, { name, count }), severity: 'success' }
 }

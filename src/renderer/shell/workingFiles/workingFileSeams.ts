@@ -13,7 +13,7 @@ import type {
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Notify } from '../notices/useToasts.ts'
-import type { Destination } from '../sources/sourceProvider.ts'
+import type { ChosenDestination } from '../sources/sourceProvider.ts'
 
 /** What every screen that saves and opens working files is handed. */
 export interface WorkingFileSeams {
@@ -22,7 +22,7 @@ export interface WorkingFileSeams {
   readonly askPassword: AskPassword
   readonly landing: OpenIntoPrompts
   /** Absent where no other place can be chosen. */
-  readonly chooseDestination?: (() => Promise<Destination | undefined>) | undefined
+  readonly chooseDestination?: (() => Promise<ChosenDestination | undefined>) | undefined
   onCopySaved?(): void
   /** A person can go back to what a file has replaced. */
   readonly keepsHistory: boolean

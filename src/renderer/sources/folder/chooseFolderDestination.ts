@@ -6,5 +6,6 @@ import { chooseFolderOpening, loadFolderStorage } from './chooseFolder.ts'
 /** Asks for a folder to put a copy in. */
 export async function chooseFolderDestination(): Promise<Destination<FolderOpening> | undefined> {
   const opening = await chooseFolderOpening()
-  return opening && (await loadFolderStorage()).destinationIn(opening)
+  // Once the copy is there, nobody is to be offered to put the browser's work over it.
+  return opening && (await loadFolderStorage()).destinationIn({ ...opening, chosen: false })
 }

@@ -12,6 +12,7 @@ import { recordIn } from '#shared/files/jsonRecord.ts'
 import { byId } from '#shared/order.ts'
 
 import { bytesOf } from '../folderFormat/folderFile.ts'
+import type { FolderSnapshot } from '../folderFormat/folderSnapshot.ts'
 import { scopeFiles } from '../folderFormat/scopeFiles.ts'
 
 /** Lies at the root of the archive, under a name that no scope folder has. */
@@ -25,8 +26,16 @@ export interface PackedScope {
   readonly files: readonly { readonly path: string; readonly bytes: Uint8Array }[]
 }
 
+/** What the header of a folder keeps for that folder alone, such as its identity, does not travel. */
+export function withoutFolderFields({ carried: _carried, ...scope }: FolderSnapshot): CarriedScope {
+  return scope
+}
+
 export function packed(scope: CarriedScope): PackedScope {
-  return { scope, files: scopeFiles(scope).map((file) => ({ path: file.path, bytes: bytesOf(file) })) }
+  return {
+    scope,
+    files: scopeFiles(withoutFolderFields(scope)).map((file) => ({ path: file.path, bytes: bytesOf(file) })),
+  }
 }
 
 /** The organisation first, and every scope before those below it. */

@@ -17,7 +17,7 @@ import { type FolderFile, textFromBytes } from '../folderFormat/folderFile.ts'
 import { SCOPE_FILE, isBinaryPath } from '../folderFormat/layout.ts'
 import { openScopeFolder } from '../folderFormat/openScopeFolder.ts'
 import { readPeopleFile } from '../folderFormat/peopleFile.ts'
-import { MANIFEST_FILE, readManifest, relativeTo } from './manifest.ts'
+import { MANIFEST_FILE, readManifest, relativeTo, withoutFolderFields } from './manifest.ts'
 import { readZip } from './readZip.ts'
 import { NO_VIEWS, UNKNOWN_FILE } from './refusedFile.ts'
 
@@ -48,10 +48,7 @@ export function openArchive(bytes: Uint8Array, at: string): OpenedWorkingFile | 
 /** A scope that would land without part of its model does not count as read: it would take the place of a whole one. */
 function scopeIn(files: readonly FolderFile[], address: string): CarriedScope | undefined {
   const folder = openScopeFolder(files, address)
-  if (!folder || folder.unreadable) return undefined
-  // What the header of a folder keeps for that folder alone does not travel.
-  const { carried: _carried, ...scope } = folder
-  return scope
+  return folder && !folder.unreadable ? withoutFolderFields(folder) : undefined
 }
 
 function filesIn(bytes: Uint8Array): ReadonlyMap<string, FolderFile> {
