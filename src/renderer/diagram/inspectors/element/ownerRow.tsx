@@ -6,6 +6,7 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import { isBlankRef } from '#renderer/model/people/personReference.ts'
+import { personEdit } from '#renderer/records/people/personEdit.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow } from './fieldRow.tsx'
@@ -30,8 +31,11 @@ function personRow(ctx: RowsContext): InspectorRow {
     label: t('field.owner'),
     value,
     empty: found ?? empty(ctx),
-    edit: 'text',
-    onCommit: (name) => field.update({ owner: name.trim() || undefined }),
+    edit: personEdit({
+      label: t('field.owner'),
+      value: owner,
+      onChange: (next) => field.update({ owner: next }),
+    }),
   })
 }
 

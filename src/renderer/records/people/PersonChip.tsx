@@ -1,0 +1,30 @@
+import './personPicker.css'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+interface PersonChipProps {
+  readonly name: string
+  /** Without it the person is only read. */
+  readonly onRemove?: (() => void) | undefined
+  readonly autoFocus?: boolean | undefined
+}
+
+/** Whoever is chosen. */
+export function PersonChip({ name, onRemove, autoFocus }: PersonChipProps) {
+  const { t } = useStrings()
+  return (
+    <span className="people-chip">
+      {name}
+      {onRemove && (
+        <button
+          type="button"
+          aria-label={t('kit.picker.remove', { name })}
+          autoFocus={autoFocus}
+          onClick={onRemove}
+        >
+          <CloseIcon size={12} />
+        </button>
+      )}
+    </span>
+  )
+}

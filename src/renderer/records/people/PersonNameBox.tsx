@@ -1,0 +1,117 @@
+import './personPicker.css'
+import Autocomplete from '@mui/material/Autocomplete'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldBox } from '#renderer/kit/fields/FieldBox.tsx'
+import { type GroupedPickerOption, pickerList } from '#renderer/kit/fields/pickerList.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { PersonNames } from '#renderer/model/people/personNames.ts'
+import { type PersonReference, personRefOf, pickedPerson } from '#renderer/model/people/personReference.ts'
+import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+
+import { pickable } from './pickable.ts'
+
+export interface PersonNameBoxProps {
+  /** The name in plain words. */
+  readonly typed: string
+  readonly names: PersonNames<PeopleRegister>
+  readonly label: string
+  readonly onChange: (reference: PersonReference | undefined) => void
+  /** In a row that is labelled already the label only names the field. */
+  readonly variant?: 'field' | 'row'
+  /** Hands a typed name over when the field is left, and not at each letter. */
+  readonly commit?: 'blur'
+  readonly disabled?: boolean
+  readonly required?: boolean
+  readonly error?: boolean
+  readonly helperText?: ReactNode
+  readonly autoFocus?: boolean
+  /** Adds somebody to the register, who begins with the name typed so far. */
+  readonly onNew?: ((name: string) => void) | undefined
+}
+
+/** A field for a name, which offers whom the register has. */
+export function PersonNameBox(props: PersonNameBoxProps) {
+  const { typed, names, label, onChange, commit, variant, disabled = false } = props
+  const { required = false, error = false, helperText, autoFocus = false, onNew } = props
+  const { t } = useStrings()
+  const [text, setText] = useState(typed)
+  const [given, setGiven] = useState(typed)
+  if (given !== typed) {
+    setGiven(typed)
+    setText(typed)
+  }
+  // Leaving the field after a choice must not put the typed letters in its place.
+  const isPicked = useRef(false)
+  const people = names.access?.people
+  const options = useMemo(
+    () =>
+      pickable(people ?? []).map(({ id, email }): GroupedPickerOption => ({
+        id,
+        label: names.text(pickedPerson(id)),
+        note: email,
+      })),
+    [people, names],
+  )
+  const leave = () => {
+    const name = text.trim()
+    if (!isPicked.current && name !== typed) onChange(personRefOf(name))
+  }
+
+  const box = (
+    <Autocomplete
+      {...pickerList}
+      freeSolo
+      getOptionKey={(option) => (typeof option === 'string' ? option : option.id)}
+      getOptionLabel={(option) => (typeof option === 'string' ? option : option.label)}
+      isOptionEqualToValue={(one, other) => one === other}
+      options={options}
+      value={null}
+      inputValue={text}
+      disabled={disabled}
+      size="small"
+      fullWidth
+      forcePopupIcon={false}
+      onInputChange={(_, next, reason) => {
+        if (reason !== 'input' && reason !== 'clear') return
+        setText(next)
+        isPicked.current = false
+        if (commit !== 'blur') onChange(personRefOf(next))
+      }}
+      onChange={(_, chosen) => {
+        if (chosen === null) return
+        isPicked.current = true
+        onChange(typeof chosen === 'string' ? personRefOf(chosen.trim()) : pickedPerson(chosen.id))
+      }}
+      onBlur={leave}
+      renderInput={(input) => (
+        <FieldBox
+          {...input}
+          {...(variant !== 'row' && { label })}
+          required={required}
+          error={error}
+          helperText={helperText}
+          autoFocus={autoFocus}
+          slotProps={{ ...input.slotProps, htmlInput: { ...input.slotProps.htmlInput, 'aria-label': label } }}
+        />
+      )}
+    />
+  )
+  return (
+    <div className="people-field">
+      {box}
+      {onNew && (
+        <Button
+          size="small"
+          variant="quiet"
+          // The field is not left by this press, which would hand over a name that is about to be picked.
+          onMouseDown={(press) => press.preventDefault()}
+          onClick={() => onNew(text)}
+        >
+          {t('people.newPerson')}
+        </Button>
+      )}
+    </div>
+  )
+}

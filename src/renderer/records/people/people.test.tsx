@@ -1,0 +1,128 @@
+import { render, screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { useMemo, useState } from 'react'
+import { expect, test } from 'vitest'
+
+import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
+import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
+import { personNames } from '#renderer/model/people/personNames.ts'
+import type { PersonReference } from '#renderer/model/people/personReference.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { usePeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+
+import { personEdit } from './personEdit.tsx'
+import { PersonPicker } from './PersonPicker.tsx'
+import { useSaying } from './useSaying.ts'
+
+interface Given {
+  readonly repositories: Repositories
+  readonly readOnly?: boolean
+}
+
+const useRegister = ({ repositories, readOnly = false }: Given) =>
+  usePeopleRegister({ repositories, readOnly, today: () => '2026-06-01', failed() {} })
+
+async function registerWith(...names: readonly string[]) {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const ids = new Map<string, string>()
+  for (const name of names) ids.set(name, landed(await repositories.people.add({ name })).person.id)
+  return { repositories, ids }
+}
+
+/** Shows a picker, and what it has picked so far. */
+function Picking(given: Given) {
+  const register = useRegister(given)
+  const saying = useSaying()
+  const [value, setValue] = useState<string>()
+  return (
+    <>
+      <PersonPicker register={register} saying={saying} value={value} onChange={setValue} />
+      <output>{value}</output>
+      <p>{saying.said?.text}</p>
+    </>
+  )
+}
+const picked = () => screen.getByRole('status').textContent
+const matches = () => screen.queryAllByRole('listitem').map(({ textContent }) => textContent)
+
+test('the first eight who are still here are offered, and Enter picks the only one who fits', async () => {
+  const names = Array.from('ihgfedcba', (letter) => `Person ${letter}`)
+  const { repositories, ids } = await registerWith('Zoë Left', ...names)
+  await repositories.people.leave(ids.get('Zoë Left')!, '2026-05-01')
+  render(<Picking repositories={repositories} />)
+  await waitFor(() => expect(matches()).toEqual(names.toReversed().slice(0, 8)))
+
+  const search = screen.getByRole('searchbox')
+  await userEvent.type(search, 'person{Enter}')
+  expect(picked()).toBe('')
+  await userEvent.type(search, ' Í{Enter}')
+  expect(picked()).toBe(ids.get('Person i'))
+  await userEvent.type(search, 'zoe left')
+  expect(screen.getByText('Nobody found for “zoe left”.')).toBeTruthy()
+})
+
+test('somebody new is added once and picked, unless the register has them already', async () => {
+  const { repositories, ids } = await registerWith('Ada Lind')
+  render(<Picking repositories={repositories} />)
+  await userEvent.type(screen.getByRole('searchbox'), 'Bob')
+  await userEvent.click(screen.getByRole('button', { name: 'Add a new person' }))
+  await userEvent.keyboard('{Enter}{Enter}')
+  await waitFor(() => expect(screen.getByText('Bob was added.')).toBeTruthy())
+  const { people } = await repositories.people.list()
+  expect(people.map(({ name }) => name)).toEqual(expect.arrayContaining(['Ada Lind', 'Bob']))
+  expect(people).toHaveLength(2)
+  expect(picked()).toBe(people.find(({ name }) => name === 'Bob')?.id)
+
+  await userEvent.click(screen.getByRole('button', { name: 'Add a new person' }))
+  await userEvent.type(screen.getByLabelText('Name'), 'ada lind{Enter}')
+  expect(picked()).toBe(ids.get('Ada Lind'))
+})
+
+test('a register that is only read offers nobody new', async () => {
+  const { repositories } = await registerWith('Ada')
+  render(<Picking repositories={repositories} readOnly />)
+  await waitFor(() => expect(matches()).toEqual(['Ada']))
+  expect(screen.queryByRole('button', { name: 'Add a new person' })).toBeNull()
+})
+
+test.each([
+  { typed: 'ada{ArrowDown}{Enter}', owner: 'picked' },
+  { typed: 'The night shift{Enter}', owner: 'The night shift' },
+  { typed: ' Ops {Tab}{Tab}', owner: 'Ops' },
+  { typed: 'nobody{Escape}', owner: undefined },
+])('in a row $typed names $owner', async ({ typed, owner }) => {
+  const { repositories, ids } = await registerWith('Ada Lind')
+  const written: (PersonReference | undefined)[] = []
+  function Row() {
+    const register = useRegister({ repositories })
+    const [value, setValue] = useState<PersonReference>()
+    const names = useMemo(() => personNames(register, (key) => key), [register])
+    const onChange = (next: PersonReference | undefined) => {
+      written.push(next)
+      setValue(next)
+    }
+    return (
+      <PersonNamesProvider names={names}>
+        <PropertyRows>
+          <PropertyRow
+            label="Owner"
+            value={names.text(value)}
+            edit={personEdit({ label: 'Owner', value, onChange })}
+          />
+        </PropertyRows>
+        <p>{register.people?.length}</p>
+      </PersonNamesProvider>
+    )
+  }
+  render(<Row />)
+  await screen.findByText('1')
+  await userEvent.click(screen.getByRole('button', { name: /Owner/ }))
+  await userEvent.type(await screen.findByRole('combobox', { name: 'Owner' }), typed)
+  const said = owner === 'picked' ? { person: ids.get('Ada Lind') } : owner
+  expect(written).toEqual(said === undefined ? [] : [said])
+  expect(screen.queryByRole('combobox')).toBeNull()
+})

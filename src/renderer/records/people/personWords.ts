@@ -1,0 +1,35 @@
+import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { type HeldRole, rolesOn } from './heldOnDay.ts'
+import type { DuplicateSign } from './possibleDuplicates.ts'
+
+export const KIND_LABEL = {
+  internal: 'people.kindInternal',
+  external: 'people.kindExternal',
+} as const satisfies Readonly<Record<RegisterEntry['kind'], string>>
+
+export const SIGN_LABEL = {
+  sameEmail: 'people.signSameEmail',
+  sameName: 'people.signSameName',
+  nearName: 'people.signNearName',
+  familyAndInitial: 'people.signFamilyAndInitial',
+} as const satisfies Readonly<Record<DuplicateSign, string>>
+
+export function rolesText([first, ...more]: readonly HeldRole[], t: Translate): string {
+  if (!first) return t('people.rolesNone')
+  const one = t('people.roleIn', { role: first.role, unit: first.unit })
+  return more.length === 0 ? one : `${one} ${t('people.rolesMore', { count: more.length })}`
+}
+
+/** What sets a person apart from somebody of the same name. */
+export function tellsApart(
+  { id, email }: RegisterEntry,
+  { assignmentsOf, withheld, today }: Pick<PeopleRegister, 'assignmentsOf' | 'today' | 'withheld'>,
+  t: Translate,
+): string {
+  const roles = assignmentsOf && rolesText(rolesOn(assignmentsOf(id), today), t)
+  const address = email ?? t(withheld?.(id) ? 'people.emailWithheld' : 'people.noEmail')
+  return [roles, address].filter(Boolean).join(' · ')
+}

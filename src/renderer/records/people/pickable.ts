@@ -1,0 +1,10 @@
+import { matchesQuery } from '#renderer/model/days/searchStems.ts'
+import { entriesOf } from '#renderer/model/people/registerEntry.ts'
+import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+
+/** Who can be chosen: those who are still here, by name. */
+export function pickable(people: readonly RegisterEntry[], query = ''): readonly RegisterEntry[] {
+  return entriesOf(people)
+    .filter(({ state, name, email }) => state === 'active' && matchesQuery(query, [name, email]))
+    .toSorted((one, other) => (one.name ?? '').localeCompare(other.name ?? ''))
+}
