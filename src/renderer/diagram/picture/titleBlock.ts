@@ -1,10 +1,10 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { parseDay } from '#renderer/model/days/storedDays.ts'
+import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { type Language, LOCALE } from '#shared/words/languages.ts'
 
-import { shortDescription } from '../cards/shortDescription.ts'
 import { type Legend, type LegendContext, legendFor, legendRows } from './legend.ts'
 
 /** What stands along the foot of a board's picture. */
