@@ -2,7 +2,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { drawingPictureAddresses } from '../drawings/drawingViews.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
-import { base64Of } from '../pictures/base64.ts'
+import { dataUrlOf } from '../pictures/dataUrl.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
 import {
@@ -14,7 +14,7 @@ import {
   nodesOf,
   snapshotOf,
 } from './readScopes.ts'
-import type { ImageRepository, PictureBytes, ScopesAndImages, ScopeState } from './repositories.ts'
+import type { ImageRepository, ScopesAndImages, ScopeState } from './repositories.ts'
 
 /** The scope at an address with its pictures; nothing where none is there. */
 export async function readWhole(
@@ -89,8 +89,4 @@ export async function drawingPicturesOf(
     if (picture) carried.push({ address, url: dataUrlOf({ ...picture, mediaType: 'image/svg+xml' }) })
   }
   return carried
-}
-
-export function dataUrlOf({ mediaType, bytes }: PictureBytes): string {
-  return `data:${mediaType};base64,${base64Of(bytes)}`
 }

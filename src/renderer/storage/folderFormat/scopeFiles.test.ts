@@ -4,7 +4,7 @@ import type { Observation } from '#renderer/model/analysis/observation.ts'
 import type { StoredDiagram, StoredGeometry } from '#renderer/model/boards/diagram.ts'
 import type { RecordListName, Records } from '#renderer/model/lists/recordLists.ts'
 import type { ModelFields } from '#renderer/model/lists/workingModel.ts'
-import { dataUrlOf } from '#renderer/model/repositories/readWhole.ts'
+import { dataUrlOf } from '#renderer/model/pictures/dataUrl.ts'
 
 import type { FolderFile } from './folderFile.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'

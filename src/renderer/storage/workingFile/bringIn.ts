@@ -1,3 +1,4 @@
+import { readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
 import { isImageName } from '#renderer/model/pictures/pictureNames.ts'
 import type {
   BringInOptions,
@@ -10,8 +11,6 @@ import { contentOf, nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
-
-import { readDataUrl } from '../browser/readDataUrl.ts'
 
 /** Writes an opened file into an organisation: its scopes all together or none, then its people. */
 export async function bringIn(

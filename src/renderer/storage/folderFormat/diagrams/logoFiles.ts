@@ -1,9 +1,9 @@
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 import { byId } from '#shared/order.ts'
 
-import { readDataUrl } from '../../browser/readDataUrl.ts'
 import { fileNameOf } from '../fileNameOf.ts'
 import type { FilesByPath, FolderFile, Taken } from '../folderFile.ts'
 import { LOGOS_FOLDER } from '../layout.ts'

@@ -1,12 +1,11 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
 import { CONTENT_ADDRESS } from '#renderer/model/pictures/contentAddress.ts'
+import { dataUrlOf, readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
 import { imageMediaType, isImageName } from '#renderer/model/pictures/pictureNames.ts'
 import type { CarriedDrawing, CarriedPicture } from '#renderer/model/repositories/readScopes.ts'
-import { dataUrlOf } from '#renderer/model/repositories/readWhole.ts'
 import { byId } from '#shared/order.ts'
 
-import { readDataUrl } from '../../browser/readDataUrl.ts'
 import { type FolderFile, type Taken, bytesOf } from '../folderFile.ts'
 import { IMAGES_FOLDER, isBinaryPath } from '../layout.ts'
 

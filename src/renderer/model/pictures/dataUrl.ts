@@ -1,5 +1,9 @@
-import { bytesFromBase64 } from '#renderer/model/pictures/base64.ts'
-import type { PictureBytes } from '#renderer/model/repositories/repositories.ts'
+import type { PictureBytes } from '../repositories/repositories.ts'
+import { base64Of, bytesFromBase64 } from './base64.ts'
+
+export function dataUrlOf({ mediaType, bytes }: PictureBytes): string {
+  return `data:${mediaType};base64,${base64Of(bytes)}`
+}
 
 const DATA_URL = /^data:([^,;]*)((?:;[^,;]*)*),(.*)$/is
 
