@@ -1,6 +1,11 @@
 import type { WordRows } from './wordRows.ts'
 
 export const agentWords: WordRows = {
+  'agent.changeFailed': {
+    en: 'The agent server was not changed: {message}',
+    nl: 'De agentserver is niet gewijzigd: {message}',
+    de: 'Der Agent-Server wurde nicht geändert: {message}',
+  },
   'agent.driving': {
     en: '{name} is moving the app',
     nl: '{name} bedient de app',

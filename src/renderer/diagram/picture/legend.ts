@@ -71,7 +71,7 @@ export function legendFor(
 }
 
 /** What the marks on the cards stand for; nothing where there are none. */
-export function exportLegendFor(
+function exportLegendFor(
   diagram: StoredDiagram,
   theme: Theme,
   showLifecycle: boolean,

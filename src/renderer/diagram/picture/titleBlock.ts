@@ -81,12 +81,12 @@ export function titleBlockFor(
 }
 
 /** A view that is named as its scope says the name once. */
-export function scopeAndView(scope: string, view: string): string {
+function scopeAndView(scope: string, view: string): string {
   const isSame = scope.trim().toLowerCase() === view.trim().toLowerCase()
   return isSame ? view : `${scope} — ${view}`
 }
 
-export function c4PanelFor(
+function c4PanelFor(
   model: StoredModel,
   diagram: StoredDiagram,
   t: Translate,
@@ -105,7 +105,7 @@ export function c4PanelFor(
 }
 
 /** A day in full; without one that can be read it is today. */
-export function formatDate(stored: string | undefined, language: Language, today: Date): string {
+function formatDate(stored: string | undefined, language: Language, today: Date): string {
   const day = (stored && parseDay(stored)) || today
   return new Intl.DateTimeFormat(LOCALE[language], { dateStyle: 'full' }).format(day)
 }

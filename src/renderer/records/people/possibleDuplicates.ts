@@ -4,7 +4,7 @@ import { isRedirect, normalEmail } from '#renderer/model/people/registerEntry.ts
 import type { DistinctPair, RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
 
 /** Why two entries may be the same person, the strongest first. */
-export const DUPLICATE_SIGNS = ['sameEmail', 'sameName', 'nearName', 'familyAndInitial'] as const
+const DUPLICATE_SIGNS = ['sameEmail', 'sameName', 'nearName', 'familyAndInitial'] as const
 
 export type DuplicateSign = (typeof DUPLICATE_SIGNS)[number]
 
@@ -54,7 +54,7 @@ function folded({ name = '', email = '' }: Candidate): Folded {
 }
 
 /** Accents, capitals and punctuation tell nobody apart. */
-export function comparableName(name: string): string {
+function comparableName(name: string): string {
   return fold(name)
     .replaceAll(/[^\p{L}\p{N}]+/gu, ' ')
     .trim()
