@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 
 type Laid = Partial<ScopeSnapshot['model']> & Pick<ScopeSnapshot['model'], 'name'>

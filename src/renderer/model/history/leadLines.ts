@@ -4,7 +4,7 @@ import type { Element } from '../elements/element.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import type { Model } from '../lists/workingModel.ts'
 import { isRelationType, type Relation, RELATION_LABEL } from '../relations/relation.ts'
-import type { ActivityLine } from '../repositories/repositories.ts'
+import type { ActivityLine } from './activityLine.ts'
 import { EMPTY_LINE, elementName, nameValue, ofType, type StepTold } from './stepTold.ts'
 
 type Line = (step: StepTold) => ActivityLine

@@ -7,7 +7,7 @@ import { assignmentsOf, checkMarksOf, type Model, recordsIn, rolesOf } from '../
 import type { Assignment } from '../organisation/assignment.ts'
 import { sameDuty } from '../organisation/duties.ts'
 import type { Duty, Role } from '../organisation/role.ts'
-import type { ActivityLine } from '../repositories/repositories.ts'
+import type { ActivityLine } from './activityLine.ts'
 import { elementName, nameValue, ofType, type StepTold } from './stepTold.ts'
 
 /** The lines of units, roles and who holds them, and of findings that were accepted. */

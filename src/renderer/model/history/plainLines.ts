@@ -3,7 +3,7 @@ import { isPlainRecord } from '../lists/plainData.ts'
 import { KINDS, listOfKind, type NameLookups } from '../lists/recordLists.ts'
 import type { RecordReference } from '../lists/recordReference.ts'
 import { causesOf, type Model, recordsIn } from '../lists/workingModel.ts'
-import type { ActivityLine } from '../repositories/repositories.ts'
+import type { ActivityLine } from './activityLine.ts'
 import { elementName, nameValue, type StepTold } from './stepTold.ts'
 
 const VERBS = new Map([

@@ -1,6 +1,6 @@
 import type { Command } from '../commands/command.ts'
 import type { Model } from '../lists/workingModel.ts'
-import type { ActivityLine } from '../repositories/repositories.ts'
+import type { ActivityLine } from './activityLine.ts'
 
 /** A step as its line is made: its first command leads. */
 export interface StepTold {

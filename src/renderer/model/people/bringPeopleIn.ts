@@ -1,6 +1,5 @@
 import { same } from '../lists/sameData.ts'
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
-import { isRedirect, registerOf } from './registerEntry.ts'
+import { isRedirect, registerOf, type RegisterEntry } from './registerEntry.ts'
 
 interface BroughtIn {
   readonly people: readonly RegisterEntry[]

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import { type PeopleChange, type PeopleChanged, changePeople } from './changePeople.ts'
 import { drawPseudonym } from './pseudonyms.ts'
-import { personFrom, withoutNames } from './registerEntry.ts'
+import { personFrom, withoutNames, type RegisterEntry } from './registerEntry.ts'
 import { shownEnglish, shownEntry } from './shownPerson.ts'
 
 const person = (id: string, more: Partial<RegisterEntry> = {}): RegisterEntry => ({

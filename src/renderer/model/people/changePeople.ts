@@ -1,11 +1,18 @@
 import { isDay } from '../days/storedDays.ts'
 import { same } from '../lists/sameData.ts'
-import type { DistinctPair, NewPerson, PersonPatch, RegisterEntry } from '../repositories/peopleRepository.ts'
+import type { NewPerson, PersonPatch } from '../repositories/peopleRepository.ts'
 import type { Refused } from '../repositories/repositories.ts'
 import { bringPeopleIn } from './bringPeopleIn.ts'
-import { pairKey, tidyDistinct } from './distinctPairs.ts'
+import { pairKey, tidyDistinct, type DistinctPair } from './distinctPairs.ts'
 import { drawPseudonym } from './pseudonyms.ts'
-import { isEmail, isRedirect, mergeAsks, normalEmail, normalName } from './registerEntry.ts'
+import {
+  isEmail,
+  isRedirect,
+  mergeAsks,
+  normalEmail,
+  normalName,
+  type RegisterEntry,
+} from './registerEntry.ts'
 
 export type PeopleChange =
   | { readonly kind: 'add'; readonly person: NewPerson }

@@ -1,8 +1,14 @@
 import { byId } from '#shared/order.ts'
 
 import { isPlainRecord, isText } from '../lists/plainData.ts'
-import type { DistinctPair, RegisterEntry } from '../repositories/peopleRepository.ts'
-import { registerOf, resolvePerson } from './registerEntry.ts'
+import { registerOf, resolvePerson, type RegisterEntry } from './registerEntry.ts'
+
+/** Two entries that are not the same person, as somebody said on a day. */
+export interface DistinctPair {
+  readonly a: string
+  readonly b: string
+  readonly on: string
+}
 
 export function distinctFrom(value: unknown): DistinctPair | undefined {
   if (!isPlainRecord(value)) return undefined

@@ -1,8 +1,8 @@
-import type { PeopleRepository, PersonWritten, RegisterEntry } from '../repositories/peopleRepository.ts'
+import type { PeopleRepository, PersonWritten } from '../repositories/peopleRepository.ts'
 import type { Refused } from '../repositories/repositories.ts'
 import { isRefused } from '../repositories/scopeWork.ts'
 import { changePeople, type PeopleChange } from './changePeople.ts'
-import { isRedirect, mergeAsks } from './registerEntry.ts'
+import { isRedirect, mergeAsks, type RegisterEntry } from './registerEntry.ts'
 import type { Consequence } from './stepsForEachScope.ts'
 
 /*

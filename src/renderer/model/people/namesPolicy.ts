@@ -1,8 +1,7 @@
 import { addDays } from '../days/storedDays.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import type { Settings } from '../repositories/repositories.ts'
-import { isRedirect } from './registerEntry.ts'
+import { isRedirect, type RegisterEntry } from './registerEntry.ts'
 
 export const AGENT_SEES = ['names', 'pseudonyms'] as const
 

@@ -5,11 +5,11 @@ import { holds, organisationOf } from '../../../../test/drivers/organisationOf.t
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type StoredModel } from '../lists/workingModel.ts'
 import type { Assignment } from '../organisation/assignment.ts'
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import { holdsAllIn, managedReach, mayChangeIn, onlyPeopleIn } from './managedReach.ts'
 import { mentionsIn } from './mentionsIn.ts'
 import { dueOn, policyOf, policyPatch } from './namesPolicy.ts'
 import { pointsAtPerson } from './pointsAtPerson.ts'
+import type { RegisterEntry } from './registerEntry.ts'
 
 const DAY = '2026-06-01'
 

@@ -1,6 +1,5 @@
 import { fold } from '../days/searchStems.ts'
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
-import { registerOf, resolvePerson } from './registerEntry.ts'
+import { registerOf, resolvePerson, type RegisterEntry } from './registerEntry.ts'
 import { shownEntry, type Showing, type ShownPerson, signatureApart } from './shownPerson.ts'
 
 /** Finds people by what is shown of them, and by nothing else. */

@@ -1,9 +1,8 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import { peopleMatching, type PeopleMatcher } from './peopleMatching.ts'
 import { isPicked, personIdOf, type PersonReference } from './personReference.ts'
-import { meIdIn, type Register, registerOf, resolvePerson } from './registerEntry.ts'
+import { meIdIn, type Register, registerOf, resolvePerson, type RegisterEntry } from './registerEntry.ts'
 import { personText, type ShownPerson, shownText, signatureApart } from './shownPerson.ts'
 
 /** What stands for a person of the register while that is not read. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import { personNames } from './personNames.ts'
 import { personIdsIn, personRefFromKey, personRefKey, personRefOf, sameRef } from './personReference.ts'
+import type { RegisterEntry } from './registerEntry.ts'
 
 test.each([
   { value: ' Ada ', reference: ' Ada ' },

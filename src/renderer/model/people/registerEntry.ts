@@ -1,9 +1,21 @@
 import { isDay } from '../days/storedDays.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 
 export const PERSON_KINDS = ['internal', 'external'] as const
 export const PERSON_STATES = ['active', 'left', 'forgotten'] as const
+
+export interface RegisterEntry {
+  readonly id: string
+  /** Stands for the person once the name is forgotten or withheld. */
+  readonly pseudonym: string
+  readonly kind: (typeof PERSON_KINDS)[number]
+  readonly state: (typeof PERSON_STATES)[number]
+  readonly name?: string
+  readonly email?: string
+  readonly leftOn?: string
+  readonly forgottenOn?: string
+  readonly mergedInto?: string
+}
 
 /** Reads an entry from stored data; nothing where that is none. */
 export function personFrom(value: unknown): RegisterEntry | undefined {

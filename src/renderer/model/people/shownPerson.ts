@@ -2,9 +2,8 @@ import { type Translate, translateFrom } from '#shared/words/interpolate.ts'
 import { peopleWords } from '#shared/words/people.ts'
 import { textsIn } from '#shared/words/wordRows.ts'
 
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import { isPicked, type PersonReference } from './personReference.ts'
-import { type Register, resolvePerson } from './registerEntry.ts'
+import { type Register, resolvePerson, type RegisterEntry } from './registerEntry.ts'
 
 /** What of a person may be said. */
 export type ShownPerson =

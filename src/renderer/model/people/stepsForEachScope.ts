@@ -7,10 +7,9 @@ import type { Assignment } from '../organisation/assignment.ts'
 import { leavingStep, returningStep } from '../organisation/rolesEnded.ts'
 import { holdWrite } from '../refusedWrites/holdWrite.ts'
 import { changeScopes } from '../repositories/changeScopes.ts'
-import type { RegisterEntry } from '../repositories/peopleRepository.ts'
 import type { Repositories } from '../repositories/repositories.ts'
 import type { OpenSession } from '../scopes/openScope.ts'
-import { idsFor } from './registerEntry.ts'
+import { idsFor, type RegisterEntry } from './registerEntry.ts'
 
 /** What follows from a change to a person in the scopes; answers how many of their assignments it touched. */
 export type Consequence = (person: RegisterEntry, lastDay: string) => Promise<number>

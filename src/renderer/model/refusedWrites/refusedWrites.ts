@@ -1,4 +1,4 @@
-import type { ActivityLine } from '../repositories/repositories.ts'
+import type { ActivityLine } from '../history/activityLine.ts'
 import { listeners } from './listeners.ts'
 
 /** A write that was not kept, with a way to make it again. */

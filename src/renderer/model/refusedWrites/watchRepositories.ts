@@ -1,6 +1,7 @@
 import type { Command } from '../commands/command.ts'
+import type { ActivityLine } from '../history/activityLine.ts'
 import { tagRefusal } from '../repositories/refusalTags.ts'
-import type { ActivityLine, Repositories } from '../repositories/repositories.ts'
+import type { Repositories } from '../repositories/repositories.ts'
 import { isRefused, type ScopeWork } from '../repositories/scopeWork.ts'
 import type { WriteRefusalStore } from './refusedWrites.ts'
 import { stepsSummary } from './stepsSummary.ts'

@@ -1,7 +1,8 @@
 import type { DiagramKind } from '../boards/diagram.ts'
+import type { DistinctPair } from '../people/distinctPairs.ts'
+import type { RegisterEntry } from '../people/registerEntry.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { StoredScope } from '../scopes/scopeSummary.ts'
-import type { DistinctPair, RegisterEntry } from './peopleRepository.ts'
 import type { CarriedDrawing, CarriedPicture } from './readScopes.ts'
 import type { Repositories } from './repositories.ts'
 

@@ -1,3 +1,5 @@
+import type { DistinctPair } from '../people/distinctPairs.ts'
+import type { RegisterEntry } from '../people/registerEntry.ts'
 import type { Refused } from './repositories.ts'
 
 /** The organisation's one list of people, to whom records of every scope refer. */
@@ -33,26 +35,6 @@ export interface PeopleRepository {
   since(revision: string): Promise<PeopleChanges | undefined>
   /** What the register last said of an account that a record names. */
   recorder?(account: string): { readonly person?: string; readonly name?: string } | undefined
-}
-
-export interface RegisterEntry {
-  readonly id: string
-  /** Stands for the person once the name is forgotten or withheld. */
-  readonly pseudonym: string
-  readonly kind: 'internal' | 'external'
-  readonly state: 'active' | 'left' | 'forgotten'
-  readonly name?: string
-  readonly email?: string
-  readonly leftOn?: string
-  readonly forgottenOn?: string
-  readonly mergedInto?: string
-}
-
-/** Two entries that are not the same person, as somebody said on a day. */
-export interface DistinctPair {
-  readonly a: string
-  readonly b: string
-  readonly on: string
 }
 
 export interface NewPerson {

@@ -1,3 +1,4 @@
+import type { ActivityLine } from '../history/activityLine.ts'
 import type { RecordReference } from '../lists/recordReference.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
@@ -155,17 +156,6 @@ export interface HistoryEntry {
   /** The agent through which the change came. */
   readonly via?: string
   readonly summaries?: readonly ActivityLine[]
-}
-
-/** What a step did, as a text key with its values. */
-export interface ActivityLine {
-  readonly key: string
-  readonly name?: string
-  readonly count?: number
-  readonly to?: string
-  readonly asOf?: string
-  readonly typeKey?: string
-  readonly from?: string
 }
 
 export interface UnreadContent {

@@ -1,7 +1,7 @@
-import '#renderer/kit/list/find.css'
-import './personPicker.css'
 import { type KeyboardEvent, type ReactNode, useMemo, useRef, useState } from 'react'
 
+import '#renderer/kit/list/find.css'
+import './personPicker.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
@@ -9,7 +9,7 @@ import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
 import { pickedPerson } from '#renderer/model/people/personReference.ts'
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
 import { AddPerson, type AddPersonProps } from './AddPerson.tsx'

@@ -1,4 +1,4 @@
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

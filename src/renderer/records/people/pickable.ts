@@ -1,6 +1,5 @@
 import { matchesQuery } from '#renderer/model/days/searchStems.ts'
-import { entriesOf } from '#renderer/model/people/registerEntry.ts'
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import { entriesOf, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 
 /** Who can be chosen: those who are still here, by name. */
 export function pickable(people: readonly RegisterEntry[], query = ''): readonly RegisterEntry[] {

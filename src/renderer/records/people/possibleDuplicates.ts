@@ -1,7 +1,6 @@
 import { fold } from '#renderer/model/days/searchStems.ts'
-import { answeredWith } from '#renderer/model/people/distinctPairs.ts'
-import { isRedirect, normalEmail } from '#renderer/model/people/registerEntry.ts'
-import type { DistinctPair, RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import { answeredWith, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
+import { isRedirect, normalEmail, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 
 /** Why two entries may be the same person, the strongest first. */
 const DUPLICATE_SIGNS = ['sameEmail', 'sameName', 'nearName', 'familyAndInitial'] as const

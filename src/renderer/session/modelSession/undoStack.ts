@@ -1,5 +1,5 @@
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
+import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { Fold, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/places/given.ts'
 

@@ -1,6 +1,6 @@
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import { stepsSummary } from '#renderer/model/refusedWrites/stepsSummary.ts'
-import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
 

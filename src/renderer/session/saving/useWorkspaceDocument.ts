@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 
+import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'

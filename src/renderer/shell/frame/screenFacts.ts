@@ -1,6 +1,6 @@
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { ActivityLine } from '#renderer/model/repositories/repositories.ts'
+import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 
 import type { SaveStatus } from '../sources/providerParts.ts'
 import type { SourceActivity } from '../sources/sourceProvider.ts'

@@ -1,7 +1,8 @@
 import type { ComponentType } from 'react'
 
+import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
-import type { ActivityLine, Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { registerSourcePage } from '#shared/places/pages.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

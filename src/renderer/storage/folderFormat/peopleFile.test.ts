@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 
 import { peopleFileText, readPeopleFile } from './peopleFile.ts'
 

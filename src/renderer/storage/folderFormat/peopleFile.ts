@@ -1,6 +1,5 @@
-import { distinctFrom, tidyDistinct } from '#renderer/model/people/distinctPairs.ts'
-import { personFrom } from '#renderer/model/people/registerEntry.ts'
-import type { DistinctPair, RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
+import { distinctFrom, tidyDistinct, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
+import { personFrom, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 

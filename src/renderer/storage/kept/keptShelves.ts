@@ -1,6 +1,7 @@
 import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import type { DistinctPair } from '#renderer/model/people/distinctPairs.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
-import type { DistinctPair, RegisterEntry } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Settings } from '#renderer/model/repositories/repositories.ts'
 import type { ScopeSaying } from '#renderer/model/scopes/scopeSummary.ts'
 

@@ -1,14 +1,13 @@
 import type { PeopleChange, PeopleChanged } from '#renderer/model/people/changePeople.ts'
-import { pairKey } from '#renderer/model/people/distinctPairs.ts'
+import { pairKey, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type {
-  DistinctPair,
   NewPerson,
   PeopleChanges,
   PeopleListing,
   PeopleRepository,
   PersonPatch,
   PersonWritten,
-  RegisterEntry,
 } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'

@@ -1,10 +1,7 @@
 import { changePeople, type Minting, type PeopleChange } from '#renderer/model/people/changePeople.ts'
-import type {
-  DistinctPair,
-  PeopleChanges,
-  PeopleListing,
-  RegisterEntry,
-} from '#renderer/model/repositories/peopleRepository.ts'
+import type { DistinctPair } from '#renderer/model/people/distinctPairs.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import type { PeopleChanges, PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
