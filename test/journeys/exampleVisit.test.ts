@@ -30,6 +30,8 @@ test('each board that was looked at is found again by Back, Forward and a reload
   await page.getByRole('treeitem', { name: 'Metering' }).click()
   await page.getByRole('article').getByRole('button', { name: 'Metering today' }).click()
   const card = (name: string) => page.locator('.react-flow__node', { hasText: name })
+  // Here the panel that the first press opens takes the place of the card.
+  await page.setViewportSize({ width: 900, height: 700 })
   await card('Meter register').dblclick()
   await card('Register service').waitFor()
   await page.waitForURL(/inside-meter-register/)
@@ -40,4 +42,5 @@ test('each board that was looked at is found again by Back, Forward and a reload
   await card('Swap planner').waitFor()
   await page.goForward()
   await card('Register service').waitFor()
+  expect(await card('Swap planner').count()).toBe(0)
 })
