@@ -21,3 +21,26 @@ test('an example is opened from the first page, walked, and kept as the organisa
   await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
   expect([new URL(page.url()).search, app.complaints]).toEqual(['', []])
 })
+
+test('each board that was looked at is found again by Back, Forward and a reload', async () => {
+  const page = await app.newPage()
+  page.setDefaultTimeout(10_000)
+  await page.getByRole('button', { name: 'Open the example' }).click()
+  await page.getByRole('treeitem', { name: 'Customers' }).click()
+  await page.getByRole('treeitem', { name: 'Metering' }).click()
+  await page.getByRole('article').getByRole('button', { name: 'Metering today' }).click()
+  const card = (name: string) => page.locator('.react-flow__node', { hasText: name })
+  // Here the panel that the first press opens takes the place of the card.
+  await page.setViewportSize({ width: 900, height: 700 })
+  await card('Meter register').dblclick()
+  await card('Register service').waitFor()
+  await page.waitForURL(/inside-meter-register/)
+
+  await page.reload()
+  await card('Register service').waitFor()
+  await page.goBack()
+  await card('Swap planner').waitFor()
+  await page.goForward()
+  await card('Register service').waitFor()
+  expect(await card('Swap planner').count()).toBe(0)
+})

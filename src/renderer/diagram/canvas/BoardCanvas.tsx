@@ -36,6 +36,8 @@ import { useMenuHost } from './useMenuHost.ts'
 import { usePaletteDrops } from './usePaletteDrops.ts'
 import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
+import { useSecondPress } from './useSecondPress.ts'
+import { useSelectedInSight } from './useSelectedInSight.ts'
 import { useStartedLine } from './useStartedLine.ts'
 import { useSteady } from './useSteady.ts'
 import { useBoardZoom } from './zoom/useBoardZoom.ts'
@@ -93,6 +95,8 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
     group: () => groupIntoNewDomainGroup(host, selection.elementIds),
   })
   useLinesAfterCard(container)
+  useSelectedInSight(container)
+  useSecondPress(container, board.onElementDoubleClick)
   useReadingDistance(
     container,
     diagram.kind === 'container' && items.edges.length > DENSE_LINES ? DENSE_LABEL_WORDS_FROM : undefined,

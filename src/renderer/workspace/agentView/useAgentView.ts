@@ -7,10 +7,14 @@ import { showOn } from './showOn.ts'
 
 type Viewed = Pick<WorkspaceParts, 'document' | 'props' | 'readOnly' | 'renderer' | 'requests' | 'session'>
 
-/** Registers the open scope with the app, which reads its place from it and moves it to another. */
+/**
+ * Registers the open scope with the app, which reads its place from it and moves it to another.
+ * The app looks at the place only as a scope is registered, so each view that comes up registers it anew.
+ */
 export function useAgentView(given: Viewed): void {
   const latest = useLatest(given)
   const { onSession } = given.props.agent
+  const { activeDiagramId } = given.session
 
   useEffect(() => {
     const { session: live, props } = latest.current
@@ -35,5 +39,5 @@ export function useAgentView(given: Viewed): void {
       renderer: { selected: () => latest.current.renderer.editorHandle.current?.selectedElementId },
     })
     return () => onSession(undefined)
-  }, [onSession, latest])
+  }, [onSession, latest, activeDiagramId])
 }
