@@ -7,6 +7,9 @@ export const CASCADE_GAP_Y = 16
 /** Room kept inside the edges of an area. */
 export const ZONE_INSET: Point = { x: 28, y: 28 }
 
+/** Room kept inside a band, whose name stays legible above its first card also when the board is drawn small. */
+export const BAND_INSET: Point = { x: 28, y: 40 }
+
 /** Place number `index` for cards set in rows; past the area's last row it goes on below the area. */
 export function cascadeSlot(area: Rect, figure: NodeFigure, index: number, inset = ZONE_INSET): Point {
   const { width, height } = NODE_SIZES[figure]

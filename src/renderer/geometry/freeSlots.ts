@@ -1,6 +1,6 @@
 import type { BoardGeometry, Zone } from './boardLimits.ts'
 import { NODE_SIZES, type NodeFigure } from './cardFigures.ts'
-import { cascadeSlot, slotsIn, ZONE_INSET } from './cascade.ts'
+import { BAND_INSET, cascadeSlot, slotsIn, ZONE_INSET } from './cascade.ts'
 import { expandRect, type Point, type Rect, rectHolds, rectsIntersect, type Size } from './rectangles.ts'
 import { segmentMeetsRect } from './segments.ts'
 import { zoneRect } from './zones.ts'
@@ -23,7 +23,8 @@ export function defaultZonePosition(
   index: number,
   geometry: BoardGeometry,
 ): Point {
-  return cascadeSlot(zoneRect(zone, geometry), figure, index)
+  const area = zoneRect(zone, geometry)
+  return cascadeSlot(area, figure, index, insetOf(zone, area, figure))
 }
 
 export function freeZonePosition(
@@ -33,7 +34,15 @@ export function freeZonePosition(
   geometry: BoardGeometry,
   avoid?: SlotObstacles,
 ): Point {
-  return freeSlotIn(zoneRect(zone, geometry), figure, occupied, ZONE_INSET, avoid)
+  const area = zoneRect(zone, geometry)
+  return freeSlotIn(area, figure, occupied, insetOf(zone, area, figure), avoid)
+}
+
+/** In a shallow band the card may come nearer to the name, but never hangs out of the band. */
+function insetOf(zone: Zone, area: Rect, figure: NodeFigure): Point {
+  if (zone === 'landscape') return ZONE_INSET
+  const deepest = Math.max(ZONE_INSET.y, area.height - NODE_SIZES[figure].height)
+  return { ...BAND_INSET, y: Math.min(BAND_INSET.y, deepest) }
 }
 
 /** The first place for a card that hides no other and disturbs least; below the area when the area is full. */

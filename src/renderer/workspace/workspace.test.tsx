@@ -30,7 +30,7 @@ interface Toast {
 const notAsked = () => expect.fail('a file was asked for')
 
 /** The screen of a scope as the app opens it, with what it tells the frame and the person. */
-async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } = {}) {
+async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pageUp = false } = {}) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const { scopes } = repositories
   const id = await ensureScope(scopes, 'sales', { name: 'Sales' })
@@ -44,7 +44,7 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false } =
   let send: (command: AppCommand) => void = () => {}
   let made = 0
   const views = document.body.appendChild(document.createElement('div'))
-  const host = { page: document.createElement('div'), views }
+  const host = { page: document.createElement('div'), views, pageUp }
   render(
     <ThemeProvider theme={shellTheme('light')}>
       <FrameStoreContext value={frame}>
@@ -125,6 +125,15 @@ test.each([
   expect(['Add', 'Arrange'].map((name) => buttons().includes(name))).toEqual([offers, offers])
   expect(views.queryByRole('button', { name: 'New view' }) !== null).toBe(offers)
   expect(facts().undo !== undefined).toBe(offers)
+})
+
+test.each([
+  { up: 'a landscape', diagrams: [board], pageUp: false, boardUp: true },
+  { up: 'a page over it', diagrams: [board], pageUp: true, boardUp: false },
+  { up: 'no view at all', diagrams: [], pageUp: false, boardUp: false },
+])('the frame hears whether a board is up: with $up, $boardUp', async ({ diagrams, pageUp, boardUp }) => {
+  const { facts } = await openWorkspace({ elements: [shop], diagrams }, { pageUp })
+  expect(facts().boardUp).toBe(boardUp)
 })
 
 test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {

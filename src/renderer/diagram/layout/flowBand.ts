@@ -1,11 +1,11 @@
 import type { BoardGeometry, ResizableZone } from '#renderer/geometry/boardLimits.ts'
+import { BAND_INSET } from '#renderer/geometry/cascade.ts'
 import { type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 
 import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
 
-const BAND_INSET = 28
 const BAND_GAP = 22
 
 /** Actors and management run from left to right, the columns from top to bottom. */
@@ -60,8 +60,8 @@ export function flowBand(
     })
     .toSorted((a, b) => Math.round(a.desired) - Math.round(b.desired) || a.distance - b.distance)
 
-  const first = band[along] + BAND_INSET
-  const last = band[along] + band[length] - BAND_INSET
+  const first = band[along] + BAND_INSET[along]
+  const last = band[along] + band[length] - BAND_INSET[along]
   let [next, least] = [first, first]
   const swept = inOrder.map(({ card, desired }) => {
     const taken = card.size[length] + BAND_GAP
@@ -86,6 +86,6 @@ export function flowBand(
 
 /** How long a band must be for its cards. */
 export function bandLength(zone: ResizableZone, cards: readonly TidyCard[]): number {
-  const { length } = AXES[zone]
-  return cards.reduce((sum, { size }) => sum + size[length] + BAND_GAP, 2 * BAND_INSET - BAND_GAP)
+  const { along, length } = AXES[zone]
+  return cards.reduce((sum, { size }) => sum + size[length] + BAND_GAP, 2 * BAND_INSET[along] - BAND_GAP)
 }

@@ -69,8 +69,8 @@ function takeUndo({ frame, hostMenu }: FrameParts, press: KeyboardEvent): boolea
   const way = undoKey(press)
   const { screen } = frame.get()
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
-  // The host's menu knows the other chords; a board in a page answers them all itself.
-  const isOurs = hostMenu ? press.key.toLowerCase() === 'y' : !boardUp
+  // The host's menu knows the other chords; a board in a page answers all that it hears itself.
+  const isOurs = hostMenu ? press.key.toLowerCase() === 'y' : !boardUp || isBesideView(press)
   if (!way || !isOurs || takesText(press.target) || modalUp()) return false
 
   const step = screen?.[way]
@@ -79,4 +79,12 @@ function takeUndo({ frame, hostMenu }: FrameParts, press: KeyboardEvent): boolea
     step.run()
   }
   return true
+}
+
+/** A board hears only what is pressed in it or nowhere, and so not after a press on the frame's own Undo. */
+function isBesideView({ target }: KeyboardEvent): boolean {
+  return (
+    target instanceof Element &&
+    target.closest('.kit-frame__view, .kit-frame')?.matches('.kit-frame') === true
+  )
 }

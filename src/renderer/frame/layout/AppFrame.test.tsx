@@ -70,6 +70,16 @@ test('a home takes back its own step by key, and typing and boards keep theirs',
   expect(run).toHaveBeenCalledTimes(1)
 })
 
+test('a board answers its own undo, but not on the bars around it', () => {
+  const run = vi.fn<() => void>()
+  openFrame({ screen: ON_BOARD, frame: { screen: { ...BOARD, undo: { can: true, run } } } })
+  press('z')
+  expect(run).not.toHaveBeenCalled()
+  screen.getByRole('button', { name: 'Undo' }).focus()
+  press('z')
+  expect(run).toHaveBeenCalledTimes(1)
+})
+
 test('on the desktop the menu undoes, and only Ctrl Y is the page’s', () => {
   const [undo, redo] = [vi.fn<() => void>(), vi.fn<() => void>()]
   const steps = { undo: { can: true, run: undo }, redo: { can: true, run: redo } }

@@ -21,8 +21,8 @@ export interface Insets {
 export const FIT_GAP = 16
 export const NO_INSETS: Insets = { top: FIT_GAP, right: FIT_GAP, bottom: FIT_GAP, left: FIT_GAP }
 
-/** Zooms that differ less count as equal, and the earlier room wins. */
-const SAME_ZOOM = 0.000001
+/** A drawing is pushed off the middle of its pane only where that lets it be this much larger. */
+const WORTH_MOVING = 1.1
 const SAME_FLOOR = 0.005
 
 /** A board is never fitted smaller than this, or nobody could read it. */
@@ -38,7 +38,7 @@ export function keptAtTextSize(
   return kept && kept.zoom >= fitFloorAt(scale) - SAME_FLOOR ? kept : undefined
 }
 
-/** Shows the rectangle whole, in the room that lets it be largest. */
+/** Shows the rectangle whole and about as large as the rooms allow, as near to the middle of the pane as that lets it. */
 export function viewportOverRect(
   content: Rect,
   pane: Size,
@@ -46,10 +46,16 @@ export function viewportOverRect(
 ): BoardViewport | undefined {
   const scale = textScale()
   const range = { floor: fitFloorAt(scale), ceiling: Math.min(scale, ZOOM_CEILING) }
-  return rooms.reduce<BoardViewport | undefined>((best, room) => {
-    const framed = frameInRoom(content, pane, room, range)
-    return framed && (!best || framed.zoom > best.zoom + SAME_ZOOM) ? framed : best
-  }, undefined)
+  const framed = rooms.flatMap((room) => frameInRoom(content, pane, room, range) ?? [])
+  const largest = Math.max(...framed.map(({ zoom }) => zoom))
+  const fromMiddle = ({ x, y, zoom }: BoardViewport) =>
+    Math.hypot(
+      x + (content.x + content.width / 2) * zoom - pane.width / 2,
+      y + (content.y + content.height / 2) * zoom - pane.height / 2,
+    )
+  return framed
+    .filter(({ zoom }) => zoom * WORTH_MOVING >= largest)
+    .toSorted((one, other) => fromMiddle(one) - fromMiddle(other))[0]
 }
 
 function frameInRoom(

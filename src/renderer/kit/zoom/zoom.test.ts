@@ -53,15 +53,15 @@ test('what lies under the pointer stays there when the board is zoomed', () => {
   expect(zoomAbout({ x: 10, y: 20, zoom: 1 }, { x: 110, y: 220 }, 2)).toEqual({ x: -90, y: -180, zoom: 2 })
 })
 
-test('a board is framed in the room that lets it be largest', () => {
-  const legend = { left: 700, top: 560, right: 980, bottom: 590 }
-  const rooms = roomsFor(pane, [legend])
-  expect(rooms).toEqual([
-    { top: 16, right: 16, bottom: 56, left: 16 },
-    { top: 16, right: 316, bottom: 16, left: 16 },
-  ])
+test.each([
+  { legend: 'low', top: 560, zoom: 528 / 700, middle: 500 },
+  { legend: 'high', top: 480, zoom: 568 / 700, middle: 350 },
+])('a board stays in the middle above a $legend legend unless it could be much larger beside it', (shown) => {
+  const rooms = roomsFor(pane, [{ left: 700, top: shown.top, right: 980, bottom: 590 }])
   const tall = { x: 0, y: 0, width: 300, height: 700 }
-  expect(viewportOverRect(tall, { width: 1000, height: 600 }, rooms)?.zoom).toBeCloseTo(568 / 700)
+  const viewport = viewportOverRect(tall, { width: 1000, height: 600 }, rooms)
+  expect(viewport?.zoom).toBeCloseTo(shown.zoom)
+  expect(viewport!.x + 150 * viewport!.zoom).toBeCloseTo(shown.middle)
 })
 
 test('a board that was left too small to read is framed afresh', () => {

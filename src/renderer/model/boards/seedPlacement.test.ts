@@ -36,7 +36,7 @@ test.each<{ what: string; seed: CardSeed; diagram: StoredDiagram; placement: obj
     what: 'An actor joins the others in their band',
     seed: { kind: 'actor' },
     diagram: land,
-    placement: { zone: 'actors', x: 196, y: 28 },
+    placement: { zone: 'actors', x: 196, y: 40 },
   },
   {
     what: 'A card lands where it was put',

@@ -8,6 +8,7 @@ import type { SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { agentRun, putBackRun } from './agentRun.ts'
 import { liveSession, type SessionAsks } from './liveSession.ts'
 import type { AdoptedScope, JournalStep } from './modelSession.ts'
+import { renamedBy } from './renamedBy.ts'
 import { HISTORY_CAP } from './undoStack.ts'
 
 const application = (id: string) => ({ id, kind: 'application', name: id, lifecycle: 'live' }) as const
@@ -96,6 +97,16 @@ test('edits with one token are one step, until somebody else comes between', () 
   expect(names()).toEqual(['crm', 'Post'])
   session.undo()
   expect([names(), session.state().canUndo, session.history().length]).toEqual([['crm', 'Post'], false, 1])
+})
+
+test('an element is known by whoever named it last', () => {
+  const { session } = opened()
+  const named = () => ['crm', 'mail'].map((id) => renamedBy(session.history(), id))
+  session.steps.applyExternal(transaction([rename('crm', 'Theirs')]), theirs)
+  session.steps.applyExternal(rename('mail', 'Post'), { by: 'Cy' })
+  expect(named()).toEqual(['Bo', 'Cy'])
+  session.dispatch(rename('crm', 'Mine'))
+  expect(named()).toEqual([undefined, 'Cy'])
 })
 
 test('undo after a redo gives back what others had written meanwhile', () => {

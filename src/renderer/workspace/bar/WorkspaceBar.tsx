@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { agentRun, putBackRun } from '#renderer/session/modelSession/agentRun.ts'
 import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
@@ -23,9 +24,11 @@ export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
   const { state, takeTheirs, keepMine } = document.document
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   const looking = isLookingAway(view, viewing.days)
+  const pageUp = usePlaceHost()?.pageUp ?? false
+  const boardUp = !pageUp && (view?.kind === 'layer7' || view?.kind === 'container')
   const bands = useLookBand(parts, view, looking)
   useLookInAddress(viewing, view, looking)
-  useFrameFacts({ ...useFacts(parts), bands })
+  useFrameFacts({ ...useFacts(parts), boardUp, bands })
 
   return (
     <>

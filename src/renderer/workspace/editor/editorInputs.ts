@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
+import { renamedBy } from '#renderer/session/modelSession/renamedBy.ts'
 import { given } from '#shared/places/given.ts'
 
 import { savePicture } from '../files/savePicture.ts'
@@ -32,6 +33,7 @@ export function useEditorInputs(parts: WorkspaceParts): EditorProps {
       dispatch: session.dispatch,
       ids: session.ids,
       readOnly: session.readOnly,
+      renamedBy: (id) => renamedBy(session.history(), id),
       history: { undo, redo, canUndo, canRedo, keysOwnedByHost: props.host.hostMenu, ...heard },
     },
     diagrams: {
