@@ -1,7 +1,9 @@
 import './bootFailure.css'
 import { describeCause } from '#renderer/host/diagnosticLines.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 
 interface BootFailureProps {
   s: Translate
@@ -12,6 +14,24 @@ interface BootFailureProps {
 
 /** Stands in place of an app that could not start. */
 export function BootFailure({ s, error, onStartFresh, onReload }: BootFailureProps) {
+  // A server that is out of reach is no failure of the app, and nothing there is lost.
+  if (error instanceof ShellError && error.key === 'kit.state.noAnswer') {
+    const { where } = error.params ?? {}
+    return (
+      <main className="boot-offline">
+        <PageState
+          state="offline"
+          where={where === undefined ? undefined : String(where)}
+          onRetry={onReload}
+          actions={
+            <Button variant="quiet" onClick={onStartFresh}>
+              {s('shell.startFresh')}
+            </Button>
+          }
+        />
+      </main>
+    )
+  }
   return (
     <main className="boot-failure" role="alert">
       <h1>{s('shell.bootFailed')}</h1>

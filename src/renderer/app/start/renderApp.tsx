@@ -28,6 +28,7 @@ import { isPossible, type PageState, report } from './bootState.ts'
 import { closingLoses } from './closingLoses.ts'
 import { composeShell, reloadWhenScriptsAreGone, watchHostWindow } from './composeShell.ts'
 import { FailedStart } from './FailedStart.tsx'
+import { INTERCHANGE } from './loadInterchange.ts'
 import { browserLanguage } from './openedSource.ts'
 import { startApp } from './startApp.ts'
 
@@ -72,9 +73,16 @@ function renderApp(...[landing, failed]: Parameters<PageState['render']>): void 
   root.render(<App key={sourceKey(props.source)} {...props} />)
 }
 
+/** A copy of one's work is to be had also once an update has taken the script for it away. */
+function fetchCodecWhenIdle(): void {
+  const fetchCodec = () => INTERCHANGE.preload()
+  if ('requestIdleCallback' in globalThis) requestIdleCallback(fetchCodec)
+  else setTimeout(fetchCodec, 2000)
+}
+
 reloadWhenScriptsAreGone(shell, () => page.closing.mayReload(page.shell.source))
 followVisits(page)
-startApp(page, askedInAddress()).catch((cause: unknown) => {
+const started = startApp(page, askedInAddress()).catch((cause: unknown) => {
   report(page, 'error', 'boot', 'the boot chain rejected', cause)
   const startFresh = async () => {
     await writtenPreferences(page, ({ lastScope: _lastScope, ...stored }) => stored)
@@ -88,3 +96,4 @@ startApp(page, askedInAddress()).catch((cause: unknown) => {
     />,
   )
 })
+void started.then(fetchCodecWhenIdle)

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { answerLeave } from '#renderer/kit/drafts/leaveWithDrafts.ts'
@@ -42,6 +42,13 @@ test('going back to where nothing was chosen forgets the place, and a closed sou
   await takeWayIn(page, folder, to('/work'))
   await goBack(page)
   expect(at()).toBe('testServer:team, again')
+})
+
+test('what the person chose goes on where the browser keeps no preferences', async () => {
+  const { page } = startedPage({ ways: [folder], stored: { themeMode: 'dark' } })
+  vi.spyOn(page.shell.preferences, 'read').mockResolvedValue(undefined)
+  await takeWayIn(page, folder, to('/work'))
+  expect(page.stored).toEqual({ themeMode: 'dark', workingDirectory: '/work' })
 })
 
 test('typed words stay until the person lets them go', async () => {

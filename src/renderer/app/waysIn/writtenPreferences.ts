@@ -9,7 +9,7 @@ export async function writtenPreferences(
 ): Promise<void> {
   const { preferences } = page.shell
   try {
-    const next = await change(preferencesFrom(await preferences.read()))
+    const next = await change(preferencesFrom((await preferences.read()) ?? page.stored))
     page.stored = next
     await preferences.write(next)
   } catch (cause) {

@@ -47,7 +47,8 @@ export async function changeScopes(
     if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && triesAnew) continue
 
     landed(answer)
-    const after = await readScopes(scopes, addresses)
+    // The change is kept by now: told as failed it would be made a second time.
+    const after = await readScopes(scopes, addresses).catch(() => [])
     return new Map(addresses.map((address, at) => [address, after[at] ?? read.get(address)!]))
   }
 }

@@ -4,7 +4,15 @@ import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
 import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
 import { changeScope } from './changeScopes.ts'
-import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf, readScope } from './readScopes.ts'
+import {
+  type ModelAt,
+  type ScopeSnapshot,
+  modelsOf,
+  nodeAt,
+  nodesOf,
+  readScope,
+  snapshotOf,
+} from './readScopes.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
 
@@ -29,6 +37,8 @@ export async function moveScope(
 
   const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
+  const before = await scopes.state(moved.id)
+
   landed(await scopes.move(moved.id, to, expects), { path: to })
   for (const address of naming.map(afterMove(from, to))) {
     try {
@@ -44,7 +54,13 @@ export async function moveScope(
       carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
     }
   }
-  return readScope(scopes, to)
+  try {
+    return await readScope(scopes, to)
+  } catch (cause) {
+    // Whoever hears of each scope has been told of a lost connection, and the move itself stands.
+    if (!carrying) throw cause
+    return before && snapshotOf({ ...before, address: to })
+  }
 }
 
 /** The topics that are relevant to a scope or to one below it. */

@@ -82,6 +82,14 @@ test('a scope changed on both sides is asked about by itself, once what is open 
   await vi.waitFor(() => expect(screen.getAllByRole('status')).toHaveLength(1))
 })
 
+test('work that could not be brought over is not told as brought over', async () => {
+  const earlier = earlierWork({ diverged: ['team'] })
+  earlier.bringOver.mockImplementation(async () => ({ ...(await earlier.standing()), refused: ['team'] }))
+  const { notify } = drawn(earlier)
+  await userEvent.click(await screen.findByRole('button', { name: 'Bring it over: team' }))
+  await vi.waitFor(() => expect(notify.mock.calls).toEqual([[expect.stringContaining('team'), 'warning']]))
+})
+
 test('while all of it is asked about, one answer is for all', async () => {
   const earlier = earlierWork({ asking: true, diverged: ['team'] })
   drawn(earlier)

@@ -65,8 +65,9 @@ function useEarlierWork({ earlier, notify, reread, flush }: EarlierWorkProps) {
     setWorking(true)
     try {
       if (how === 'bringOver') await flush()
-      await earlier[how](addresses)
-      notify(how === 'bringOver' ? t('browser.earlierBrought') : t('browser.earlierLeft'), 'info')
+      const { refused } = await earlier[how](addresses)
+      if (refused.length > 0) notify(t('browser.earlierRefused', { paths: pathsShown(refused) }), 'warning')
+      else notify(how === 'bringOver' ? t('browser.earlierBrought') : t('browser.earlierLeft'), 'info')
       if (how === 'bringOver') reread()
       countAnswers((count) => count + 1)
     } catch (cause) {

@@ -132,6 +132,31 @@ test('only lines of this source from pages that are gone are taken, the oldest f
   expect(storage.texts.size).toBe(4)
 })
 
+test('the lines of a page that is just going are taken, with what it held last', async () => {
+  const storage = browserTexts()
+  const hold = (...duties: readonly string[]) =>
+    pageOn(storage, 'going')().hold(
+      { address: 'a' },
+      'r',
+      duties.map((id) => stepOf(addDuty(id))),
+    )
+  hold('one')
+  const locks = {
+    ...locksOf('going', 'here'),
+    async request(_name: string, _how: object, granted: () => unknown) {
+      hold('one', 'two')
+      return granted()
+    },
+  }
+  const services = { locks: locks as unknown as LockManager }
+  const [left] = await pendingSteps('browser', storage, {
+    services,
+    page: { id: 'here' },
+    now: () => 0,
+  }).left()
+  expect(left?.steps).toHaveLength(2)
+})
+
 test('steps that find no room are not said to be held, and those held before stay', async () => {
   const storage = browserTexts({}, 300)
   const page = pageOn(storage, 'a')()

@@ -50,6 +50,19 @@ export async function openPages(
   }
 }
 
+/** How long a page that is closed may still hold its lock. */
+const GOING_MS = 500
+
+/** Whether a page that counts as open is on its way out, as the one before a reload often is. */
+export async function isGoing(id: string, { locks }: PageServices = pageServices()): Promise<boolean> {
+  try {
+    const signal = AbortSignal.timeout(GOING_MS)
+    return (await locks?.request(`${LOCK_PREFIX}${id}`, { mode: 'shared', signal }, () => true)) === true
+  } catch {
+    return false
+  }
+}
+
 function reached<Answer>(ask: () => Answer): Answer | undefined {
   try {
     return ask()

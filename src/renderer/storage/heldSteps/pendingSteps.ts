@@ -9,7 +9,14 @@ import type {
 } from '#renderer/model/repositories/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
-import { type PageIdentity, type PageServices, openPages, pageOf, pageServices } from './openPages.ts'
+import {
+  type PageIdentity,
+  type PageServices,
+  isGoing,
+  openPages,
+  pageOf,
+  pageServices,
+} from './openPages.ts'
 
 /** What one page held of one scope. */
 interface HeldLine {
@@ -70,18 +77,35 @@ export function pendingSteps(
     clear: (scope) => remove(keyFor(scope)),
 
     async left() {
-      const open = await openPages(services)
-      const lines = keys().flatMap((key) => {
-        const line = readLine(key)
-        if (!line || now() - line.at > KEPT_MS) {
-          remove(key)
-          return []
-        }
-        const isLeft = open ? !open.has(line.page) : line.page === page.before
-        return isLeft && line.page !== page.id && line.source === source ? [{ key, line }] : []
-      })
-      return lines.toSorted((one, other) => one.line.at - other.line.at).map(heldSteps)
+      const gone = await pagesGone(new Set(linesOfOthers().map(({ line }) => line.page)))
+      // Read again: a page on its way out may have held more.
+      return linesOfOthers()
+        .filter(({ line }) => gone.has(line.page))
+        .toSorted((one, other) => one.line.at - other.line.at)
+        .map(heldSteps)
     },
+  }
+
+  function linesOfOthers(): readonly { readonly key: string; readonly line: HeldLine }[] {
+    return keys().flatMap((key) => {
+      const line = readLine(key)
+      if (!line || now() - line.at > KEPT_MS) {
+        remove(key)
+        return []
+      }
+      return line.page !== page.id && line.source === source ? [{ key, line }] : []
+    })
+  }
+
+  async function pagesGone(pages: ReadonlySet<string>): Promise<ReadonlySet<string>> {
+    const open = await openPages(services)
+    const gone = await Promise.all(
+      [...pages].map(async (id) => {
+        const isGone = open ? !open.has(id) || (await isGoing(id, services)) : id === page.before
+        return isGone ? [id] : []
+      }),
+    )
+    return new Set(gone.flat())
   }
 
   function heldSteps({ key, line }: { readonly key: string; readonly line: HeldLine }): HeldSteps {

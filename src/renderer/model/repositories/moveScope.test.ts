@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest'
+
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import { changeScope, ensureScope } from './changeScopes.ts'
+import { moveScope } from './moveScope.ts'
+import { readScope } from './readScopes.ts'
+
+async function storeWithLink() {
+  const { scopes, index } = memoryRepositories()
+  await ensureScope(scopes, 'a', { name: 'A' })
+  await ensureScope(scopes, 'x', { name: 'X' })
+  const link = { type: 'scope.describe', patch: { relevantTo: [{ path: 'a' }] } }
+  await changeScope(scopes, 'x', () => [link])
+  const loseConnection = () => vi.spyOn(scopes, 'tree').mockRejectedValue(new Error('lost'))
+  return { scopes, index, loseConnection }
+}
+
+test('a scope that has moved is not told as left where it was when the connection is lost after that', async () => {
+  const { scopes, index, loseConnection } = await storeWithLink()
+  const move = scopes.move.bind(scopes)
+  vi.spyOn(scopes, 'move').mockImplementation(async (...asked) => {
+    const answer = await move(...asked)
+    loseConnection()
+    return answer
+  })
+  const refused = vi.fn()
+  const moved = await moveScope(scopes, index, 'a', 'b', undefined, { carried: vi.fn(), refused })
+  expect(moved).toMatchObject({ path: 'b', model: { name: 'A' } })
+  expect(refused.mock.calls).toEqual([['x', 'common.pick.notWritten']])
+})
+
+test('a change that has landed is not told as failed when it cannot be read back', async () => {
+  const { scopes, loseConnection } = await storeWithLink()
+  const apply = scopes.apply.bind(scopes)
+  vi.spyOn(scopes, 'apply').mockImplementation(async (work) => {
+    const answer = await apply(work)
+    loseConnection()
+    return answer
+  })
+  expect(await changeScope(scopes, 'a', () => [addDuty('one')])).toMatchObject({ path: 'a' })
+
+  vi.restoreAllMocks()
+  expect((await readScope(scopes, 'a'))?.model.responsibilities).toHaveLength(1)
+})
