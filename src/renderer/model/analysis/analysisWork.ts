@@ -5,6 +5,8 @@ import type { Comment } from '../comments/comment.ts'
 import { carryCitations } from '../principles/carryCitations.ts'
 import type { Citation } from '../principles/citation.ts'
 import { ancestorScopes } from '../scopes/scopePaths.ts'
+import { changedRecord } from './changedRecord.ts'
+import type { Observation } from './observation.ts'
 import type { Analysis } from './observations.ts'
 import { hasAbsorbed } from './observationStates.ts'
 import type { SolutionWork } from './solutions.ts'
@@ -87,6 +89,19 @@ export function analysisWork(read: readonly ScopeAnalysis[]): AnalysisWork {
       return [...first, ...rest].flatMap((scope) => now.get(scope) ?? []).filter(hasChanged)
     },
   }
+}
+
+export function observationAt(read: ScopeAnalysis | undefined, id: string): Observation | undefined {
+  return read?.observations.find((observation) => observation.id === id)
+}
+
+export function changeObservation(
+  work: AnalysisWork,
+  { scope, id }: RecordAddress,
+  change: (held: Observation) => Observation,
+): void {
+  const observations = work.at(scope)?.observations
+  if (observations) work.put(scope, { observations: changedRecord(observations, id, change) })
 }
 
 const LISTS = ['observations', 'causes', 'solutions', 'experiments', 'comments', 'citations'] as const

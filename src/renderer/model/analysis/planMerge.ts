@@ -5,7 +5,9 @@ import {
   type AnalysisWork,
   analysisWork,
   carrySaid,
+  changeObservation,
   isAbsorbedElsewhere,
+  observationAt,
   type RecordAddress,
   sameAddress,
   type ScopeAnalysis,
@@ -122,14 +124,11 @@ export function planMerge(request: MergeRequest): MergePlan {
   return { ok: true, links, writes: work.changed([survivor.scope]), survivor: written, comments }
 }
 
-const observationAt = (read: ScopeAnalysis | undefined, { id }: RecordAddress) =>
-  read?.observations.find((observation) => observation.id === id)
-
 const causeAt = (read: ScopeAnalysis | undefined, { id }: RecordAddress) =>
   read?.causes.find((cause) => cause.id === id)
 
 function recordAt(kind: MergeRequest['kind'], read: ScopeAnalysis | undefined, address: RecordAddress) {
-  return kind === 'observation' ? observationAt(read, address) : causeAt(read, address)
+  return kind === 'observation' ? observationAt(read, address.id) : causeAt(read, address)
 }
 
 type Stands = Pick<RefusedMerge, 'refusal' | 'record'>
@@ -157,7 +156,7 @@ function recordRefusal(
   address: RecordAddress,
 ): 'missing' | 'merged' | 'archived' | undefined {
   const read = scopes.get(address.scope)
-  const observation = kind === 'observation' ? observationAt(read, address) : undefined
+  const observation = kind === 'observation' ? observationAt(read, address.id) : undefined
   const record = observation ?? (kind === 'cause' ? causeAt(read, address) : undefined)
   // Of an observation that moved away only the tombstone is here; whatever is merged into it would be lost.
   if (!record || (observation && isMoved(observation))) return 'missing'
@@ -176,7 +175,7 @@ function toneRefusal(
   absorbed: readonly RecordAddress[],
 ): Stands | undefined {
   const observations = [survivor, ...absorbed].flatMap((record) => {
-    const observation = observationAt(scopes.get(record.scope), record)
+    const observation = observationAt(scopes.get(record.scope), record.id)
     return observation ? [{ record, observation }] : []
   })
   const tone = observations.map(({ observation }) => toneOf(observation)).find((each) => each !== 'neutral')
@@ -222,7 +221,7 @@ function foldObservations(
   values: MergedObservation = {},
 ): void {
   const taken = absorbed.flatMap((address) => {
-    const observation = observationAt(work.at(address.scope), address)
+    const observation = observationAt(work.at(address.scope), address.id)
     return observation ? [{ address, observation }] : []
   })
   changeObservation(work, survivor, (held) => {
@@ -273,15 +272,6 @@ function foldCauses(
     const event = { date, kind: 'merged' as const, ...namedFrom(address.scope, survivor) }
     changeCause(work, address, (held) => withEvents(held, [event]))
   }
-}
-
-function changeObservation(
-  work: AnalysisWork,
-  { scope, id }: RecordAddress,
-  change: (held: Observation) => Observation,
-): void {
-  const observations = work.at(scope)?.observations ?? []
-  work.put(scope, { observations: changedRecord(observations, id, change) })
 }
 
 function changeCause(work: AnalysisWork, { scope, id }: RecordAddress, change: (held: Cause) => Cause): void {

@@ -6,7 +6,9 @@ import {
   type AnalysisWork,
   analysisWork,
   carrySaid,
+  changeObservation,
   isAbsorbedElsewhere,
+  observationAt,
   type RecordAddress,
   sameAddress,
   type ScopeAnalysis,
@@ -15,7 +17,6 @@ import {
 } from './analysisWork.ts'
 import type { Cause, CauseStrength } from './cause.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
-import { changedRecord } from './changedRecord.ts'
 import { nextObservationNumber } from './labels.ts'
 import type { Observation, ObservationEvent } from './observation.ts'
 import { isArchived, isMerged, isMoved } from './observationStates.ts'
@@ -59,9 +60,6 @@ export type MovePlan =
       /** Every scope that changes, whole: the old home, the new one, then the others by path. */
       readonly writes: readonly ScopeAnalysis[]
     }
-
-const observationAt = (read: ScopeAnalysis | undefined, id: string) =>
-  read?.observations.find((observation) => observation.id === id)
 
 /** The scopes that must be read before a move can be planned; ask again once the record's own scope was read. */
 export function scopesForMove(
@@ -159,15 +157,6 @@ function tellAbsorbed(work: AnalysisWork, held: Observation, from: RecordAddress
       }
     })
   }
-}
-
-function changeObservation(
-  work: AnalysisWork,
-  { scope, id }: RecordAddress,
-  change: (held: Observation) => Observation,
-): void {
-  const observations = work.at(scope)?.observations
-  if (observations) work.put(scope, { observations: changedRecord(observations, id, change) })
 }
 
 interface Explainer {

@@ -1,5 +1,5 @@
 import { numberIn, sequenceKey } from '../transactions/shelfKeys.ts'
-import { type KeptTransaction, type SourceMeta, metaOf, putMeta } from './keptShelves.ts'
+import { type KeptShelves, type KeptTransaction, type SourceMeta, metaOf, putMeta } from './keptShelves.ts'
 
 /** How many writes back a reader of the index can still be told what changed. */
 const LINES_KEPT = 1000
@@ -27,8 +27,18 @@ export async function linesSince(tx: KeptTransaction, meta: SourceMeta, revision
   const seq = Number(match?.[2])
   if (match?.[1] !== meta.nonce || seq > meta.indexSeq) return undefined
 
-  const lines = await tx.range('indexLog', { from: sequenceKey(seq + 1) })
+  return linesAfter(tx, 'indexLog', seq, meta.indexSeq)
+}
+
+/** The lines of a log after one of them up to the newest; nothing where some are gone. */
+export async function linesAfter<Log extends 'indexLog' | 'peopleLog'>(
+  tx: KeptTransaction,
+  log: Log,
+  seq: number,
+  newest: number,
+): Promise<readonly KeptShelves[Log][] | undefined> {
+  const lines = await tx.range(log, { from: sequenceKey(seq + 1) })
   const isWhole =
-    lines.length === meta.indexSeq - seq && lines.every(({ key }, at) => numberIn(key) === seq + 1 + at)
+    lines.length === newest - seq && lines.every(({ key }, at) => numberIn(key) === seq + 1 + at)
   return isWhole ? lines.map(({ value }) => value) : undefined
 }

@@ -10,7 +10,8 @@ import type { PeopleChanges, PeopleListing } from '#renderer/model/repositories/
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 
-import { numberIn, sequenceKey } from '../transactions/shelfKeys.ts'
+import { sequenceKey } from '../transactions/shelfKeys.ts'
+import { linesAfter } from './indexLog.ts'
 import { type KeptTransaction, metaOf } from './keptShelves.ts'
 import { type PeopleApplied, PeopleRegister } from './peopleRegister.ts'
 import type { Source } from './source.ts'
@@ -122,9 +123,5 @@ async function linesSince(tx: KeptTransaction, revision: string) {
   const since = Number(match?.[2])
   const seq = await sequenceOf(tx)
   if (match?.[1] !== (await metaOf(tx)).nonce || since > seq) return undefined
-
-  const lines = await tx.range('peopleLog', { from: sequenceKey(since + 1) })
-  const isWhole =
-    lines.length === seq - since && lines.every(({ key }, at) => numberIn(key) === since + 1 + at)
-  return isWhole ? lines.map(({ value }) => value) : undefined
+  return linesAfter(tx, 'peopleLog', since, seq)
 }

@@ -4,17 +4,12 @@ import { same } from '#renderer/model/lists/sameData.ts'
 import type { Applied, Refused } from '#renderer/model/repositories/repositories.ts'
 import { type ScopeWork, isRefused } from '#renderer/model/repositories/scopeWork.ts'
 import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
-import {
-  STEP_ELSEWHERE,
-  type Step,
-  applySteps,
-  partlyReadRefusal,
-  putBackOf,
-} from '#renderer/model/scopes/scopeSteps.ts'
+import { type Step, applySteps, partlyReadRefusal, putBackOf } from '#renderer/model/scopes/scopeSteps.ts'
 import { says } from '#renderer/model/scopes/scopeSummary.ts'
 
 import { closeEntry } from '../history/closeEntry.ts'
 import { bytesMissing } from '../history/namedPictures.ts'
+import { newSteps } from '../transactions/newSteps.ts'
 import { rememberSteps, scopeOfStep } from './appliedSteps.ts'
 import { indexChanged } from './indexLog.ts'
 import { type KeptScope, type KeptTransaction, mintTreeRevision, minted, withRecords } from './keptShelves.ts'
@@ -52,25 +47,20 @@ interface Run {
   readonly steps: Step[]
 }
 
-/** Sorts a work by scope and leaves out what was applied before, so that work sent again lands once. */
+/** Sorts a work by scope and leaves out what was applied before. */
 async function runsOf(tx: KeptTransaction, work: readonly ScopeWork[]): Promise<Run[] | Refused> {
   const scopes = new Map<string, KeptScope | undefined>()
   const runs = new Map<string, Run>()
-  const sentTo = new Map<string, string>()
+  const newIn = newSteps((stepId) => scopeOfStep(tx, stepId))
 
-  for (const { scope, steps, expects } of work) {
+  for (const each of work) {
+    const { scope, expects } = each
     if (!scopes.has(scope)) scopes.set(scope, await tx.get('scopes', scope))
     const kept = scopes.get(scope)
     if (!kept) return { refused: 'shell.scopeGone', scope }
 
-    const fresh: Step[] = []
-    for (const step of steps) {
-      const known = sentTo.get(step.stepId) ?? (await scopeOfStep(tx, step.stepId))
-      if (known !== undefined && known !== scope)
-        return { refused: STEP_ELSEWHERE, scope, stepId: step.stepId }
-      if (known === undefined) fresh.push(step)
-      sentTo.set(step.stepId, scope)
-    }
+    const fresh = await newIn(each)
+    if (isRefused(fresh)) return fresh
     if (fresh.length === 0) continue
 
     const run = runs.get(scope) ?? { kept, read: await readContent(tx, kept), steps: [] }

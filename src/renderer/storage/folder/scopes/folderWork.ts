@@ -1,17 +1,12 @@
 import type { Applied, Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, type ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
 import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
-import {
-  applySteps,
-  partlyReadRefusal,
-  putBackOf,
-  type Step,
-  STEP_ELSEWHERE,
-} from '#renderer/model/scopes/scopeSteps.ts'
+import { applySteps, partlyReadRefusal, putBackOf, type Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { namesInDocuments } from '../../folderFormat/records/namesInDocuments.ts'
+import { newSteps } from '../../transactions/newSteps.ts'
 import { LIBRARY_KEY, type PictureLibrary, pictureFiles } from '../pictures/libraryFromRows.ts'
 import {
   bytesMissing,
@@ -80,35 +75,29 @@ export async function landFolderWork(
   }
 }
 
-/** Sorts a work by scope and leaves out what landed before, so that work sent again lands once. */
+/** Sorts a work by scope and leaves out what landed before. */
 async function runsOf({ tree, memory }: FolderLanding, work: readonly ScopeWork[]): Promise<Run[] | Refused> {
   const reads = new Map<string, FolderRead | undefined>()
   const readOnce = async (id: string) => {
     if (!reads.has(id)) reads.set(id, await tree.read(id))
     return reads.get(id)
   }
-  const sentTo = new Map<string, string>()
-  const landedAt = async (stepId: string) => {
-    const place = sentTo.get(stepId) ?? (await memory.where(stepId))
+  const newIn = newSteps(async (stepId) => {
+    const place = await memory.where(stepId)
     if (place === undefined || typeof place === 'string') return place
     const isThere = place.expected === undefined || (await readOnce(place.scope))?.stored === place.expected
     return isThere ? place.scope : undefined
-  }
+  })
 
   const runs = new Map<string, Run>()
-  for (const { scope, steps, expects } of work) {
+  for (const each of work) {
+    const { scope, expects } = each
     const read = await readOnce(scope)
     if (!read) return goneOrAway(tree, scope)
     await memory.promote(scope, read.stored)
 
-    const fresh: Step[] = []
-    for (const step of steps) {
-      const known = await landedAt(step.stepId)
-      if (known !== undefined && known !== scope)
-        return { refused: STEP_ELSEWHERE, scope, stepId: step.stepId }
-      if (known === undefined) fresh.push(step)
-      sentTo.set(step.stepId, scope)
-    }
+    const fresh = await newIn(each)
+    if (isRefused(fresh)) return fresh
     if (fresh.length === 0) continue
 
     const { state } = read
