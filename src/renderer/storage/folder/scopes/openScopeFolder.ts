@@ -1,1 +1,0 @@
-export { openScopeFolder } from '../../folderFormat/openScopeFolder.ts'
