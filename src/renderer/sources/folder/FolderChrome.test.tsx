@@ -68,6 +68,12 @@ test('why a pull failed is said once, in the words of the person', () => {
   expect(notify.mock.calls).toEqual([[expect.stringContaining('the folder is not yours'), 'warning']])
 })
 
+test('what an edit has kept beside a file is named', () => {
+  const { own, notify } = drawn({})
+  own.keptBeside(['a/model.json.unread'])
+  expect(notify.mock.calls).toEqual([[expect.stringContaining('a/model.json.unread'), 'warning']])
+})
+
 async function adoption() {
   const [from, into] = [memoryRepositories(), memoryRepositories()]
   await ensureScope(from.scopes, 'sales', { name: 'Sales' })

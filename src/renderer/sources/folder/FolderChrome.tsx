@@ -1,5 +1,9 @@
+import { useEffect, useEffectEvent } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 import type { FolderOwn } from '#renderer/storage/folder/sync/folderOwn.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import { FolderAdoptionQuestion } from './adoption/FolderAdoptionQuestion.tsx'
 import { LeftBehindSaid } from './adoption/LeftBehindSaid.tsx'
@@ -8,6 +12,7 @@ import { SyncStrip } from './SyncStrip.tsx'
 /** What folders have to say, also to somebody who has just gone back from one. */
 export function FolderChrome({ own: given, ...asked }: SourceScreenProps) {
   const own = given as FolderOwn | undefined
+  useKeptBesideTold(own, asked)
   return (
     <>
       <LeftBehindSaid />
@@ -15,4 +20,12 @@ export function FolderChrome({ own: given, ...asked }: SourceScreenProps) {
       {own?.sync && <SyncStrip own={own} {...asked} />}
     </>
   )
+}
+
+function useKeptBesideTold(own: FolderOwn | undefined, { notify }: Pick<SourceScreenProps, 'notify'>) {
+  const { t } = useStrings()
+  const tell = useEffectEvent((files: readonly string[]) =>
+    notify(t('history.keptBeside', { files: listed(files, t) }), 'warning'),
+  )
+  useEffect(() => own?.onKeptBeside((files) => tell(files)), [own])
 }

@@ -36,6 +36,11 @@ test.each([
   { what: 'a cut text', text: '{"people": [', read: { kind: 'unwritable', why: 'unreadable', people: [] } },
   { what: 'no list', text: '{"people": {}}', read: { kind: 'unwritable', why: 'unreadable', people: [] } },
   {
+    what: 'somebody who does not read',
+    text: JSON.stringify({ people: [person('ada'), { id: 'x' }] }),
+    read: { kind: 'unwritable', why: 'unreadable', people: [person('ada')] },
+  },
+  {
     what: 'a later version',
     text: JSON.stringify({ version: 2, people: [person('ada'), { id: 'x' }], removed: ['eve', '', 'eve'] }),
     read: { kind: 'unwritable', why: 'later', people: [person('ada')], removed: ['eve'] },

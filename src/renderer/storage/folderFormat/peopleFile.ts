@@ -38,7 +38,10 @@ export function readPeopleFile(text: string | undefined): PeopleFile {
     ...(pairs.length > 0 && { distinct: pairs }),
   }
   const isLater = typeof version === 'number' && version > PEOPLE_FILE_VERSION
-  return isLater ? { kind: 'unwritable', why: 'later', ...register } : { kind: 'read', ...register }
+  if (isLater) return { kind: 'unwritable', why: 'later', ...register }
+  // Written anew, the file would lose whoever did not read.
+  if (people.length < rows.length) return { kind: 'unwritable', why: 'unreadable', ...register }
+  return { kind: 'read', ...register }
 }
 
 export function peopleFileText(

@@ -68,6 +68,18 @@ test.each([
   },
 )
 
+test('an edit tells which files it has copied because it could not read all of them', async () => {
+  const root = await temporaryFolder({
+    'scope.json': header('Acme'),
+    'model.json': '{"elements": [{"name": "no id"}], "relations": []}',
+  })
+  const { repositories, own } = await opened(browserOpening(grantedFolder(root)))
+  const told = vi.fn()
+  own.onKeptBeside(told)
+  await changeScope(repositories.scopes, '', () => [addDuty('one')])
+  expect(told.mock.calls).toEqual([[['model.json.unread']]])
+})
+
 test('a folder that has gone says so, and is not made again', async () => {
   const root = await temporaryFolder()
   const opening = await onDesktop(root)

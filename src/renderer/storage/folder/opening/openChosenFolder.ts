@@ -13,6 +13,7 @@ import type { Diagnostics } from '../scopes/scopeReading.ts'
 import { folderOwn } from '../sync/folderOwn.ts'
 import { pushingAfterRecord } from '../sync/pushingAfterRecord.ts'
 import { syncSettingsOf } from '../sync/syncSettings.ts'
+import { tellingKeptBeside } from '../sync/tellingKeptBeside.ts'
 import type { FolderOpening, SyncOutcome } from './folderOpening.ts'
 import { folderRepositories } from './folderRepositories.ts'
 import { outsideChanges } from './outsideChanges.ts'
@@ -52,7 +53,11 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
   const key = await opening.folderKey?.()
   const storage = browserStorage()
   return {
-    repositories: { ...repositories, history: pushingAfterRecord(repositories.history, own) },
+    repositories: {
+      ...repositories,
+      scopes: tellingKeptBeside(repositories.scopes, own.keptBeside),
+      history: pushingAfterRecord(repositories.history, own),
+    },
     source: { provider: 'folder', name, key: key ?? root },
     own,
     historyNoteKey: opening.git ? (opening.historyNoteKey ?? 'folder.historyNote') : 'memory.historyNote',

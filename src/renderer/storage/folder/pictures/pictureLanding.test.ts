@@ -8,7 +8,7 @@ import { stableJson } from '#shared/files/stableJson.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
-import { PNG } from '#test/drivers/storeContract.ts'
+import { addDuty, PNG } from '#test/drivers/storeContract.ts'
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 const ORG = {
@@ -129,6 +129,12 @@ test("a drawing's picture lies under its address, for as long as a drawing shows
   expect((await next.images.list('org', '')).images).toEqual([])
   await writeFile(join(root, path), 'other')
   expect(await next.images.bytesAt('org', contentAddress)).toBeUndefined()
+
+  const drawn = await readFile(join(root, 'diagrams/d.json'))
+  await writeFile(join(root, 'diagrams/d.json'), '<<<<<<< HEAD')
+  landed(await next.scopes.apply([{ scope: 'org', steps: [stepOf(addDuty('one'))] }]))
+  await writeFile(join(root, 'diagrams/d.json'), drawn)
+  expect(Object.keys(await filesIn(root))).toContain(path)
   landed(await next.scopes.apply([show([])]))
   expect(Object.keys(await filesIn(root))).not.toContain(path)
 })

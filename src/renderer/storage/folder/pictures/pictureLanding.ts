@@ -9,7 +9,7 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 
 import { drawingPictureAddress, drawingPictureFile } from '../../folderFormat/diagrams/pictureFiles.ts'
-import { IMAGES_FOLDER } from '../../folderFormat/layout.ts'
+import { DIAGRAMS_FOLDER, IMAGES_FOLDER } from '../../folderFormat/layout.ts'
 import { bytesAt, createAt, filesUnder, folderAt, removeAt, writeAt } from '../handles/folderFiles.ts'
 import type { FolderRead, FolderScopes } from '../scopes/folderScopes.ts'
 import { picturePath } from './folderPictures.ts'
@@ -213,6 +213,8 @@ export class PictureLanding {
   }
 
   async #sweepDrawings({ read, drawn }: PicturesToLand) {
+    // A drawing that did not read may show any picture that the others do not.
+    if (read.snapshot?.unread?.some((path) => path.startsWith(`${DIAGRAMS_FOLDER}/`))) return
     const folder = await folderAt(this.#tree.root, scopeFilePath(read.node.address, IMAGES_FOLDER))
     const files = folder
       ? await filesUnder(folder, (name, within) => within !== '' || !name.startsWith('.'))

@@ -53,10 +53,12 @@ async function copied(
   to: string,
   headers: ReadonlyMap<string, string>,
 ): Promise<void> {
+  // A copy that fails is removed again, which must not take what somebody else has put there.
+  if (await folderAt(freshly(root), to)) throw new ShellError('shell.scopeTaken')
   const before = await datesIn(root, from)
   try {
     const writes: { path: string; data: FileData }[] = []
-    for (const { path, handle } of await filesIn(root, from)) {
+    for (const { path, handle } of await filesIn(freshly(root), from)) {
       const bytes = new Uint8Array(await (await handle.getFile()).arrayBuffer())
       const id = headers.get(path)
       const data = id === undefined ? bytes : withIdentity(new TextDecoder().decode(bytes), id)

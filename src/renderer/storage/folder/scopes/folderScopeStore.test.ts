@@ -109,8 +109,33 @@ test("somebody's code repository keeps every file through an edit", async () => 
 
   const [decision] = org.model.decisions!
   await store.save({ ...org, model: { ...org.model, decisions: [{ ...decision!, title: 'Git alone' }] } })
-  const decisions = Object.keys(await filesIn(root)).filter((path) => path.startsWith('decisions/'))
-  expect(decisions).toEqual(['decisions/0001-git-alone.md'])
+  const { 'decisions/0001-we-use-git.md': before } = THEIRS
+  const files = await filesIn(root)
+  expect(Object.keys(files).filter((path) => path.startsWith('decisions/'))).toEqual([
+    'decisions/0001-git-alone.md',
+    'decisions/0001-we-use-git.md.unread',
+  ])
+  expect(files['decisions/0001-we-use-git.md.unread']).toBe(before)
+})
+
+const ROLES = 'operating_model/roles.json'
+
+test.each([
+  { what: 'a row without an id', path: ROLES, text: '[{"id": "a", "name": "A"}, {"name": "B"}]', kept: true },
+  { what: 'a field of its own', path: 'model.json', text: '{"elements": [], "notes": "mine"}', kept: true },
+  {
+    what: 'another form and order',
+    path: ROLES,
+    text: '[{"name":"A","id":"a","manages":false}]',
+    kept: false,
+  },
+])('a file with $what is copied before a save only where it would lose it', async ({ path, text, kept }) => {
+  const { root, store } = await storeOver({ 'scope.json': header('A'), 'model.json': MODEL, [path]: text })
+  const { model, ...scope } = (await store.load(''))!
+  const copies = await store.saveTogether([{ scope: { ...scope, model: { ...model, roles: [] } } }])
+  expect(copies).toEqual(kept ? [`${path}.unread`] : [])
+  expect((await filesIn(root))[`${path}.unread`]).toBe(kept ? text : undefined)
+  expect(await store.saveTogether([{ scope: (await store.load(''))! }])).toEqual([])
 })
 
 test('what stands in the place of a new scope is copied before it is written over', async () => {

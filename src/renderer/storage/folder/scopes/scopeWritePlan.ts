@@ -6,6 +6,7 @@ import type { FolderFile } from '../../folderFormat/folderFile.ts'
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { modelUnreadable } from '../../folderFormat/modelFile.ts'
+import { partlyRead } from '../../folderFormat/partlyRead.ts'
 import { scopeFiles } from '../../folderFormat/scopeFiles.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import { freshly, isAbsent } from '../handles/directoryHandle.ts'
@@ -72,11 +73,13 @@ export async function planWrite(
   const written = new Set(writes.map((file) => file.path))
   const removed = new Set(removals.map((entry) => entry.path))
   const overwritten = held.entries.filter((entry) => written.has(entry.path))
+  const leaving = [...overwritten, ...removals]
+  const lost = new Set([...unread, ...partlyReadAmong(held, leaving)])
   return {
     path,
     writes,
     removals,
-    aside: held.scope ? [...overwritten, ...removals].filter((entry) => unread.has(entry.path)) : overwritten,
+    aside: held.scope ? leaving.filter((entry) => lost.has(entry.path)) : overwritten,
     kept: held.files.filter((file) => !written.has(file.path) && !removed.has(file.path)),
   }
 }
@@ -109,6 +112,16 @@ function unreadIn(held: ReadScope, scope: FolderSnapshot) {
     ...(held.scope?.unreadable ?? []),
   ])
   return { damaged, unread: new Set([...damaged, ...(scope.unread ?? []), ...(held.scope?.unread ?? [])]) }
+}
+
+/** An older folder has other files than those it is written in, so nothing can be told of them one by one. */
+function partlyReadAmong({ files, scope }: ReadScope, entries: readonly FileEntry[]): readonly string[] {
+  if (!scope || !files.some(({ path }) => path === SCOPE_FILE)) return []
+  const leaving = new Set(entries.map(({ path }) => path))
+  return partlyRead(
+    files.filter(({ path }) => leaving.has(path)),
+    scope,
+  )
 }
 
 const notSaved = () => new ShellError('shell.unreadableNotSaved')

@@ -30,6 +30,9 @@ export interface FolderOwn {
   /** Sends what was recorded, where the person wants that after every snapshot. */
   pushIfWanted(): Promise<void>
   onPushed(listener: (outcome: SyncOutcome) => void): () => void
+  /** Files that said more than could be read, and were copied before an edit wrote over them. */
+  keptBeside(files: readonly string[]): void
+  onKeptBeside(listener: (files: readonly string[]) => void): () => void
   report(where: string, cause: unknown): void
   note(level: DiagnosticsReport['level'], where: string, message: string): void
 }
@@ -45,6 +48,7 @@ export function folderOwn({
 }): FolderOwn {
   const pushed = new Set<(outcome: SyncOutcome) => void>()
   const parted = new Set<() => void>()
+  const kept = new Set<(files: readonly string[]) => void>()
   let isParted = isParting(given.pulled)
   const part = (isSo: boolean) => {
     if (isParted === isSo) return
@@ -75,6 +79,10 @@ export function folderOwn({
       for (const listener of pushed) listener(outcome)
     },
     onPushed: (listener) => listening(pushed, listener),
+    keptBeside(files) {
+      for (const listener of kept) listener(files)
+    },
+    onKeptBeside: (listener) => listening(kept, listener),
     report: (where, cause) => diagnostics.report({ level: 'warn', where, message: 'rejected', cause }),
     note: (level, where, message) => diagnostics.report({ level, where, message }),
   }
