@@ -22,6 +22,7 @@ function installed(own: Partial<AppMenuOptions> = {}) {
       name: 'Atelier',
       platform: 'linux',
       development: false,
+      missing: new Set(),
       ...own,
     },
     { recents: [], scope: false, picture: false },
@@ -101,4 +102,17 @@ test('the manual opens in the host, and updates are offered only where they are 
       .menu('Help')
       .at(-1)?.label,
   ).toBe('Check for Updates…')
+})
+
+test('what no page answers yet is not offered, and leaves no separator behind', () => {
+  const { menu } = installed({ missing: new Set(['snapshot', 'history', 'connectAgent', 'manual']) })
+  const labels = (name: string) => menu(name).map(({ label }) => label)
+  expect(labels('File').slice(-5)).toEqual([
+    'Share Link…',
+    undefined,
+    'Preferences…',
+    undefined,
+    'Quit Atelier',
+  ])
+  expect(labels('Help')).not.toContain('User Manual')
 })

@@ -5,6 +5,7 @@ import { secretsOf } from '#desktop/secrets.ts'
 import type { HandedOver } from '#desktop/single.ts'
 import { startRuntime } from '#desktop/startRuntime.ts'
 import { openAddress, prefersDark } from '#desktop/system.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { registerFileChannels } from '../files/fileChannels.ts'
 import { FolderWatches } from '../files/folderWatches.ts'
@@ -113,6 +114,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
       name: APP_NAME,
       platform: process.platform,
       development: application.development,
+      missing: NOT_YET,
       say: words.say,
       send: commands.send,
       openHelp: windows.openManual,

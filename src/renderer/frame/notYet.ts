@@ -1,31 +1,6 @@
-import type { FrameGiven } from './frameParts.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
-/**
- * Pages and commands that nobody draws or answers yet. Until its line here goes, nothing offers one.
- * Whoever adds a screen takes its line away; with the last line the file goes too.
- */
-export const NOT_YET: ReadonlySet<string> = new Set([
-  'activity',
-  'blocks',
-  'checks',
-  'connectAgent',
-  'decisions',
-  'documentation',
-  'history',
-  'manual',
-  'manualHere',
-  'observations',
-  'operating',
-  'people',
-  'preferences',
-  'principles',
-  'register',
-  'roadmap',
-  'search',
-  'settings',
-  'snapshot',
-  'topics',
-])
+import type { FrameGiven } from './frameParts.ts'
 
 /** Whether a page or a command leads anywhere. */
 export function isThere({ screens }: Pick<FrameGiven, 'screens'>, name: string): boolean {
