@@ -200,7 +200,6 @@ export const boardWords: WordRows = {
   },
   'canvas.groupNamed': { en: 'Domain group {name}', nl: 'Domeingroep {name}', de: 'Domänengruppe {name}' },
   'canvas.minimap': { en: 'Overview of the board', nl: 'Overzicht van het bord', de: 'Übersicht des Boards' },
-  'canvas.noColour': { en: 'No colour', nl: 'Geen kleur', de: 'Keine Farbe' },
   'canvas.resizeGroup': { en: 'Size of {name}', nl: 'Formaat van {name}', de: 'Größe von {name}' },
   'canvas.snapToggle': { en: 'Snap to the grid', nl: 'Uitlijnen op het raster', de: 'Am Raster ausrichten' },
   'edge.labelHint': { en: 'Add a label', nl: 'Label toevoegen', de: 'Beschriftung hinzufügen' },

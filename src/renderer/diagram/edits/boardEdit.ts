@@ -1,6 +1,4 @@
-import { nodeFigure } from '#renderer/geometry/cardFigures.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { FigureOf } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command, StepFields } from '#renderer/model/commands/command.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
@@ -22,13 +20,4 @@ export interface BoardEdit {
   readonly movesThings?: boolean
   /** What is selected afterwards; absent leaves the selection alone. */
   readonly selection?: BoardSelection
-}
-
-/** The figures in which cards of the model's elements are drawn. */
-export function figuresIn({ elements }: StoredModel): FigureOf {
-  const byId = new Map(elements.map((element) => [element.id, element]))
-  return (id, zone) => {
-    const element = byId.get(id)
-    return element && nodeFigure(element, zone)
-  }
 }

@@ -1,6 +1,6 @@
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
-import { seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
@@ -12,7 +12,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
-import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 
 const DEFAULT_NAME_KEYS = {
   actor: 'newName.actor',

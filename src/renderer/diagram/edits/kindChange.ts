@@ -14,12 +14,13 @@ import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
+import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
-import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 
 type KindChangeRefusal =
   | 'kindChange.hasComponents'

@@ -8,8 +8,9 @@ import {
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import { refitBand } from '#renderer/geometry/refitBand.ts'
 import { nodeGeometryOf, placedNodes } from '#renderer/model/boards/placements.ts'
+import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 
-import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { followedRoutes } from './placementEdits.ts'
 import { routeCommands } from './storedRoutes.ts'
 

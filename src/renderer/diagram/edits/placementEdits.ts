@@ -6,11 +6,12 @@ import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
 import type { RouteRow } from '#renderer/model/boards/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
+import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { given } from '#shared/places/given.ts'
 
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
-import { type BoardEdit, figuresIn, type OpenBoard } from './boardEdit.ts'
+import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { routeCommands } from './storedRoutes.ts'
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {

@@ -1,13 +1,10 @@
 import { useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
-import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { ColorField } from '#renderer/kit/fields/ColorField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import type { BoardGroup } from '#renderer/model/boards/diagram.ts'
-import { isHexColour } from '#renderer/model/elements/hexColour.ts'
-
-const NO_COLOUR = '#888888'
 
 interface GroupColourPopoverProps {
   readonly group: BoardGroup | undefined
@@ -23,6 +20,7 @@ export function GroupColourPopover({ group, at, onColour, onClose }: GroupColour
   const [token] = useState(() => `groupColour:${group?.id}:${Date.now()}`)
   if (!group) return null
   const { id, color } = group
+  const label = t('canvas.groupColour')
   return (
     <SurfacePopover
       open
@@ -31,18 +29,13 @@ export function GroupColourPopover({ group, at, onColour, onClose }: GroupColour
       anchorPosition={{ left: at.x, top: at.y }}
     >
       <div className="bk-group-colour">
-        <label>
-          {t('canvas.groupColour')}
-          <input
-            type="color"
-            aria-label={t('canvas.groupColour')}
-            value={isHexColour(color) ? color : NO_COLOUR}
-            onChange={({ currentTarget }) => onColour(id, currentTarget.value, token)}
-          />
-        </label>
-        <Button variant="quiet" size="small" onClick={() => onColour(id, undefined, token)}>
-          {t('canvas.noColour')}
-        </Button>
+        {label}
+        <ColorField
+          label={label}
+          ariaLabel={label}
+          value={color}
+          onChange={(colour) => onColour(id, colour, token)}
+        />
       </div>
     </SurfacePopover>
   )

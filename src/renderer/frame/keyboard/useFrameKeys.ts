@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 
-import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
+import { claimKey, commandKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
 import { closeMenus } from '#renderer/kit/surfaces/openMenus.ts'
@@ -15,13 +15,21 @@ import { exampleWord, menuKey, undoKey } from './menuKey.ts'
 import { usePanelEscape } from './usePanelEscape.ts'
 import { useScreenUndo } from './useScreenUndo.ts'
 
-/** The keys that work on every screen. They are heard before anything in the page hears them. */
+/** The keys that work on every screen. They are heard before anything in the page hears them, but for what a board leaves. */
 export function useFrameKeys(parts: FrameParts, { panel }: FrameState): void {
   const hear = useEffectEvent((press: KeyboardEvent) => frameKey(parts, press))
+  const hearLeft = useEffectEvent((press: KeyboardEvent) => {
+    if (!keyClaimed(press)) takeUndo(parts, press, { leftByBoard: true })
+  })
   useEffect(() => {
     const listener = (press: KeyboardEvent) => hear(press)
+    const last = (press: KeyboardEvent) => hearLeft(press)
     window.addEventListener('keydown', listener, true)
-    return () => window.removeEventListener('keydown', listener, true)
+    window.addEventListener('keydown', last)
+    return () => {
+      window.removeEventListener('keydown', listener, true)
+      window.removeEventListener('keydown', last)
+    }
   }, [])
   usePanelEscape(parts, panel !== undefined)
   useScreenUndo(parts)
@@ -65,12 +73,16 @@ function frameKey(parts: FrameParts, press: KeyboardEvent): void {
 }
 
 /** Answers whether the key is the frame's, even where there is nothing to take back. */
-function takeUndo({ frame, hostMenu }: FrameParts, press: KeyboardEvent): boolean {
+function takeUndo(
+  { frame, hostMenu }: FrameParts,
+  press: KeyboardEvent,
+  { leftByBoard = false } = {},
+): boolean {
   const way = undoKey(press)
   const { screen } = frame.get()
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
-  // The host's menu knows the other chords; a board in a page answers all that it hears itself.
-  const isOurs = hostMenu ? press.key.toLowerCase() === 'y' : !boardUp || isBesideView(press)
+  // The host's menu knows the other chords. A board hears none that is pressed on the bars around it.
+  const isOurs = hostMenu ? !leftByBoard && press.key.toLowerCase() === 'y' : boardUp === leftByBoard
   if (!way || !isOurs || takesText(press.target) || modalUp()) return false
 
   const step = screen?.[way]
@@ -79,12 +91,4 @@ function takeUndo({ frame, hostMenu }: FrameParts, press: KeyboardEvent): boolea
     step.run()
   }
   return true
-}
-
-/** A board hears only what is pressed in it or nowhere, and so not after a press on the frame's own Undo. */
-function isBesideView({ target }: KeyboardEvent): boolean {
-  return (
-    target instanceof Element &&
-    target.closest('.kit-frame__view, .kit-frame')?.matches('.kit-frame') === true
-  )
 }

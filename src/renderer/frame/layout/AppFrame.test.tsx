@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
@@ -70,8 +70,11 @@ test('a home takes back its own step by key, and typing and boards keep theirs',
   expect(run).toHaveBeenCalledTimes(1)
 })
 
-test('a board answers its own undo, but not on the bars around it', () => {
+test('a board answers its own undo, and the frame what the board leaves', () => {
   const run = vi.fn<() => void>()
+  const board = (key: KeyboardEvent) => key.target === document.body && key.preventDefault()
+  document.addEventListener('keydown', board, true)
+  onTestFinished(() => document.removeEventListener('keydown', board, true))
   openFrame({ screen: ON_BOARD, frame: { screen: { ...BOARD, undo: { can: true, run } } } })
   press('z')
   expect(run).not.toHaveBeenCalled()

@@ -4,12 +4,22 @@ import { containerBoxes, defaultContainerPosition } from '#renderer/geometry/con
 import { freeZonePosition, type SlotObstacles } from '#renderer/geometry/freeSlots.ts'
 import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 
+import type { StoredModel } from '../lists/workingModel.ts'
 import type { Relation } from '../relations/relation.ts'
 import type { StoredDiagram } from './diagram.ts'
 import { type Placement, placedNodes } from './placements.ts'
 
 /** The figure of a card of the board; nothing for an element that is not known. */
 export type FigureOf = (id: string, zone?: Zone) => NodeFigure | undefined
+
+/** The figures in which cards of the model's elements are drawn. */
+export function figuresIn({ elements }: StoredModel): FigureOf {
+  const byId = new Map(elements.map((element) => [element.id, element]))
+  return (id, zone) => {
+    const element = byId.get(id)
+    return element && nodeFigure(element, zone)
+  }
+}
 
 /** An element that joins a board, with what was said of its place there. */
 export interface CardSeed {

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { type OpenScope, openScope, type ScopeOptions } from '#test/drivers/scopeDriver.tsx'
@@ -144,6 +145,27 @@ test('a choice for mine ends with taking theirs: the next edit meets what others
   await scope.act(write.goOn)
   await waitFor(() => expect(status(scope)).toBe('conflict'))
   expect(await storedNames(scope)).toEqual(['Elsewhere', 'Theirs', 'first'])
+})
+
+test('two cards that were put on one place at the same time both stay in sight', async () => {
+  const land = { id: 'land', kind: 'layer7', name: 'Land', members: [], geometry: { nodes: [] } } as const
+  const elements = ['crm', 'mail'].map(application)
+  const scope = await openScope({ model: { elements, diagrams: [land] } })
+  scope.dispatch(create('first'))
+  await scope.written()
+  const write = scope.holdNext('apply')
+  scope.dispatch(placeOn('land', [{ id: 'crm', x: 300, y: 200 }]))
+  await write.reached
+  await scope.elsewhere(placeOn('land', [{ id: 'mail', x: 300, y: 200 }]))
+  await scope.act(write.goOn)
+  await scope.act(scope.document.document.keepMine)
+  await scope.written()
+
+  const [board] = (await scope.stored()).model.diagrams
+  const [theirs, mine] = ['mail', 'crm'].map((id) => board!.geometry!.nodes.find((node) => node.id === id)!)
+  expect(theirs).toMatchObject({ x: 300, y: 200 })
+  expect([mine!.x, mine!.y]).not.toEqual([300, 200])
+  expect(scope.session.model.diagrams).toEqual([board])
 })
 
 test('a write that ends after another scope was put here takes nothing of its steps', async () => {

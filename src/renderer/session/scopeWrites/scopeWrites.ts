@@ -1,3 +1,5 @@
+import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
 import { touchedSince } from '#renderer/model/differences/recordPrints.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
@@ -146,6 +148,15 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     const model = keep.length > 0 ? fromArrays(stored.model) : session.indexed()
     know({ revision: stored.revision, said: saidBy(stored), adopted: journal.adopted() }, model)
     hold()
+    partCards()
+  }
+
+  /** Where changes made here and elsewhere come together, two new cards may lie on one place. */
+  function partCards(): void {
+    if (publishes || session.readOnly) return
+    const commands = cardsApart(session.current())
+    if (commands.length === 0) return
+    session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
   }
 
   return {
