@@ -128,7 +128,7 @@ export function useShellBase(props: AppProps) {
     language: prefs.language,
   })
 
-  const organisation = useListing(repositories.scopes, failed)
+  const organisation = useListing(repositories.scopes, changes, failed)
   const { index, refresh: refreshIndex } = read
   const wholeIndex = useMemo(
     () => indexWithUnread(index, scopesUnread(index, organisation.tree)),

@@ -2,10 +2,12 @@ import { useCallback, useEffect, useState } from 'react'
 
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { NOT_LISTED } from '#renderer/model/scopes/scopeTree.ts'
 import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
 
 export interface Listing extends OrganisationListing {
   /** Nothing has asked for another listing since. */
@@ -18,8 +20,15 @@ interface Answer extends OrganisationListing {
   readonly of: number
 }
 
-/** The scopes of the organisation, listed again at every refresh. */
-export function useListing(scopes: ScopeRepository, failed: Failed): Listing {
+/** A pull or a copy changes many files at once, and one listing tells of them all. */
+const GATHERED_MS = 200
+
+/** The scopes of the organisation, listed again at every refresh and whenever others have changed the tree. */
+export function useListing(
+  scopes: ScopeRepository,
+  changes: SourceChanges | undefined,
+  failed: Failed,
+): Listing {
   const [revision, setRevision] = useState(0)
   const [{ of, ...answer }, setAnswer] = useState<Answer>({
     of: -1,
@@ -47,5 +56,19 @@ export function useListing(scopes: ScopeRepository, failed: Failed): Listing {
   }, [scopes, revision, latest])
 
   const refresh = useCallback(() => setRevision((count) => count + 1), [])
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const gather = () => {
+      timer ??= setTimeout(() => {
+        timer = undefined
+        refresh()
+      }, GATHERED_MS)
+    }
+    const stop = changes?.(ROOT_SCOPE, gather, true)
+    return () => {
+      stop?.()
+      clearTimeout(timer)
+    }
+  }, [changes, refresh])
   return { ...answer, listedNow: answer.listed && of === revision, refresh }
 }

@@ -1,0 +1,23 @@
+import { renderHook, waitFor } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+
+import { useListing } from './useListing.ts'
+
+test('scopes that others make are listed, once for many changes', async () => {
+  const { scopes } = memoryRepositories()
+  const listed = vi.spyOn(scopes, 'tree')
+  let tell = () => {}
+  const changes = (_address: string, changed: () => void) => ((tell = changed), () => {})
+  const { result } = renderHook(() => useListing(scopes, changes, vi.fn()))
+  await waitFor(() => expect(result.current.listed).toBe(true))
+
+  await ensureScope(scopes, 'sales', { name: 'Sales' })
+  listed.mockClear()
+  tell()
+  tell()
+  await waitFor(() => expect(result.current.tree.children).toMatchObject([{ name: 'Sales' }]))
+  expect(listed).toHaveBeenCalledTimes(1)
+})
