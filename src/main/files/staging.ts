@@ -6,13 +6,16 @@ const STALE_AFTER_MS = 60_000
 const SWEEP_EVERY_MS = 600_000
 
 /** Earlier versions left the "tolmar-" out. */
-const STALE = /^(?<base>.+)\.(?<marked>tolmar-)?(?<stamp>[0-9a-z]{9,14})\.(tmp|landing)$/
+const STALE = /^(?<base>.+)\.(?<marked>tolmar-)?(?<stamp>[0-9a-z]{9,14})\.(tmp|landing|(?<aside>aside\.tmp))$/
 
 /** When each folder was last swept, in this run. */
 const sweptAt = new Map<string, number>()
 
 /** Names the staging files of one write, so that a later run knows them for ours. */
 export const ourMark = (): string => `tolmar-${Date.now().toString(36)}${randomInt(36 ** 6).toString(36)}`
+
+/** Where a batch keeps the file that it is about to replace or remove, until all of it has landed. */
+export const asideOf = (path: string, mark: string): string => `${path}.${mark}.aside.tmp`
 
 /** Writes a new file down to the disk. It never touches one that stands there, and leaves no half-written one. */
 export async function writeNew(path: string, data: Uint8Array | string, mode?: number): Promise<void> {
@@ -50,8 +53,10 @@ export async function sweepStale(targets: readonly string[], now: number): Promi
     )
     const names = new Set(await readdir(folder).catch(() => []))
     for (const name of names) {
-      const { base, marked, stamp } = STALE.exec(name)?.groups ?? {}
-      if (base === undefined || stamp === undefined || !names.has(base)) continue
+      const { base, marked, stamp, aside } = STALE.exec(name)?.groups ?? {}
+      if (base === undefined || stamp === undefined) continue
+      // Without its file a staged one may be the only copy; what was put aside was meant to go.
+      if (aside === undefined && !names.has(base)) continue
       if (marked === undefined && !written.has(base)) continue
 
       const path = join(folder, name)
@@ -59,7 +64,11 @@ export async function sweepStale(targets: readonly string[], now: number): Promi
         ({ mtimeMs }) => mtimeMs,
         () => now,
       )
-      if (now - changed < STALE_AFTER_MS) continue
+      if (now - changed < STALE_AFTER_MS) {
+        // Left by a crash just now, or still being written: the next minute tells.
+        sweptAt.set(folder, now - SWEEP_EVERY_MS + STALE_AFTER_MS)
+        continue
+      }
       if (marked === undefined && !isMadeAt(stamp, changed)) continue
       await removeStaging(path)
     }

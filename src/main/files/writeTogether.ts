@@ -6,9 +6,11 @@ import type { FileFingerprint, FileWrite } from '#bridge/channels/files.ts'
 
 import { landedPrint } from './readFiles.ts'
 import { entryInside, insideOrRefused, stillInside } from './safePath.ts'
-import { ourMark, removeStaging, sweepSoon, sweepStale, writeNew } from './staging.ts'
+import { asideOf, ourMark, removeStaging, sweepSoon, sweepStale, writeNew } from './staging.ts'
 import { identity, linkFree, modeOf, stands } from './standing.ts'
 import { renameOver, syncFolder } from './writeWhole.ts'
+
+const AT_ONCE = 32
 
 /** A path that the batch has changed. */
 interface Change {
@@ -33,18 +35,18 @@ export async function writeTogether(
   const leaving = await standing(await Promise.all(removals.map((path) => entryInside(root, path))))
   const targets = landings.map(({ path }) => path)
   const touched = [...new Set([...targets, ...leaving])]
-  const aside = (path: string) => `${path}.${mark}.tmp`
+  const aside = (path: string) => asideOf(path, mark)
 
   const changes: Change[] = []
   try {
-    for (const { bytes, path, staging } of landings) {
+    await forEach(landings, async ({ bytes, path, staging }) => {
       await mkdir(dirname(path), { recursive: true })
       await stillInside(root, path)
       // Two names that this disk takes for one meet here, before either has landed.
       await writeNew(staging, bytes, await modeOf(path))
-    }
-    for (const path of touched) await keepAside(path, aside(path))
-    for (const path of touched) await stillInside(root, path)
+    })
+    await forEach(touched, (path) => keepAside(path, aside(path)))
+    await forEach(touched, (path) => stillInside(root, path))
 
     for (const { path, staging } of landings) {
       changes.push({ path, left: await identity(staging) })
@@ -67,6 +69,15 @@ export async function writeTogether(
   await Promise.all([...new Set(touched.map((path) => dirname(path)))].map(syncFolder))
   await sweepStale(targets, Date.now())
   return Promise.all(landings.map(({ path, bytes }) => landedPrint(path, bytes)))
+}
+
+/** Several at once, since a disk flushes them together. Fails only when none of them is still at work. */
+async function forEach<Item>(items: readonly Item[], work: (item: Item) => Promise<void>) {
+  for (let at = 0; at < items.length; at += AT_ONCE) {
+    const ended = await Promise.allSettled(items.slice(at, at + AT_ONCE).map(work))
+    const failed = ended.find(({ status }) => status === 'rejected')
+    if (failed?.status === 'rejected') throw failed.reason
+  }
 }
 
 async function standing(paths: readonly string[]): Promise<string[]> {

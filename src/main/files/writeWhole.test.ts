@@ -94,8 +94,13 @@ test('only what a crashed write of ours left beside its file is swept, and not a
   await sweepStale([join(folder, 'a.md')], now)
   await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh })
 
-  await sweepStale([join(folder, 'a.md')], now + 599_000)
+  await sweepStale([join(folder, 'a.md')], now + 59_000)
   await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh })
-  await sweepStale([join(folder, 'a.md')], now + 600_000)
+  await sweepStale([join(folder, 'a.md')], now + 70_000)
   await expect(filesIn(folder)).resolves.toEqual(theirs)
+
+  const late = `a.md.${ourMark()}.tmp`
+  await writeFile(join(folder, late), '')
+  await sweepStale([join(folder, 'a.md')], now + 660_000)
+  await expect(filesIn(folder)).resolves.toHaveProperty([late])
 })
