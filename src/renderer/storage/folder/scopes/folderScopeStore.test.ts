@@ -228,7 +228,7 @@ test('a scope of an earlier version is written anew with all that it held', asyn
   const { root, store } = await storeOver(OLDER)
   expect(await store.outdated()).toEqual(['a'])
   const { revision, ...scope } = (await store.load('a'))!
-  await store.save(scope, revision)
+  await store.saveTogether([{ scope, expects: revision, upgrades: true }])
   expect(Object.keys(await filesIn(root)).toSorted()).toEqual([
     'a/diagrams/sales.geometry.json',
     'a/diagrams/sales.json',
