@@ -90,6 +90,7 @@ const THEIRS = {
   'docs/guide.md': '# Guide\r\n',
   'decisions/0001-we-use-git.md':
     '---\nid: d1\nnumber: 1\ntitle: Git\nstatus: accepted\nteam: core\n---\n\nBecause.\n',
+  'logos/Brand Mark.svg': '<svg/>',
   'project.json': '{"formatVersion": 7, "scripts": {}}',
   'src/group.json': '{"members": []}',
   'src/observations/notes.md': 'mine',

@@ -60,7 +60,7 @@ export async function planWrite(
   if (hasMoved || (isNew && held.scope)) throw scopeMoved(path)
   if (scope.unreadable?.length && !whole) throw notSaved()
 
-  const produced = scopeFiles(scope)
+  const produced = scopeFiles(scope, held.files)
   const { damaged, unread } = unreadIn(held, scope)
   // Without a scope there, all but a header is somebody else's: it is copied, and not in the way.
   const inTheWay = held.scope ? unread : new Set([...damaged].filter((each) => each === SCOPE_FILE))
