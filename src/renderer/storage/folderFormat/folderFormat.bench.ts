@@ -67,7 +67,7 @@ const scope = (index: number): FolderSnapshot => ({
 })
 
 const scopes = many(SCOPES, scope)
-const folders = scopes.map(scopeFiles)
+const folders = scopes.map((scope) => scopeFiles(scope))
 const documents = scopes.map((each) => JSON.stringify(each))
 
 /** The plain code puts the same scopes into one JSON text each. */
@@ -75,7 +75,7 @@ export default (): Measures => ({
   rows: [
     {
       what: `write ${SCOPES} scopes with ${SCOPES * ELEMENTS} elements as folders`,
-      ours: () => scopes.map(scopeFiles),
+      ours: () => scopes.map((scope) => scopeFiles(scope)),
       plain: () => scopes.map((each) => JSON.stringify(each)),
     },
     {

@@ -8,8 +8,14 @@ import { modelFiles } from './modelFile.ts'
 import { recordListFiles } from './recordFamilies.ts'
 import { headerFiles } from './scopeHeader.ts'
 
-/** Every file of a scope. The same scope always gives the same bytes, and a file that is not among them is not its own. */
-export function scopeFiles(snapshot: FolderSnapshot): readonly FolderFile[] {
+/**
+ * Every file of a scope. The same scope always gives the same bytes, and a file that is not among them is not its own.
+ * Where it is to be written over `standing` files, its logos stay under the names that they have there.
+ */
+export function scopeFiles(
+  snapshot: FolderSnapshot,
+  standing?: readonly FolderFile[],
+): readonly FolderFile[] {
   const { model, imageLibrary, drawingPictures } = snapshot
   const stems = diagramStems(model.diagrams)
   return [
@@ -18,6 +24,6 @@ export function scopeFiles(snapshot: FolderSnapshot): readonly FolderFile[] {
     ...recordListFiles(model),
     ...imageFiles(imageLibrary),
     ...drawingPictureFiles(drawingPictures, model.diagrams),
-    ...headerFiles(snapshot),
+    ...headerFiles(snapshot, standing),
   ].toSorted((one, other) => byId(one.path, other.path))
 }

@@ -125,9 +125,12 @@ export function carriedIn(header: ScopeHeader): ScopeHeader {
 }
 
 /** The header of a scope, with the files of the logos that it lists. */
-export function headerFiles(snapshot: FolderSnapshot): readonly FolderFile[] {
+export function headerFiles(
+  snapshot: FolderSnapshot,
+  standing?: readonly FolderFile[],
+): readonly FolderFile[] {
   const { model, carried, kind, unitTypeId, client, links, relevantTo, activeDiagramId } = snapshot
-  const { logos, files } = logoFiles(snapshot.logoLibrary)
+  const { logos, files } = logoFiles(snapshot.logoLibrary, standing)
   const header = {
     ...carried,
     type: WORKING_FILE_TYPE,

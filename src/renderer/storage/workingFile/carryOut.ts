@@ -20,8 +20,9 @@ export async function carryOut(
 ): Promise<CarriedWorkingFile> {
   const scopes = new Map<string, CarriedScope>()
   for (const scope of await everyScope(from, start)) scopes.set(scope.path, scope)
-  for (const scope of held.filter(({ path }) => isWithinScope(path, start))) {
-    const id = scope.id ?? scopes.get(scope.path)?.id
+  for (const open of held.filter(({ path }) => isWithinScope(path, start))) {
+    const { id: storedId, unread } = scopes.get(open.path) ?? {}
+    const [id, scope] = [open.id ?? storedId, { ...(unread && { unread }), ...open }]
     scopes.set(scope.path, id === undefined ? scope : await pictured(from.images, scope, id))
   }
 

@@ -6,6 +6,9 @@ import type { CarriedScope, OpenedWorkingFile } from '#renderer/model/repositori
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { type StoredScope, bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { openedFolder } from '#test/drivers/openedFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { memoryRepositories } from '../browser/memoryRepositories.ts'
 import { carryScopes } from './packWorkingFile.ts'
@@ -277,6 +280,18 @@ test('a picture whose bytes are gone stays behind, and both sides are told', asy
   expect(carried.without).toEqual(['sales/images/lost.png'])
   const { short } = await arrivalOf(await openedAt('x', carried.bytes))
   expect(short).toEqual({ scopes: [], omitted: [{ address: 'x/sales', parts: 1 }] })
+})
+
+test('a copy of a folder says which records did not read and stay behind, also of an open scope', async () => {
+  const root = await temporaryFolder({
+    'scope.json': '{"name": "Acme"}',
+    'model.json': '{}',
+    'decisions/0001-git.md': '<<<<<<< HEAD',
+    'docs/guide.md': 'of the code beside it',
+  })
+  const { repositories } = openedFolder(grantedFolder(root))
+  const without = ['decisions/0001-git.md']
+  expect(await carryOut(repositories, { held: [scope('', { name: 'Acme' })] })).toMatchObject({ without })
 })
 
 test('pictures whose names a library cannot tell apart get new ones, and texts follow', async () => {

@@ -11,7 +11,7 @@ import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { pageLocks } from '#test/drivers/pageLocks.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
-import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { browserOpening } from './browserOpening.ts'
@@ -67,6 +67,20 @@ test.each([
     expect([reports, run('status', '--porcelain'), run('log', '--format=%s')]).toEqual([[], '', 'first'])
   },
 )
+
+test("another tool's files that look like older headers stay through edits and a second opening", async () => {
+  const theirs = { 'group.json': '{"name": "app"}', 'lib/group.json': '{"name": "lib"}' }
+  const root = await temporaryFolder(theirs)
+  const edit = async (duty: string) => {
+    const { repositories } = await opened(browserOpening(grantedFolder(root)))
+    await changeScope(repositories.scopes, '', () => [addDuty(duty)])
+  }
+  await edit('one')
+  await edit('two')
+  const files = await filesIn(root)
+  expect(files).toMatchObject(theirs)
+  expect(Object.keys(files)).not.toContain('lib/scope.json')
+})
 
 test('an edit tells which files it has copied because it could not read all of them', async () => {
   const root = await temporaryFolder({

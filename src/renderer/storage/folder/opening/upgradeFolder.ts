@@ -2,7 +2,7 @@ import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scop
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { recordIn, recordOf } from '#shared/files/jsonRecord.ts'
-import { WORKING_FILE_TYPE } from '#shared/files/scopeFormatVersion.ts'
+import { SCOPE_FORMAT_VERSION, WORKING_FILE_TYPE } from '#shared/files/scopeFormatVersion.ts'
 import { byId } from '#shared/order.ts'
 
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
@@ -42,7 +42,7 @@ export async function upgradeFolder(
     const isSaved = await saved(async () => {
       const scope = await store.load(path)
       if (!scope) throw new Error('the scope did not read')
-      await store.save(scope, scope.revision)
+      await store.saveTogether([{ scope, expects: scope.revision, upgrades: true }])
     })
     counts[isSaved ? 'upgraded' : 'failed'] += 1
   }
@@ -50,12 +50,16 @@ export async function upgradeFolder(
   return { ...counts, recorded: isRecorded ? 'taken' : 'unavailable' }
 }
 
-/** Other tools have files of these names too. Theirs stay as they are until somebody edits them here. */
+/**
+ * Whether an earlier version has written here. Other tools have files of these names too, also beside scopes of today:
+ * theirs stay as they are until somebody edits them here.
+ */
 async function isSigned(store: FileSystemScopeStore): Promise<boolean> {
   const { headers } = await store.headers(false)
   return headers.some(({ text }) => {
-    const { type, formatVersion } = recordOf(recordIn(text))
-    return type === WORKING_FILE_TYPE || formatVersion !== undefined
+    const { type, version, formatVersion } = recordOf(recordIn(text))
+    const isEarlier = typeof version === 'number' && version < SCOPE_FORMAT_VERSION
+    return (type === WORKING_FILE_TYPE && isEarlier) || formatVersion !== undefined
   })
 }
 

@@ -41,6 +41,7 @@ export function startOf({ state, node, library }: FolderRead, steps: readonly St
     revision: _revision,
     updatedAt: _at,
     unreadable: _un,
+    unread: _left,
     ...content
   } = state
   const added = steps.flatMap((step) => addedBy(step) ?? [])

@@ -5,8 +5,10 @@ import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import { placeTogether } from '#renderer/model/repositories/placeTogether.ts'
+import { contentOf, nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { FOLDER_HOMES, folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
@@ -79,6 +81,16 @@ test("a repository inside a scope's folder is neither moved nor removed", async 
   const { scopes } = openedFolder(grantedFolder(root)).repositories
   expect(await scopes.move('a', 'x/y')).toEqual({ refused: 'shell.pathRefused', scope: 'a' })
   await expect(scopes.remove('a')).rejects.toMatchObject({ key: 'shell.pathRefused' })
+  expect(await filesIn(root)).toEqual(files)
+})
+
+test('a landing that fails takes back the scopes made for it, and nothing that was there before', async () => {
+  const files = { 'src/main.c': 'int main() {}', 'src/docs/guide.md': 'mine' }
+  const root = await temporaryFolder(files)
+  const { repositories } = openedFolder(grantedFolder(root))
+  const content = contentOf(bareScope('src', 'Source'))
+  vi.spyOn(repositories.scopes, 'apply').mockRejectedValue(new Error('disk full'))
+  await expect(placeTogether(repositories, [{ address: 'src', content }])).rejects.toThrow('disk full')
   expect(await filesIn(root)).toEqual(files)
 })
 

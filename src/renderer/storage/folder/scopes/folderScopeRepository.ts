@@ -21,7 +21,8 @@ import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
-import { folderAt } from '../handles/folderFiles.ts'
+import { freshly } from '../handles/directoryHandle.ts'
+import { entriesOf, folderAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
 import type { PictureStaging } from '../pictures/pictureStaging.ts'
 import { carryFolder } from './folderMove.ts'
@@ -44,6 +45,8 @@ export class FolderScopeRepository implements ScopeRepository {
   readonly #tree: FolderScopes
   readonly #landing: FolderLanding
   readonly #moved: (moves: readonly ScopeMove[]) => Promise<void>
+  /** By identity, the first revisions of scopes that were made in a folder that somebody else had filled. */
+  readonly #amongOthers = new Map<string, string>()
 
   constructor(
     tree: FolderScopes,
@@ -79,8 +82,11 @@ export class FolderScopeRepository implements ScopeRepository {
       const walked = await this.#tree.walk()
       if (isTaken(walked, address)) return { refused: 'shell.scopeTaken' }
       const made = newScope(address, scope)
+      const isFilled = await this.#isFilled(address)
       await this.#make([...missingAbove(walked, address), made])
-      return { id: made.id, revision: (await this.#tree.read(made.id))?.state.revision ?? '' }
+      const revision = (await this.#tree.read(made.id))?.state.revision ?? ''
+      if (isFilled) this.#amongOthers.set(made.id, revision)
+      return { id: made.id, revision }
     })
   }
 
@@ -126,7 +132,9 @@ export class FolderScopeRepository implements ScopeRepository {
       const hasMore = removed.length > 1 || unreadable.some((each) => isScopeBelow(each, address))
       if (leafOnly && hasMore) return { refused: 'shell.scopeHasChildren', scope }
 
-      await this.#tree.store.remove(address)
+      // Whoever takes back a scope that they have just made does not ask for what was there before it.
+      const isTakenBack = leafOnly && expects !== undefined && this.#amongOthers.get(scope) === expects
+      await (isTakenBack ? this.#tree.store.takeBack(address) : this.#tree.store.remove(address))
       this.#landing.staging.drop(removed)
       await this.#tree.pictures.forget(address)
       this.#tree.letGo(removed)
@@ -147,6 +155,11 @@ export class FolderScopeRepository implements ScopeRepository {
     if (await this.#hasMoved(id, expects)) return 'shell.scopeMoved'
     const folder = await folderAt(this.#tree.root, address)
     return folder && (await holdsHistory(folder)) ? 'shell.pathRefused' : undefined
+  }
+
+  async #isFilled(address: string): Promise<boolean> {
+    const folder = await folderAt(freshly(this.#tree.root), address)
+    return folder !== undefined && (await entriesOf(folder)).length > 0
   }
 
   async #hasMoved(id: string, expects: string | undefined): Promise<boolean> {

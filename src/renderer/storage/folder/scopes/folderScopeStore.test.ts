@@ -90,6 +90,7 @@ const THEIRS = {
   'docs/guide.md': '# Guide\r\n',
   'decisions/0001-we-use-git.md':
     '---\nid: d1\nnumber: 1\ntitle: Git\nstatus: accepted\nteam: core\n---\n\nBecause.\n',
+  'logos/Brand Mark.svg': '<svg/>',
   'project.json': '{"formatVersion": 7, "scripts": {}}',
   'src/group.json': '{"members": []}',
   'src/observations/notes.md': 'mine',
@@ -228,7 +229,7 @@ test('a scope of an earlier version is written anew with all that it held', asyn
   const { root, store } = await storeOver(OLDER)
   expect(await store.outdated()).toEqual(['a'])
   const { revision, ...scope } = (await store.load('a'))!
-  await store.save(scope, revision)
+  await store.saveTogether([{ scope, expects: revision, upgrades: true }])
   expect(Object.keys(await filesIn(root)).toSorted()).toEqual([
     'a/diagrams/sales.geometry.json',
     'a/diagrams/sales.json',

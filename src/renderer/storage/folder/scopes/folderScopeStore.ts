@@ -1,5 +1,10 @@
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import { isSafeScopePath, parentScope, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import {
+  isSafeScopePath,
+  parentScope,
+  scopeFilePath,
+  scopePathLabel,
+} from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { scopeTree, sortScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
@@ -7,9 +12,10 @@ import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import { MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
 import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
-import { folderAt } from '../handles/folderFiles.ts'
+import { folderAt, removeAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
 import { descriptionsIn, modelsIn, type ScopeModel } from './indexReading.ts'
 import {
@@ -163,6 +169,11 @@ export class FileSystemScopeStore {
     const copies = await setAsideAll(plans)
     await landPlans(this.root, plans, this.#diagnostics)
     return copies
+  }
+
+  /** Removes what a new scope consists of, and leaves all else in its folder. */
+  async takeBack(path: string): Promise<void> {
+    for (const name of [SCOPE_FILE, MODEL_FILE]) await removeAt(this.root, scopeFilePath(path, name))
   }
 
   /** Removes the scope's folder with all it holds. The organisation's own stays. */

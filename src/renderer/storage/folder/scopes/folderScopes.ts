@@ -1,5 +1,4 @@
 import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
-import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
 import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
@@ -19,7 +18,7 @@ import { FileSystemScopeStore, type FoundHeader } from './folderScopeStore.ts'
 import { turnsFor, type Turns } from './folderTurns.ts'
 import { declaredId, identityAt } from './scopeIdentity.ts'
 import type { Diagnostics } from './scopeReading.ts'
-import { type FolderNode, revisionOf, stateFrom } from './scopeState.ts'
+import { type FolderNode, type FolderState, revisionOf, stateFrom } from './scopeState.ts'
 
 export interface FolderTree {
   /** Those above before those below; the organisation is always the first. */
@@ -31,7 +30,7 @@ export interface FolderTree {
 /** One scope, read whole. */
 export interface FolderRead {
   readonly node: FolderNode
-  readonly state: ScopeState
+  readonly state: FolderState
   /** Nothing for an organisation whose folder has no header yet. */
   readonly snapshot: FolderSnapshot | undefined
   readonly library: PictureLibrary

@@ -4,6 +4,7 @@ import { fingerprint } from '#shared/files/fingerprint.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
+import { DOCS_FOLDER } from '../../folderFormat/layout.ts'
 import { namesInDocuments } from '../../folderFormat/records/namesInDocuments.ts'
 import type { ScopeHeader } from '../../folderFormat/scopeHeader.ts'
 import { pictureFiles, type PictureLibrary } from '../pictures/libraryFromRows.ts'
@@ -18,22 +19,28 @@ export interface FolderNode {
   readonly updatedAt?: string
 }
 
+/** The files of a scope that gave it nothing. Whoever copies the scope elsewhere has to say that they stay behind. */
+export type FolderState = ScopeState & Pick<FolderSnapshot, 'unread'>
+
 /** What the app is told of a scope; without a snapshot it is an organisation that nobody has written to yet. */
 export function stateFrom(
   { id, address, header, summary }: FolderNode,
   snapshot: FolderSnapshot | undefined,
   library: PictureLibrary,
   revision: string,
-): ScopeState {
+): FolderState {
   const scope: FolderSnapshot = snapshot ?? bareScope(address, summary.name)
   const { model, kind, unitTypeId, client, links, relevantTo, logoLibrary, unreadable, updatedAt } = scope
   const { activeDiagramId } = header
+  // A page that describes no element is somebody's own, such as the guide of a code repository.
+  const unread = scope.unread?.filter((path) => !path.startsWith(`${DOCS_FOLDER}/`)) ?? []
   return {
     id,
     address: address.normalize('NFC'),
     revision,
     ...(updatedAt !== undefined && { updatedAt }),
     ...(unreadable?.length && { unreadable: [...unreadable] }),
+    ...(unread.length > 0 && { unread }),
     model: namesInDocuments(model, pictureFiles(library).nameOf),
     images: library.map(({ entry }) => ({ ...entry })),
     ...(kind !== undefined && { kind }),

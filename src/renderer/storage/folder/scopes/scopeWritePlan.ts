@@ -6,6 +6,7 @@ import type { FolderFile } from '../../folderFormat/folderFile.ts'
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { modelUnreadable } from '../../folderFormat/modelFile.ts'
+import { isSupersededPath } from '../../folderFormat/olderHeader.ts'
 import { partlyRead } from '../../folderFormat/partlyRead.ts'
 import { scopeFiles } from '../../folderFormat/scopeFiles.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
@@ -29,6 +30,8 @@ export interface SaveEntry {
   readonly isNew?: boolean
   /** Puts the scope back: it is to hold this and nothing else, whatever would not read there. */
   readonly whole?: boolean
+  /** An older organisation is written anew, so the headers of its time go. */
+  readonly upgrades?: boolean
 }
 
 export interface WritePlan {
@@ -47,7 +50,7 @@ export interface WritePlan {
  */
 export async function planWrite(
   from: ScopesFolder,
-  { scope, expects, isNew = false, whole = false }: SaveEntry,
+  { scope, expects, isNew = false, whole = false, upgrades = false }: SaveEntry,
 ): Promise<WritePlan> {
   const { path } = scope
   if (!isSafeScopePath(path)) throw new ShellError('shell.badScopePath', { path: String(path) })
@@ -57,7 +60,7 @@ export async function planWrite(
   if (hasMoved || (isNew && held.scope)) throw scopeMoved(path)
   if (scope.unreadable?.length && !whole) throw notSaved()
 
-  const produced = scopeFiles(scope)
+  const produced = scopeFiles(scope, held.files)
   const { damaged, unread } = unreadIn(held, scope)
   // Without a scope there, all but a header is somebody else's: it is copied, and not in the way.
   const inTheWay = held.scope ? unread : new Set([...damaged].filter((each) => each === SCOPE_FILE))
@@ -67,7 +70,9 @@ export async function planWrite(
   const stays = asTheyStand(held.files, produced)
   const writes = produced.filter((file) => !stays.has(file.path) && !isSameFile(present.get(file.path), file))
   const own = new Set([...produced.map((file) => file.path), ...stays.values()])
-  const mayGo = (file: string) => !unread.has(file) || (whole && damaged.has(file))
+  // Beside a header of today such a file says nothing, and another tool may need it.
+  const staysForOthers = (file: string) => !upgrades && isSupersededPath(file)
+  const mayGo = (file: string) => !staysForOthers(file) && (!unread.has(file) || (whole && damaged.has(file)))
   const removals = held.scope ? held.entries.filter((entry) => !own.has(entry.path) && mayGo(entry.path)) : []
 
   const written = new Set(writes.map((file) => file.path))

@@ -18,19 +18,39 @@ const EXTENSIONS = new Map([
 
 type HeaderLogo = Pick<LogoEntry, 'key' | 'label'> & ({ readonly file: string } | { readonly url: string })
 
-/** The logos as the header lists them, with the files of those that are held as pictures. */
-export function logoFiles(library: readonly LogoEntry[]): {
+/**
+ * The logos as the header lists them, with the files of those that are held as pictures. One that lies among the
+ * `standing` files keeps its name there: it may be another tool's too.
+ */
+export function logoFiles(
+  library: readonly LogoEntry[],
+  standing: readonly FolderFile[] = [],
+): {
   readonly logos: readonly HeaderLogo[]
   readonly files: readonly FolderFile[]
 } {
-  const taken = new Set<string>()
+  const names = new Map(
+    standing
+      .filter(({ path }) => path.startsWith(`${LOGOS_FOLDER}/`))
+      .map((file) => [file.path.slice(LOGOS_FOLDER.length + 1), urlOf(file)]),
+  )
+  const kept = new Map<LogoEntry, string>()
+  for (const logo of library) {
+    const found = [...names].find(([, url]) => url === logo.url)?.[0]
+    if (found === undefined) continue
+    kept.set(logo, found)
+    names.delete(found)
+  }
+
+  const taken = new Set([...kept.values()].map((name) => name.slice(0, name.lastIndexOf('.')).toLowerCase()))
   const files: FolderFile[] = []
-  const logos = library.map(({ key, label, url }) => {
+  const logos = library.map((logo) => {
+    const { key, label, url } = logo
     const picture = readDataUrl(url)
     const extension = picture && EXTENSIONS.get(picture.mediaType)
     if (!picture || !extension) return { key, label, url }
 
-    const file = `${freeName(key, taken)}.${extension}`
+    const file = kept.get(logo) ?? `${freeName(key, taken)}.${extension}`
     files.push({ path: `${LOGOS_FOLDER}/${file}`, bytes: picture.bytes })
     return { key, label, file }
   })
