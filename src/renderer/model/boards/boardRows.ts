@@ -68,8 +68,10 @@ export function layRows<R>(
   const fresh = ids.filter((id) => !by.has(id))
   const nextOrder = [...order]
   for (const [id, { place = nextOrder.length }] of changes) if (!by.has(id)) nextOrder.splice(place, 0, id)
+  const next = new Map(by)
+  for (const [id, { row }] of changes) next.set(id, row)
   return {
-    by: new Map([...by, ...changes.map(([id, { row }]) => [id, row] as const)]),
+    by: next,
     order: fresh.length > 0 ? nextOrder : order,
     fresh,
     replaced: stood(
@@ -87,8 +89,10 @@ export function takeRows<R>(
   const leaving = new Set(ids)
   const held = order.filter((id) => leaving.has(id) && by.has(id))
   if (held.length === 0) return undefined
+  const next = new Map(by)
+  for (const id of leaving) next.delete(id)
   return {
-    by: new Map([...by].filter(([id]) => !leaving.has(id))),
+    by: next,
     order: order.filter((id) => !leaving.has(id)),
     taken: stood({ by, order }, held),
   }

@@ -23,7 +23,18 @@ export function put<R>(
 }
 
 export function drop<R>(by: ReadonlyMap<string, R>, order: readonly string[], id: string): Rows<R> {
-  return { by: withRecord(by, id, undefined), order: order.toSpliced(order.indexOf(id), by.has(id) ? 1 : 0) }
+  return dropAll({ by, order }, [id])
+}
+
+export function dropAll<R>({ by, order }: Rows<R>, ids: readonly string[]): Rows<R> {
+  const left = [...order]
+  const records = ids
+    .filter((id) => by.has(id))
+    .reduce((map, id) => {
+      left.splice(left.indexOf(id), 1)
+      return withRecord(map, id, undefined)
+    }, by)
+  return { by: records, order: left }
 }
 
 /** The changed record with the patch that undoes the change; the very same record when nothing changed. */

@@ -3,7 +3,7 @@ import type { RecordReference } from '../lists/recordReference.ts'
 import { recordsIn } from '../lists/workingModel.ts'
 import { CITABLE, CITING_KINDS, isAboutRecord } from '../principles/citable.ts'
 import { type Command, type CommandRow, type CommandTable, ok, transaction } from './command.ts'
-import { drop, withRows } from './recordChanges.ts'
+import { dropAll, withRows } from './recordChanges.ts'
 
 /** The same tables, in which a removed record takes along the comments and the citations about it. */
 export function takingAlong(rows: CommandTable): CommandTable {
@@ -52,8 +52,10 @@ function taking(
       })
       if (left.length === 0) return removal
 
-      let rows = { by, order }
-      for (const { id } of left) rows = drop(rows.by, rows.order, id)
+      const rows = dropAll(
+        { by, order },
+        left.map(({ id }) => id),
+      )
       return ok(
         withRows(removal.model, list, rows),
         transaction([removal.inverse, ...left.map(({ held, at }) => putBack(held, at))]),

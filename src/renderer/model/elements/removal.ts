@@ -1,5 +1,5 @@
 import type { Command, Context } from '../commands/command.ts'
-import { drop, withRows } from '../commands/recordChanges.ts'
+import { dropAll, withRows } from '../commands/recordChanges.ts'
 import type { RecordListName } from '../lists/recordLists.ts'
 import { type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
 
@@ -23,9 +23,7 @@ export function withoutRecords<L extends RecordListName>(
     const record = held.by.get(id)
     return record === undefined ? [] : [putBack(record, held.order.indexOf(id))]
   })
-  let rows = held
-  for (const id of ids) rows = drop(rows.by, rows.order, id)
-  return { model: withRows(model, list, rows), undo }
+  return { model: withRows(model, list, dropAll(held, ids)), undo }
 }
 
 /** Runs what a change brings about elsewhere. It lands past every rule, for the change itself is decided already. */

@@ -1,57 +1,64 @@
 /**
- * A map with a few changes laid over it. A step of a thousand edits would otherwise copy a long list a thousand
- * times; `apply` folds the changes in once, at its end.
+ * A list while a command changes it. All its versions share one map, which stands as the newest of them; an older one
+ * knows what was replaced since. A step thus copies a list once, however many edits it makes.
  */
 class ChangedMap<R> implements ReadonlyMap<string, R> {
-  readonly base: ReadonlyMap<string, R>
-  /** A record taken away stands as undefined. */
-  readonly changes: ReadonlyMap<string, R | undefined>
+  readonly newest: Map<string, R>
   readonly size: number
+  /** What the next version replaced; nothing while this is the newest. */
+  replaced?: { readonly id: string; readonly record: R | undefined; readonly by: ChangedMap<R> }
 
-  constructor(base: ReadonlyMap<string, R>, changes: ReadonlyMap<string, R | undefined>) {
-    this.base = base
-    this.changes = changes
-    let size = base.size
-    for (const [id, record] of changes) size += Number(record !== undefined) - Number(base.has(id))
-    this.size = size
+  constructor(newest: Map<string, R>) {
+    this.newest = newest
+    this.size = newest.size
   }
 
   get(id: string): R | undefined {
-    return this.changes.has(id) ? this.changes.get(id) : this.base.get(id)
+    for (let since = this.replaced; since; since = since.by.replaced) if (since.id === id) return since.record
+    return this.newest.get(id)
   }
 
   has(id: string): boolean {
     return this.get(id) !== undefined
   }
 
+  /** Copies nothing, so that a long list is looked through fast; the list must not change on the way. */
   forEach(each: (record: R, id: string, map: ReadonlyMap<string, R>) => void): void {
-    for (const [id, record] of this) each(record, id, this)
+    this.standing().forEach((record, id) => each(record, id, this))
   }
 
+  // Whoever walks through a version by these may change the list on the way, so they answer copies.
   entries() {
-    return this.folded().entries()
+    return [...this.standing().entries()].values()
   }
 
   keys() {
-    return this.folded().keys()
+    return [...this.standing().keys()].values()
   }
 
   values() {
-    return this.folded().values()
+    return [...this.standing().values()].values()
   }
 
   [Symbol.iterator]() {
     return this.entries()
   }
 
-  folded(): Map<string, R> {
-    const map = new Map(this.base)
-    for (const [id, record] of this.changes) {
-      if (record === undefined) map.delete(id)
-      else map.set(id, record)
-    }
+  /** The records as of this version. */
+  standing(): Map<string, R> {
+    if (!this.replaced) return this.newest
+    const map = new Map(this.newest)
+    const since = []
+    for (let next = this.replaced as ChangedMap<R>['replaced']; next; next = next.by.replaced)
+      since.push(next)
+    for (const { id, record } of since.toReversed()) setIn(map, id, record)
     return map
   }
+}
+
+function setIn<R>(map: Map<string, R>, id: string, record: R | undefined): void {
+  if (record === undefined) map.delete(id)
+  else map.set(id, record)
 }
 
 /** The map with the record under the id, or without it when there is none. */
@@ -60,12 +67,16 @@ export function withRecord<R>(
   id: string,
   record: R | undefined,
 ): ReadonlyMap<string, R> {
-  const { base, changes } = map instanceof ChangedMap ? (map as ChangedMap<R>) : { base: map, changes: [] }
-  const changed = new ChangedMap<R>(base, new Map([...changes, [id, record]]))
-  // Past the square root it costs less to copy the list once than to go on copying its changes.
-  return changed.changes.size ** 2 > base.size ? changed.folded() : changed
+  const held = map instanceof ChangedMap && !map.replaced ? (map as ChangedMap<R>) : undefined
+  const newest = held?.newest ?? new Map(map)
+  const before = newest.get(id)
+  setIn(newest, id, record)
+  const changed = new ChangedMap(newest)
+  if (held) held.replaced = { id, record: before, by: changed }
+  return changed
 }
 
+/** The list as a plain map, once no more changes of it follow. */
 export function folded<R>(map: ReadonlyMap<string, R>): ReadonlyMap<string, R> {
-  return map instanceof ChangedMap ? (map as ChangedMap<R>).folded() : map
+  return map instanceof ChangedMap ? (map as ChangedMap<R>).standing() : map
 }

@@ -22,3 +22,9 @@ export function unindex<R>(by: ReadonlyMap<string, R>, order: readonly string[])
 export function byIds<R extends { readonly id: string }>(by: ReadonlyMap<string, R>): R[] {
   return [...by.values()].toSorted((one, other) => byId(one.id, other.id))
 }
+
+/** A few ids as they stand in their list. */
+export function inOrder(ids: readonly string[], order: readonly string[]): string[] {
+  const places = new Map(ids.map((id) => [id, order.indexOf(id)]))
+  return ids.toSorted((one, other) => (places.get(one) ?? 0) - (places.get(other) ?? 0))
+}

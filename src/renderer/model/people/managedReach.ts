@@ -128,9 +128,9 @@ function flattened(command: Command): readonly Command[] {
     : [command]
 }
 
-/** The id of the assignment that a command is about. */
+/** The id of the assignment that a command is about. One that adds may carry another id, which it does not read. */
 function assignmentIn({ type, id, assignment }: Command): string | undefined {
   if (!type.startsWith('assignment.')) return undefined
-  const about = id ?? (assignment as Assignment | undefined)?.id
+  const about = type === 'assignment.add' ? (assignment as Assignment | undefined)?.id : id
   return typeof about === 'string' ? about : undefined
 }

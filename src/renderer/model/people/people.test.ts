@@ -52,6 +52,11 @@ test.each([
   { what: 'a move within reach', commands: [moves('seller member sales', 'desk')], only: true },
   { what: 'a move out of reach', commands: [moves('seller member sales', 'it')], only: false },
   { what: 'a member brought in from elsewhere', commands: [moves('techie member it', 'desk')], only: false },
+  {
+    what: 'a stranger added under the id of a member',
+    commands: [{ ...adds(holds('new', 'member', 'it')), id: 'seller member sales' }],
+    only: false,
+  },
   { what: 'a unit kept elsewhere', commands: [adds(holds('new', 'member', 'away'))], only: false },
   {
     what: 'another record among them',

@@ -1,5 +1,6 @@
 import type { Context } from '../commands/command.ts'
 import { followedBy, type Removal, withoutRecords } from '../elements/removal.ts'
+import { inOrder } from '../lists/indexed.ts'
 import { routesOf } from '../lists/workingBoard.ts'
 import type { Model } from '../lists/workingModel.ts'
 import type { Relation } from './relation.ts'
@@ -14,17 +15,20 @@ export function withoutRelations(
   context: Context,
 ): Removal {
   const { relations, diagrams, order } = model
-  const leaving = new Set<string>()
+  const leaving: string[] = []
   const refining: Relation[] = []
-  for (const id of order.relations) {
-    const relation = relations.get(id)
-    if (relation && isLeaving(relation)) leaving.add(id)
-    else if (relation?.refines !== undefined) refining.push(relation)
-  }
-  if (leaving.size === 0) return { model, undo: [] }
+  relations.forEach((relation) => {
+    if (isLeaving(relation)) leaving.push(relation.id)
+    else if (relation.refines !== undefined) refining.push(relation)
+  })
+  if (leaving.length === 0) return { model, undo: [] }
 
-  const ids = [...leaving]
-  const released = refining.filter(({ refines = '' }) => leaving.has(refines))
+  const ids = inOrder(leaving, order.relations)
+  const gone = new Set(ids)
+  const released = inOrder(
+    refining.filter(({ refines = '' }) => gone.has(refines)).map(({ id }) => id),
+    order.relations,
+  )
   const boards = order.diagrams.filter((id) => {
     const board = diagrams.get(id)
     return board !== undefined && ids.some((relationId) => routesOf(board).has(relationId))
@@ -37,7 +41,7 @@ export function withoutRelations(
   const followed = followedBy(
     left.model,
     [
-      ...released.map(({ id }) => ({ type: 'relation.update', id, patch: { refines: undefined } })),
+      ...released.map((id) => ({ type: 'relation.update', id, patch: { refines: undefined } })),
       ...boards.map((diagramId) => ({ type: 'route.clear', diagramId, relationIds: ids })),
     ],
     context,
