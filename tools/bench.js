@@ -5,6 +5,8 @@ import { createServer } from 'vite'
 
 // Measures stand beside what they measure, in files named "*.bench.ts" whose default export answers Measures.
 const ROUNDS = 9
+/** A figure that the work answers itself is the middle of many already. */
+const ROUNDS_OF_FIGURES = 3
 const root = join(import.meta.dirname, '..')
 const words = process.argv.slice(2)
 
@@ -20,7 +22,7 @@ const loader = await createServer({
   configFile: join(root, 'vite.config.ts'),
   cacheDir: '.cache/bench',
   logLevel: 'error',
-  server: { middlewareMode: true, hmr: false, watch: null },
+  server: { middlewareMode: true, hmr: false, ws: false, watch: null },
   optimizeDeps: { noDiscovery: true },
   appType: 'custom',
 })
@@ -39,7 +41,8 @@ try {
 /** The middle of several rounds, ours and the plain one by turns, after one round that warms up both. */
 async function measured({ ours, plain, unit }) {
   const times = { ours: [], plain: [] }
-  for (let round = 0; round <= ROUNDS; round += 1) {
+  const rounds = unit === undefined ? ROUNDS : ROUNDS_OF_FIGURES
+  for (let round = 0; round <= rounds; round += 1) {
     for (const [name, work] of [
       ['ours', ours],
       ['plain', plain],

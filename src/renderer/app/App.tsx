@@ -37,7 +37,9 @@ export function App(given: AppProps) {
     frame.set({ workFocus: Date.now() })
     agent.setPanel('work')
   })
-  useEffect(() => warmLazyParts(), [])
+  // The first screen comes before what only the next one needs.
+  const { listed } = parts.organisation
+  useEffect(() => (listed ? warmLazyParts() : undefined), [listed])
 
   const firstRun = firstRunUp(parts)
   const framed = !props.provider.sourceNeeded && firstRun === 'no'

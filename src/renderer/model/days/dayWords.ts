@@ -7,21 +7,23 @@ type DayField = 'day' | 'month' | 'year'
 /** How a language writes a day in figures. */
 export type DayPattern = { order: readonly DayField[]; separator: string }
 
-const DAY_FORMAT = new Map<Language, Intl.DateTimeFormat>()
+const FORMATS = new Map<string, Intl.DateTimeFormat>()
+
+/** Kept, as making a format takes many times longer than writing a day with it. */
+export function dateFormat(language: Language, form: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+  const key = `${language} ${JSON.stringify(form)}`
+  const kept = FORMATS.get(key)
+  if (kept) return kept
+
+  const made = new Intl.DateTimeFormat(LOCALE[language], form)
+  FORMATS.set(key, made)
+  return made
+}
 
 /** A day as people write it; a text that is no day comes back as it is. */
 export function formatDay(day: string, language: Language): string {
   const date = parseDay(day)
-  return date ? dayFormat(language).format(date) : day
-}
-
-function dayFormat(language: Language): Intl.DateTimeFormat {
-  const kept = DAY_FORMAT.get(language)
-  if (kept) return kept
-
-  const made = new Intl.DateTimeFormat(LOCALE[language], { day: 'numeric', month: 'short', year: 'numeric' })
-  DAY_FORMAT.set(language, made)
-  return made
+  return date ? dateFormat(language, { day: 'numeric', month: 'short', year: 'numeric' }).format(date) : day
 }
 
 /** Day and time of a moment, with its year only when that is not the present one. */
@@ -29,17 +31,17 @@ export function formatMoment(moment: Date | string | number, language: Language,
   const date = new Date(moment)
   if (Number.isNaN(date.getTime())) return String(moment)
 
-  return date.toLocaleString(LOCALE[language], {
+  return dateFormat(language, {
     day: 'numeric',
     month: 'short',
     ...(date.getFullYear() !== now.getFullYear() && { year: 'numeric' }),
     hour: '2-digit',
     minute: '2-digit',
-  })
+  }).format(date)
 }
 
 export function clockTime(date: Date, language: Language): string {
-  return date.toLocaleTimeString(LOCALE[language], { hour: '2-digit', minute: '2-digit' })
+  return dateFormat(language, { hour: '2-digit', minute: '2-digit' }).format(date)
 }
 
 export function dayPattern(language: Language): DayPattern {

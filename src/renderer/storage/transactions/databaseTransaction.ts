@@ -98,14 +98,30 @@ function answerOf<Answer>(request: IDBRequest<Answer>): Promise<Answer> {
   })
 }
 
-function read(
+async function read(
   store: IDBObjectStore,
   span: IDBKeyRange | undefined,
-  { reverse, limit = Infinity }: ReadRange,
+  { reverse = false, limit }: ReadRange,
+): Promise<readonly Entry[]> {
+  if (reverse && limit !== undefined) return lastIn(store, span, limit)
+  // A cursor would have the browser answer once for each entry.
+  const [keys, values] = await Promise.all([
+    answerOf(store.getAllKeys(span, limit)),
+    answerOf<unknown[]>(store.getAll(span, limit)),
+  ])
+  const entries = keys.map((key, at) => ({ key: key as string, value: values[at] }))
+  return reverse ? entries.toReversed() : entries
+}
+
+/** The browser hands out whole ranges only from their start. */
+function lastIn(
+  store: IDBObjectStore,
+  span: IDBKeyRange | undefined,
+  limit: number,
 ): Promise<readonly Entry[]> {
   return new Promise((resolve, reject) => {
     const entries: Entry[] = []
-    const request = store.openCursor(span, reverse ? 'prev' : 'next')
+    const request = store.openCursor(span, 'prev')
     request.onerror = () => reject(request.error ?? new Error('the database refused a range'))
     request.onsuccess = () => {
       const cursor = request.result
