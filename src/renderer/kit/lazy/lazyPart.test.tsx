@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import { lazyPart, warmLazyParts } from './lazyPart.tsx'
+import { lazyPart } from './lazyPart.tsx'
 
 interface Props {
   open: boolean
@@ -41,6 +41,9 @@ test('a part that did not arrive is fetched again when asked, and brings others 
 })
 
 test('warm parts are fetched one after another in idle moments, until that is stopped', async () => {
+  // The list of warm parts is the page's, and other tests have filled it.
+  vi.resetModules()
+  const fresh = await import('./lazyPart.tsx')
   const idle: (() => void)[] = []
   vi.stubGlobal('requestIdleCallback', (call: () => void) => idle.push(call))
   vi.stubGlobal('cancelIdleCallback', () => idle.splice(0))
@@ -50,10 +53,10 @@ test('warm parts are fetched one after another in idle moments, until that is st
       loaded.push(name)
       return Promise.reject(new Error('offline'))
     }
-    lazyPart<Props>(load, { warm: true })
+    fresh.lazyPart<Props>(load, { warm: true })
   }
 
-  const stop = warmLazyParts()
+  const stop = fresh.warmLazyParts()
   for (const expected of [['first'], ['first', 'second']]) {
     idle.shift()?.()
     expect(loaded).toEqual(expected)
