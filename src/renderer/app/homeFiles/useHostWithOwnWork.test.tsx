@@ -41,5 +41,8 @@ test('the host is told of work in any screen and of what any source refused', as
   left.add({ cause: 'full', retry: async () => true })
   expect(last()).toEqual([false, 1])
   expect(writesOf('folder:/left').store.list()).toHaveLength(1)
+  const isAsked = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
+  expect(isAsked()).toBe(true)
   left.forget()
+  expect(isAsked()).toBe(false)
 })

@@ -38,8 +38,9 @@ export function useHostWithOwnWork(host: HostProps, frame: FrameStore, writes: W
   }, [tell, frame, writes])
 
   useEffect(() => {
+    // What was refused is held by this page alone, and would go with it.
     const guard = (leaving: Event) => {
-      if (writes.underway() > 0) leaving.preventDefault()
+      if (writes.underway() + writes.refused() > 0) leaving.preventDefault()
     }
     window.addEventListener('beforeunload', guard)
     return () => window.removeEventListener('beforeunload', guard)

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { touchedSince } from '#renderer/model/differences/recordPrints.ts'
+import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
 import { fromArrays } from '#renderer/model/lists/workingModel.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
@@ -96,6 +97,52 @@ test.each<{
   )
   expect(after).toMatchObject({ names, held: 0, recovered: { dropped } })
   expect(after.reports).toHaveLength(dropped)
+})
+
+test('new cards come back on a board that others changed, and what others may have moved does not', async () => {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const id = await ensureScope(scopes, 'a', { name: 'A' })
+  const board = toDiagram({
+    id: 'b',
+    name: 'B',
+    kind: 'layer7',
+    members: [],
+    geometry: { nodes: [] },
+  })
+  const laid = (card: string, x = 0): Command => ({
+    type: 'transaction',
+    commands: [
+      { type: 'member.set', diagramId: 'b', members: [{ id: card }] },
+      { type: 'node.set', diagramId: 'b', nodes: [{ id: card, x, y: 0, width: 9, height: 9 }] },
+    ],
+  })
+  const made = (card: string): Command => ({
+    type: 'transaction',
+    commands: [application(card), laid(card)],
+  })
+  await changeScope(scopes, 'a', () => [{ type: 'diagram.create', diagram: board }, made('crm')])
+  const opened = (await scopes.state(id))!
+
+  const steps = [made('erp'), laid('crm', 50)].map((command) => stepOf(command))
+  const typed = applySteps(opened, steps)
+  if (!typed.ok) throw new Error(typed.refused)
+  const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model))
+  const storage = browserTexts()
+  pageOn(storage, 'gone')().hold({ id, address: 'a' }, opened.revision, steps, touched)
+  await changeScope(scopes, 'a', () => [laid('crm', 7)])
+
+  // Another page writes on while the steps are put back.
+  const read = scopes.state.bind(scopes)
+  vi.spyOn(scopes, 'state').mockImplementationOnce(async (scope) => {
+    const before = await read(scope)
+    await changeScope(scopes, 'a', () => [made('theirs')])
+    return before
+  })
+  const recovered = await recoverPending(scopes, pageOn(storage, 'next', ['next'])())
+  expect(recovered).toEqual({ put: 1, dropped: 1 })
+  const [diagram] = (await read(id))!.model.diagrams
+  expect(diagram?.members.map((member) => member.id).toSorted()).toEqual(['crm', 'erp', 'theirs'])
+  expect(diagram?.geometry?.nodes.find((node) => node.id === 'crm')?.x).toBe(7)
 })
 
 test('a line whose scope is gone is forgotten, and one that met a failure waits for the next start', async () => {

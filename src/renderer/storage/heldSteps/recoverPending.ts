@@ -1,6 +1,8 @@
+import { EVERYTHING } from '#renderer/model/commands/writeKeys.ts'
 import { writeSet } from '#renderer/model/commands/writeSet.ts'
 import { printOf, recordKey, recordNamedBy } from '#renderer/model/differences/recordPrints.ts'
 import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import { CHANGE_TRIES } from '#renderer/model/repositories/changeScopes.ts'
 import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/repositories/pendingSteps.ts'
 import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
@@ -12,6 +14,7 @@ import {
   changedBetween,
   workingOf,
 } from '#renderer/model/scopes/scopeSteps.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 
 export interface Recovered {
   /** Lines put back, whole or in part. */
@@ -62,7 +65,12 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
 }
 
 /** Puts back onto a changed scope the steps that touch no record changed by others. */
-async function putOnNow(scopes: ScopeRepository, scope: string, line: HeldSteps): Promise<PutBack> {
+async function putOnNow(
+  scopes: ScopeRepository,
+  scope: string,
+  line: HeldSteps,
+  triesLeft = CHANGE_TRIES,
+): Promise<PutBack> {
   const refused = 'shell.scopeMoved'
   const landed = await countLanded(scopes, scope, line)
   const steps = line.steps.slice(landed)
@@ -71,13 +79,16 @@ async function putOnNow(scopes: ScopeRepository, scope: string, line: HeldSteps)
 
   const working = workingOf(now)
   const theirs = changedByOthers(working, line.touched, line.steps.slice(0, landed))
-  const kept = stepsOnto(working, steps, theirs)
+  const kept = stepsOnto(working, steps, theirs, line.touched)
   const dropped = steps.length - kept.length
   if (kept.length === 0) return { put: 0, dropped, refused }
 
   const answer = await scopes.apply([{ scope, steps: kept, expects: now.revision }])
-  if (isRefused(answer)) return { put: 0, dropped: steps.length, refused: answer.refused }
-  return { put: 1, dropped, refused }
+  if (!isRefused(answer)) return { put: 1, dropped, refused }
+  if (answer.refused !== refused) return { put: 0, dropped: steps.length, refused: answer.refused }
+  // Another page wrote in between. Given up on here, the line waits for the next start.
+  if (triesLeft === 1) throw new ShellError(refused)
+  return putOnNow(scopes, scope, line, triesLeft - 1)
 }
 
 /**
@@ -126,15 +137,35 @@ function stepsOnto(
   now: WorkingContent,
   steps: readonly Step[],
   theirs: ReadonlySet<string>,
+  touched: TouchedRecords,
 ): readonly Step[] {
   const kept: Step[] = []
   let working = now
   for (const step of steps) {
     const answer = applyOne(working, step.command)
     if (!answer.ok) continue
-    if (changedBetween(working, answer.working).some((record) => theirs.has(recordKey(record)))) continue
+    const isOverTheirs = changedBetween(working, answer.working).some(
+      (record) => theirs.has(recordKey(record)) && !laysOnlyNew(step, record, touched),
+    )
+    if (isOverTheirs) continue
     working = answer.working
     kept.push(step)
   }
   return kept
+}
+
+const ROWS_OF_A_BOARD = ['cell', 'member', 'node', 'route']
+
+/** What the held steps made is laid on a board that others changed too: nobody else can have placed it. */
+function laysOnlyNew({ command }: Step, { kind, id }: RecordReference, touched: TouchedRecords): boolean {
+  if (kind !== 'diagram') return false
+  const board = `diagram/${id}`
+  const isMade = (row: string) => ['element', 'relation'].some((each) => touched[`${each}:${row}`] === null)
+
+  return [...writeSet(command)].every((claim) => {
+    if (claim === EVERYTHING || claim === board) return false
+    if (!claim.startsWith(`${board}/`)) return true
+    const [part = '', ...row] = claim.slice(board.length + 1).split('/')
+    return ROWS_OF_A_BOARD.includes(part) && isMade(row.join('/'))
+  })
 }
