@@ -20,7 +20,7 @@ const loader = await createServer({
   configFile: join(root, 'vite.config.ts'),
   cacheDir: '.cache/bench',
   logLevel: 'error',
-  server: { middlewareMode: true, hmr: false, watch: null },
+  server: { middlewareMode: true, hmr: false, ws: false, watch: null },
   optimizeDeps: { noDiscovery: true },
   appType: 'custom',
 })
