@@ -149,6 +149,7 @@ class DesktopRuntime implements Runtime {
 
   #host({ bridge, partition }: WindowOptions, version: string): WindowHost {
     return {
+      name: this.#options.name,
       patience: this.#options.patience ?? 5000,
       words: this.#options.words,
       menu: () => this.#menu.rows,

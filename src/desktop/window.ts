@@ -24,6 +24,8 @@ import { pageSocket, type PageSocket } from './socket.ts'
 
 /** What the runtime shares with its windows. */
 export interface WindowHost {
+  /** The application's, for the title of a window without a page. */
+  readonly name: string
   readonly patience: number
   readonly words: () => RuntimeWords
   readonly menu: () => readonly MenuRow[]
@@ -222,8 +224,8 @@ export class DesktopWindow implements AppWindow {
   message(box: MessageBox, signal?: AbortSignal): Promise<number> {
     // What has crashed can show nothing; an empty page in its place can.
     if (this.#hasCrashed) {
-      const ground = new URLSearchParams({ ground: this.#ground })
-      this.#navigate(`${EMPTY}?${ground.toString()}`).catch(() => {})
+      const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
+      this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
     }
     return this.#boxes.message(box, signal)
   }

@@ -27,6 +27,13 @@ test('the process ends only when everything it still did has ended', async () =>
   ])
 })
 
+test('the process ends also when something in it fails to end', async () => {
+  const { quit, exit, end } = quitting()
+  end.mockRejectedValue(new Error('no'))
+  quit.emptied()
+  await vi.waitFor(() => expect(exit).toHaveBeenCalledOnce())
+})
+
 test('a window that stays calls the quit off; one that goes lets it go on', () => {
   const { quit, lines, closeWindows } = quitting()
   quit.ask()

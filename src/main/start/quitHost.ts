@@ -55,7 +55,10 @@ export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHo
     ending = true
     const after = askedAt === undefined ? '' : ` after ${Date.now() - askedAt} ms`
     log('main', `quitting: every window has closed${after}`)
-    await end()
+    // A host without windows that did not end would take every later start for itself.
+    await end().catch((cause: unknown) =>
+      log('main', `quitting: something did not end well: ${String(cause)}`),
+    )
     const code = process.exitCode ?? 0
     log('main', `quit with exit code ${code}`)
     process.exit()

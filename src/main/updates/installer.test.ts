@@ -1,8 +1,11 @@
 import { createHash, generateKeyPairSync, sign } from 'node:crypto'
+import { once } from 'node:events'
 import { readFile, stat, writeFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
@@ -15,28 +18,41 @@ const feed = {
   key: publicKey.export({ type: 'spki', format: 'pem' }).toString(),
 }
 
-/** A feed that announces one build, and a copy that runs from a file. */
+/** A feed on this machine that announces one build, and a copy that runs from a file. */
 async function published(changes: { build?: string; signed?: string } = {}) {
   const build = 'the next build'
   const sha512 = createHash('sha512').update(build).digest('hex')
   const files = [{ name: 'App.AppImage', url: 'https://example.com/App', size: build.length, sha512 }]
   const text = JSON.stringify({ version: '2.0.0', files })
-  const answers: Record<string, string> = {
-    'https://example.com/feed/stable.json': text,
-    'https://example.com/feed/stable.json.sig': sign(
-      null,
-      Buffer.from(changes.signed ?? text),
-      privateKey,
-    ).toString('base64'),
-    'https://example.com/App': changes.build ?? build,
-  }
-  const ask = async (address: unknown) => new Response(answers[String(address)] ?? null, { status: 200 })
+  const signature = sign(null, Buffer.from(changes.signed ?? text), privateKey).toString('base64')
+  const ask = await served({
+    '/feed/stable.json': text,
+    '/feed/stable.json.sig': signature,
+    '/App': changes.build ?? build,
+  })
 
   const folder = await temporaryFolder({ 'App.AppImage': 'this build' })
   const userData = await temporaryFolder()
   const appImage = join(folder, 'App.AppImage')
   const machine = { platform: 'linux', arch: 'x64' }
   return { appImage, userData, installer: feedInstaller(feed, { userData, machine, ask, appImage }) }
+}
+
+/** Serves these answers on loopback, and answers a way to ask there for what has a secure address. */
+async function served(answers: Readonly<Record<string, string>>): Promise<typeof fetch> {
+  const server = createServer(({ url = '' }, response) => {
+    const answer = answers[url]
+    response.writeHead(answer === undefined ? 404 : 200).end(answer)
+  })
+  server.listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  onTestFinished(() => {
+    server.closeAllConnections()
+    server.close()
+  })
+  const { port } = server.address() as AddressInfo
+  return (address, options) =>
+    fetch(String(address).replace('https://example.com', `http://127.0.0.1:${port}`), options)
 }
 
 test('an announced build takes the place of the running one, as a program', async () => {
@@ -54,6 +70,11 @@ test('what the publisher has not signed is not believed', async () => {
   const { installer } = await published({ signed: 'something else' })
   await expect(installer.check('stable')).rejects.toThrow('not signed')
   await expect(installer.download()).rejects.toThrow('no build')
+})
+
+test('a channel that the feed does not have announces nothing', async () => {
+  const { installer } = await published()
+  await expect(installer.check('beta')).rejects.toThrow('beta.json answered 404')
 })
 
 test.each([

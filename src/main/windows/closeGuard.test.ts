@@ -2,15 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 
+import { quitWith } from '../start/quitHost.ts'
 import { guardUnsavedWork, PAGE_ANSWERS_MS, PAGE_SAYS_MS, SAVE_BEFORE_CLOSE_MS } from './closeGuard.ts'
 
 beforeEach(() => void vi.useFakeTimers())
 
-function guarded({ quitting = false } = {}) {
+function guarded() {
   const window = hostWindow()
   const lines: string[] = []
   let open = true
-  const quit = { isUnderWay: () => quitting, goOn: vi.fn<() => void>(), callOff: vi.fn<() => void>() }
+  const closeWindows = vi.fn<() => void>()
+  const quit = quitWith({ closeWindows, end: async () => {}, staysWithoutWindows: false, log: () => {} })
   window.on('closed', () => (open = false))
   const guard = guardUnsavedWork(window, { quit, say: (key) => key, log: (_, line) => lines.push(line) })
   const commands = () =>
@@ -18,7 +20,7 @@ function guarded({ quitting = false } = {}) {
       const { type, saving } = command as { type: string; saving?: boolean }
       return saving === undefined ? type : `${type} ${saving}`
     })
-  return { window, guard, quit, lines, commands, isOpen: () => open }
+  return { window, guard, quit, closeWindows, lines, commands, isOpen: () => open }
 }
 
 test('a clean page closes at once and hears nothing', () => {
@@ -44,6 +46,7 @@ test.each([
 ])('when a write takes too long the person $answer', async ({ button, open }) => {
   const { window, guard, quit, commands, isOpen } = guarded()
   guard.reportUnsaved('write', 0)
+  quit.ask()
   window.close()
   vi.advanceTimersByTime(SAVE_BEFORE_CLOSE_MS + 200)
   expect(window.boxes).toHaveLength(1)
@@ -52,7 +55,7 @@ test.each([
   expect(isOpen()).toBe(open)
   if (!open) return
   expect(commands().at(-1)).toBe('closing false')
-  expect(quit.callOff).toHaveBeenCalled()
+  expect(quit.isUnderWay()).toBe(false)
   window.close()
   expect(commands().slice(-2)).toEqual(['save', 'closing true'])
 })
@@ -78,19 +81,21 @@ test('refused changes are asked about at once, until they are settled', async ()
 })
 
 test('the page asks about drafts; leaving them ends the window and lets the quit go on', () => {
-  const { window, guard, quit, commands, isOpen } = guarded({ quitting: true })
+  const { window, guard, quit, closeWindows, commands, isOpen } = guarded()
   guard.reportUnsaved('draft', 0)
+  quit.ask()
   window.close()
   expect(commands()).toEqual(['closing false', 'closeAsked'])
-  expect(quit.callOff).toHaveBeenCalledOnce()
+  expect(quit.isUnderWay()).toBe(false)
   guard.keepWriting()
   guard.leaveAnyway()
   expect(isOpen()).toBe(true)
 
+  quit.ask()
   window.close()
   guard.leaveAnyway()
-  expect(isOpen()).toBe(false)
-  expect(quit.goOn).toHaveBeenCalledOnce()
+  expect([isOpen(), quit.isUnderWay()]).toEqual([false, true])
+  expect(closeWindows).toHaveBeenCalledTimes(3)
 })
 
 test('no close waits forever on a silent page', () => {
@@ -116,9 +121,10 @@ test('no close waits forever on a silent page', () => {
 test('a page that crashes while it writes is not taken as written', () => {
   const { window, guard, quit, lines, isOpen } = guarded()
   guard.reportUnsaved('write', 0)
+  quit.ask()
   window.close()
   window.emit('crashed', { reason: 'oom', exitCode: 5 })
   vi.advanceTimersByTime(1000)
   expect([isOpen(), lines]).toEqual([true, ['closing: waiting for the page to write']])
-  expect(quit.callOff).toHaveBeenCalled()
+  expect(quit.isUnderWay()).toBe(false)
 })

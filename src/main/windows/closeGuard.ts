@@ -16,6 +16,7 @@ export interface CloseHost {
   readonly say: (key: string) => string
   /** The quit that may be under way: a window held open calls it off, one that goes lets it go on. */
   readonly quit: {
+    ask(): void
     isUnderWay(): boolean
     goOn(): void
     callOff(): void
@@ -169,7 +170,8 @@ export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHos
         log('main', `closing: the draft was left after ${Date.now() - began} ms`)
         letting = true
         window.destroy()
-        if (quitting) quit.goOn()
+        // It was called off for the question.
+        if (quitting) quit.ask()
       },
     }
     window.focus()
