@@ -108,6 +108,25 @@ test('a move leaves the scope where it was when somebody writes to it meanwhile'
   expect(Object.keys(await filesIn(root)).toSorted()).toEqual(['a/late.txt', 'a/model.json', 'a/scope.json'])
 })
 
+test('an organisation whose header a merge broke is no empty one, and may be put back', async () => {
+  const broken = { 'scope.json': '<<<<<<< HEAD', 'model.json': MODEL, 'docs/x.md': 'mine' }
+  const root = await temporaryFolder(broken)
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  const { id } = (await scopes.tree()).root
+  expect(await scopes.state(id)).toMatchObject({ unreadable: ['scope.json'] })
+  const edit = [{ scope: id, steps: [stepOf(addDuty('one'))] }]
+  expect(await scopes.apply(edit)).toEqual({ refused: 'shell.unreadableNotSaved', scope: id })
+
+  const command = { type: 'scope.replace', content: contentOf(bareScope('', 'Acme')), putBack: {} }
+  const putBack = () => [{ scope: id, steps: [stepOf(command)] }]
+  await writeFile(join(root, 'scope.json'), header('Acme', { version: 20 }))
+  expect(await scopes.apply(putBack())).toEqual({ refused: 'shell.laterNotReplaced', scope: id })
+  await writeFile(join(root, 'scope.json'), broken['scope.json'])
+  landed(await scopes.apply(putBack()))
+  expect((await scopes.tree()).root).toMatchObject({ id, name: 'Acme' })
+  expect(await filesIn(root)).toMatchObject({ 'scope.json.unread': '<<<<<<< HEAD', 'docs/x.md': 'mine' })
+})
+
 test('a scope that reads only in part is put back whole, and what it held is kept beside it', async () => {
   const root = await temporaryFolder()
   const { scopes } = openedFolder(grantedFolder(root)).repositories

@@ -1,5 +1,6 @@
 import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
+import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
@@ -80,7 +81,11 @@ export class FolderScopes {
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
     const later = found.filter((header) => header.current && !nodeFrom(header)).map(({ path }) => path)
     const nodes = this.#identified(found.flatMap((header) => nodeFrom(header) ?? []))
-    if (nodes[0]?.address !== ROOT_SCOPE) nodes.unshift(this.#bareRoot())
+    if (nodes[0]?.address !== ROOT_SCOPE) {
+      const isUnread = [...unreadable, ...later].includes(ROOT_SCOPE)
+      const unread = isLater(found.find(({ path }) => path === ROOT_SCOPE)) ? 'later' : 'broken'
+      nodes.unshift({ ...this.#bareRoot(), ...(isUnread && { unread }) })
+    }
 
     for (const { id, address } of nodes) this.#found.set(id, address)
     await this.#keepPlaces()
@@ -223,6 +228,11 @@ export class FolderScopes {
       this.diagnostics.report({ level: 'warn', where: 'folder', message, cause })
     }
   }
+}
+
+function isLater(header: FoundHeader | undefined): boolean {
+  const { version } = jsonRecordIn(header?.text) ?? {}
+  return typeof version === 'number' && version > SCOPE_FORMAT_VERSION
 }
 
 /** Nothing for a header that this version does not read. */

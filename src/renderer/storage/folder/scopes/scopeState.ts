@@ -4,7 +4,7 @@ import { fingerprint } from '#shared/files/fingerprint.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
-import { DOCS_FOLDER } from '../../folderFormat/layout.ts'
+import { DOCS_FOLDER, SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { namesInDocuments } from '../../folderFormat/records/namesInDocuments.ts'
 import type { ScopeHeader } from '../../folderFormat/scopeHeader.ts'
 import { pictureFiles, type PictureLibrary } from '../pictures/libraryFromRows.ts'
@@ -17,6 +17,8 @@ export interface FolderNode {
   readonly header: ScopeHeader
   readonly summary: ScopeSummary
   readonly updatedAt?: string
+  /** Why the header of the organisation does not read, so that it does not pass for an empty one. */
+  readonly unread?: 'broken' | 'later'
 }
 
 /** The files of a scope that gave it nothing. Whoever copies the scope elsewhere has to say that they stay behind. */
@@ -24,13 +26,14 @@ export type FolderState = ScopeState & Pick<FolderSnapshot, 'unread'>
 
 /** What the app is told of a scope; without a snapshot it is an organisation that nobody has written to yet. */
 export function stateFrom(
-  { id, address, header, summary }: FolderNode,
+  { id, address, header, summary, unread: why }: FolderNode,
   snapshot: FolderSnapshot | undefined,
   library: PictureLibrary,
   revision: string,
 ): FolderState {
   const scope: FolderSnapshot = snapshot ?? bareScope(address, summary.name)
-  const { model, kind, unitTypeId, client, links, relevantTo, logoLibrary, unreadable, updatedAt } = scope
+  const { model, kind, unitTypeId, client, links, relevantTo, logoLibrary, updatedAt } = scope
+  const unreadable = why ? [SCOPE_FILE] : scope.unreadable
   const { activeDiagramId } = header
   // A page that describes no element is somebody's own, such as the guide of a code repository.
   const unread = scope.unread?.filter((path) => !path.startsWith(`${DOCS_FOLDER}/`)) ?? []
@@ -40,6 +43,7 @@ export function stateFrom(
     revision,
     ...(updatedAt !== undefined && { updatedAt }),
     ...(unreadable?.length && { unreadable: [...unreadable] }),
+    ...(why === 'later' && { later: true as const }),
     ...(unread.length > 0 && { unread }),
     model: namesInDocuments(model, pictureFiles(library).nameOf),
     images: library.map(({ entry }) => ({ ...entry })),
