@@ -14,7 +14,7 @@ import { filled, isRowsWithId, isRowWithId, isText } from '../lists/plainData.ts
 import type { Model } from '../lists/workingModel.ts'
 import { ownerFieldNamed, withOneOwner } from './applicationOwner.ts'
 import type { Element } from './element.ts'
-import { deleteElement } from './elementDeletion.ts'
+import { creationUndone, deleteElement } from './elementDeletion.ts'
 import { ELEMENT_FIELDS, elementRefusal } from './elementRefusal.ts'
 import { optional } from './fieldTests.ts'
 import { heldRating, ratingsRefusal, withRating } from './ratings.ts'
@@ -35,12 +35,14 @@ const withElement = (model: Model, element: Element, at?: number) =>
 const create: CommandRow<{ type: string; element: Element; at?: number }> = {
   carries: { element: isRowWithId, at: optional(Number.isInteger) },
   writes: ({ element }) => [`element/${element.id}`],
-  apply(model, { element: said, at }, { meta, put }) {
+  apply(model, { element: said, at }, context) {
+    const { meta, put } = context
     const element = filled(said)
     if (model.elements.has(element.id)) return taken
     const refusal = put ? undefined : elementRefusal(element)
     if (refusal) return refused(refusal)
-    return ok(withElement(model, element, at), { type: 'element.delete', id: element.id }, meta)
+    const created = withElement(model, element, at)
+    return ok(created, creationUndone(created, element, context), meta)
   },
 }
 

@@ -106,3 +106,18 @@ test.each([
 test('a unit goes with the assignments to it', () => {
   expect(without('sales').assignments).toEqual([assignment('b', 'team')])
 })
+
+test('a line and an assignment to what another scope keeps outlive the creation of its stand-in and the undo', () => {
+  const elsewhere = {
+    ...stored,
+    relations: [flow('crm', 'ledger')],
+    assignments: [assignment('a', 'branch'), assignment('b', 'team')],
+  }
+  const created = ['ledger', 'branch'].map((id) =>
+    landsAndReturns(fromArrays(elsewhere), {
+      type: 'element.create',
+      element: { ...element(id, id === 'branch' ? 'actor' : 'application'), ref: 'finance' },
+    }),
+  )
+  expect(created.map(({ elements }) => elements.size)).toEqual([10, 10])
+})

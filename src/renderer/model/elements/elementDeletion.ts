@@ -1,6 +1,7 @@
 import { type Answer, type Command, type Context, gone, ok, transaction } from '../commands/command.ts'
 import type { Diagram } from '../lists/workingBoard.ts'
 import { assignmentsOf, type Model } from '../lists/workingModel.ts'
+import { readOnce } from '../organisation/remembered.ts'
 import { withoutRelations } from '../relations/relationRemoval.ts'
 import type { Element } from './element.ts'
 import { followedBy, type Removal, withoutRecords } from './removal.ts'
@@ -9,7 +10,38 @@ import { followedBy, type Removal, withoutRecords } from './removal.ts'
 export function deleteElement(model: Model, id: string, context: Context): Answer {
   const element = model.elements.get(id)
   if (!element) return gone
+  const { model: after, undo } = withoutElement(model, element, context)
+  return ok(after, transaction(undo), context.meta)
+}
 
+/**
+ * Undoes the creation of an element. What named it before it came, such as a line to an element that another scope
+ * defines, would leave with it and is put back.
+ */
+export function creationUndone(created: Model, element: Element, context: Context): Command {
+  const removal: Command = { type: 'element.delete', id: element.id }
+  // An element that is put back comes before all that names it.
+  if (context.put) return removal
+  const isNamed =
+    lineEnds(created.relations).has(element.id) || unitsHeld(assignmentsOf(created)).has(element.id)
+  if (!isNamed) return removal
+  const [, ...stood] = withoutElement(created, element, context).undo
+  return transaction([removal, ...stood])
+}
+
+const lineEnds = readOnce((relations: Model['relations']): ReadonlySet<string> => {
+  const ends = new Set<string>()
+  relations.forEach(({ sourceId, targetId }) => ends.add(sourceId).add(targetId))
+  return ends
+})
+
+const unitsHeld = readOnce((assignments: ReturnType<typeof assignmentsOf>): ReadonlySet<string> => {
+  const units = new Set<string>()
+  assignments.forEach(({ unitId }) => units.add(unitId))
+  return units
+})
+
+function withoutElement(model: Model, element: Element, context: Context): Removal {
   const undo: Command[] = []
   const after = [
     withoutRecord,
@@ -23,7 +55,7 @@ export function deleteElement(model: Model, id: string, context: Context): Answe
     undo.push(...removal.undo)
     return removal.model
   }, model)
-  return ok(after, transaction(undo), context.meta)
+  return { model: after, undo }
 }
 
 function withoutRecord(model: Model, { id }: Element): Removal {
