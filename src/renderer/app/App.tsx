@@ -47,7 +47,12 @@ export function App(given: AppProps) {
   useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, place })
 
   return (
-    <AppContexts services={services} people={parts.people} cannotKeep={props.provider.cannotKeep}>
+    <AppContexts
+      services={services}
+      bus={commands.bus}
+      people={parts.people}
+      cannotKeep={props.provider.cannotKeep}
+    >
       <div className="app">
         <div className="app__screen">
           <WindowScreen parts={parts} firstRun={firstRun} />

@@ -5,17 +5,21 @@ import { type ReactNode, useMemo, useState } from 'react'
 import { ProblemOfferContext } from '#renderer/kit/errors/problemOffer.ts'
 import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { DensityContext } from '#renderer/kit/list/listDensity.ts'
+import { HelpPlaceProvider } from '#renderer/kit/tabs/helpPlace.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
 import { sessionFolds, SessionMemoryContext } from '#renderer/shell/folds/sessionFolds.ts'
 import { type CannotKeep, UnkeptContext } from '#renderer/shell/notKept/useUnkept.ts'
+import type { CommandBus } from '#renderer/shell/parts/commands.ts'
 import type { ShellServices } from '#renderer/shell/parts/useShellServices.ts'
 import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import { SeamWidthsContext, useSeamWidths } from '#renderer/shell/preferences/useSeamWidths.ts'
 import { useViewerKeeps, ViewerKeepProvider } from '#renderer/shell/preferences/useViewerKeeps.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 interface AppContextsProps {
   readonly services: ShellServices
+  readonly bus: CommandBus
   readonly people: PeopleRegister
   readonly cannotKeep: CannotKeep | undefined
   readonly children: ReactNode
@@ -24,6 +28,7 @@ interface AppContextsProps {
 /** The person's choices, and what screens keep and ask for wherever they stand. */
 export function AppContexts({
   services: { prefs, problem, s },
+  bus,
   people,
   cannotKeep,
   children,
@@ -34,6 +39,10 @@ export function AppContexts({
   const names = useMemo(() => personNames(people, s), [people, s])
   const { density: chosen, chooseDensity } = prefs
   const density = useMemo(() => [chosen, chooseDensity] as const, [chosen, chooseDensity])
+  const openHelp = useMemo(
+    () => (NOT_YET.has('manual') ? undefined : (section: string) => bus.send({ type: 'manual', section })),
+    [bus],
+  )
 
   return (
     <ThemeProvider theme={prefs.theme}>
@@ -45,7 +54,9 @@ export function AppContexts({
               <DensityContext value={density}>
                 <ViewerKeepProvider value={keeps}>
                   <UnkeptContext value={cannotKeep}>
-                    <PersonNamesProvider names={names}>{children}</PersonNamesProvider>
+                    <PersonNamesProvider names={names}>
+                      <HelpPlaceProvider value={openHelp}>{children}</HelpPlaceProvider>
+                    </PersonNamesProvider>
                   </UnkeptContext>
                 </ViewerKeepProvider>
               </DensityContext>

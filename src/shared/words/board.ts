@@ -11,7 +11,7 @@ export const boardWords: WordRows = {
   'add.how': {
     en: 'Tab changes the kind, Enter adds.',
     nl: 'Tab wisselt de soort, Enter voegt toe.',
-    de: 'Tab wechselt die Art, Enter fügt hinzu.',
+    de: 'Tab wechselt die Art, die Eingabetaste fügt hinzu.',
   },
   'add.kind': { en: 'Kind', nl: 'Soort', de: 'Art' },
   'add.label': { en: 'Add to the board', nl: 'Aan het bord toevoegen', de: 'Zum Board hinzufügen' },
@@ -157,12 +157,12 @@ export const boardWords: WordRows = {
   },
   'canvas.a11yEdge': {
     en: 'Press Enter to select this line. Bend it with its handles.',
-    nl: 'Druk op Enter om deze lijn te selecteren. Buig haar met de grepen.',
+    nl: 'Druk op Enter om deze lijn te selecteren. Buig hem met de grepen.',
     de: 'Drücken Sie die Eingabetaste, um diese Linie auszuwählen. Biegen Sie sie mit ihren Griffen.',
   },
   'canvas.a11yNode': {
     en: 'Press Enter to select this card, then move it with the arrow keys. Tab goes on to its lines.',
-    nl: 'Druk op Enter om deze kaart te selecteren en verplaats haar met de pijltjestoetsen. Tab gaat verder naar de lijnen.',
+    nl: 'Druk op Enter om deze kaart te selecteren en verplaats hem met de pijltjestoetsen. Tab gaat verder naar de lijnen.',
     de: 'Drücken Sie die Eingabetaste, um diese Karte auszuwählen, und verschieben Sie sie mit den Pfeiltasten. Tab führt weiter zu ihren Linien.',
   },
   'canvas.alignBottom': { en: 'Bottom edges', nl: 'Onderkanten', de: 'Unterkanten' },
@@ -181,7 +181,7 @@ export const boardWords: WordRows = {
   'canvas.alignTop': { en: 'Top edges', nl: 'Bovenkanten', de: 'Oberkanten' },
   'canvas.connectHint': {
     en: 'Press the card that the line leads to. Escape stops.',
-    nl: 'Druk op de kaart waar de lijn naartoe gaat. Escape stopt.',
+    nl: 'Klik op de kaart waar de lijn naartoe gaat. Escape stopt.',
     de: 'Klicken Sie auf die Karte, zu der die Linie führt. Escape bricht ab.',
   },
   'canvas.distributeHorizontally': { en: 'Left to right', nl: 'Van links naar rechts', de: 'Waagerecht' },
@@ -191,7 +191,7 @@ export const boardWords: WordRows = {
     nl: 'Lijn van {source} naar {target}',
     de: 'Linie von {source} nach {target}',
   },
-  'canvas.gridToggle': { en: 'Show the grid', nl: 'Raster tonen', de: 'Raster zeigen' },
+  'canvas.gridToggle': { en: 'Show the grid', nl: 'Raster tonen', de: 'Raster anzeigen' },
   'canvas.groupColour': { en: 'Colour', nl: 'Kleur', de: 'Farbe' },
   'canvas.groupName': {
     en: 'Name of the domain group',
@@ -425,7 +425,7 @@ export const boardWords: WordRows = {
   },
   'note.reclassify': {
     en: 'Every line was drawn by hand and stays as it is',
-    nl: 'Elke lijn is met de hand getekend en blijft zoals ze is',
+    nl: 'Elke lijn is met de hand getekend en blijft zoals hij is',
     de: 'Jede Linie wurde von Hand gezeichnet und bleibt, wie sie ist',
   },
   'overlay.category': { en: 'Category', nl: 'Categorie', de: 'Kategorie' },
@@ -447,7 +447,7 @@ export const boardWords: WordRows = {
     nl: 'Eén platform of dienst',
     de: 'Eine Plattform oder ein Dienst',
   },
-  'overlay.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Verantwortlich' },
+  'overlay.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
   'overlay.platform': { en: 'Platform', nl: 'Platform', de: 'Plattform' },
   'overlay.technology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
   'overlay.technologyLifecycle': {
@@ -480,7 +480,7 @@ export const boardWords: WordRows = {
   'paletteDescription.domainGroup': {
     en: 'An area around the cards that belong together',
     nl: 'Een vlak om de kaarten die bij elkaar horen',
-    de: 'Ein Bereich um die Karten, die zusammengehören',
+    de: 'Eine Fläche um die Karten, die zusammengehören',
   },
   'paletteDescription.platform': {
     en: 'Where applications run, or what they are built on',
@@ -493,8 +493,8 @@ export const boardWords: WordRows = {
     de: 'Etwas, das eine Plattform den Anwendungen bietet',
   },
   'route.auto': { en: 'Finds its own way', nl: 'Zoekt zelf zijn weg', de: 'Findet den Weg selbst' },
-  'route.bendsOne': { en: '{count} bend', nl: '{count} bocht', de: '{count} Knick' },
-  'route.bendsOther': { en: '{count} bends', nl: '{count} bochten', de: '{count} Knicke' },
+  'route.bendsOne': { en: '{count} bend', nl: '{count} knik', de: '{count} Knick' },
+  'route.bendsOther': { en: '{count} bends', nl: '{count} knikken', de: '{count} Knicke' },
   'route.deleteConnection': { en: 'Delete line', nl: 'Lijn verwijderen', de: 'Linie löschen' },
   'route.manual': { en: 'Drawn by hand', nl: 'Met de hand getekend', de: 'Von Hand gezeichnet' },
   'route.none': { en: 'Not led yet', nl: 'Nog niet geleid', de: 'Noch nicht geführt' },
@@ -545,7 +545,7 @@ export const boardWords: WordRows = {
   },
   'tidy.pinAnchorsNote': {
     en: 'Their bends stay where they are.',
-    nl: 'Hun bochten blijven waar ze zijn.',
+    nl: 'Hun knikken blijven waar ze zijn.',
     de: 'Ihre Knicke bleiben, wo sie sind.',
   },
   'tidy.pinBoundary': {

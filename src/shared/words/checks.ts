@@ -25,7 +25,7 @@ export const checksWords: WordRows = {
   'check.action.markShared': {
     en: 'Mark as shared',
     nl: 'Als gedeeld markeren',
-    de: 'Als geteilt kennzeichnen',
+    de: 'Als gemeinsam genutzt markieren',
   },
   'check.action.modelInterface': {
     en: 'Draw the interface',
@@ -60,7 +60,7 @@ export const checksWords: WordRows = {
   'check.action.openRecord': { en: 'Open the record', nl: 'Record openen', de: 'Eintrag öffnen' },
   'check.action.openRow': { en: 'Open the line', nl: 'Lijn openen', de: 'Linie öffnen' },
   'check.action.openScope': { en: 'Open the scope', nl: 'Scope openen', de: 'Bereich öffnen' },
-  'check.action.openType': { en: 'Open the unit type', nl: 'Eenheidstype openen', de: 'Einheitstyp öffnen' },
+  'check.action.openType': { en: 'Open the unit type', nl: 'Eenheidstype openen', de: 'Einheitentyp öffnen' },
   'check.action.openUnit': { en: 'Open the unit', nl: 'Eenheid openen', de: 'Einheit öffnen' },
   'check.action.openUnits': {
     en: 'Open both units',
@@ -173,7 +173,7 @@ export const checksWords: WordRows = {
   },
   'check.how.lineOutlivesEnd': {
     en: 'Give the line an end day, or connect it to the successor.',
-    nl: 'Geef de lijn een einddag, of verbind haar met de opvolger.',
+    nl: 'Geef de lijn een einddag, of verbind hem met de opvolger.',
     de: 'Geben Sie der Linie einen letzten Tag, oder verbinden Sie sie mit dem Nachfolger.',
   },
   'check.how.notDrawn': {
@@ -189,7 +189,7 @@ export const checksWords: WordRows = {
   'check.how.offeredNotShared': {
     en: 'Mark the service as shared, or agree on another one with its users.',
     nl: 'Markeer de dienst als gedeeld, of spreek met de gebruikers een andere af.',
-    de: 'Kennzeichnen Sie den Dienst als geteilt, oder vereinbaren Sie mit den Nutzern einen anderen.',
+    de: 'Markieren Sie den Dienst als gemeinsam genutzt, oder vereinbaren Sie mit den Nutzern einen anderen.',
   },
   'check.how.ownedElsewhere': {
     en: 'Move the details to the definition, and clear them here.',
@@ -268,7 +268,7 @@ export const checksWords: WordRows = {
   },
   'check.how.scopeTypeDisagrees': {
     en: 'Change the type of the scope, or the unit that serves it.',
-    nl: 'Wijzig het type van de scope, of de eenheid die haar bedient.',
+    nl: 'Wijzig het type van de scope, of de eenheid die hem bedient.',
     de: 'Ändern Sie den Typ des Bereichs oder die Einheit, die ihn bedient.',
   },
   'check.how.scopeTypeGone': {
@@ -431,7 +431,7 @@ export const checksWords: WordRows = {
   },
   'check.name.lineOutlivesEnd': {
     en: 'Line outlives what it connects',
-    nl: 'Lijn overleeft wat ze verbindt',
+    nl: 'Lijn overleeft wat hij verbindt',
     de: 'Linie überdauert, was sie verbindet',
   },
   'check.name.notDrawn': { en: 'On no view', nl: 'Op geen enkele weergave', de: 'Auf keiner Ansicht' },
@@ -468,7 +468,7 @@ export const checksWords: WordRows = {
   'check.name.principleChafes': {
     en: 'Principle that chafes',
     nl: 'Principe dat schuurt',
-    de: 'Prinzip, das reibt',
+    de: 'Hinderliches Prinzip',
   },
   'check.name.principleUnused': {
     en: 'Principle that nobody cites',
@@ -584,7 +584,7 @@ export const checksWords: WordRows = {
   'check.name.unitTypeNowhere': {
     en: 'Unit type without a place',
     nl: 'Eenheidstype zonder plek',
-    de: 'Einheitstyp ohne Platz',
+    de: 'Einheitentyp ohne Platz',
   },
   'check.name.unmapped': {
     en: 'Function without a domain',
@@ -612,7 +612,7 @@ export const checksWords: WordRows = {
   'check.weight.review.about': {
     en: 'This may be wrong. You can also mark it as intended.',
     nl: 'Dit klopt misschien niet. Je kunt het ook als bedoeld markeren.',
-    de: 'Das stimmt vielleicht nicht. Sie können es auch als beabsichtigt kennzeichnen.',
+    de: 'Das stimmt vielleicht nicht. Sie können es auch als beabsichtigt markieren.',
   },
   'check.why.accountability': {
     en: 'For each responsibility one role should be accountable: with none nobody decides, with several all do.',
@@ -696,7 +696,7 @@ export const checksWords: WordRows = {
   },
   'check.why.lineOutlivesEnd': {
     en: 'The line runs on after one of its ends is gone.',
-    nl: 'De lijn loopt door nadat een van haar uiteinden weg is.',
+    nl: 'De lijn loopt door nadat een van de uiteinden weg is.',
     de: 'Die Linie läuft weiter, nachdem eines ihrer Enden weg ist.',
   },
   'check.why.notDrawn': {
@@ -712,7 +712,7 @@ export const checksWords: WordRows = {
   'check.why.offeredNotShared': {
     en: 'Applications of other units use this service, but it does not say that it may be shared.',
     nl: 'Applicaties van andere eenheden gebruiken deze dienst, maar er staat niet dat hij gedeeld mag worden.',
-    de: 'Anwendungen anderer Einheiten nutzen diesen Dienst, aber er sagt nicht, dass er geteilt werden darf.',
+    de: 'Anwendungen anderer Einheiten nutzen diesen Dienst, aber er ist nicht als gemeinsam genutzt markiert.',
   },
   'check.why.ownedElsewhere': {
     en: 'This copy has details of its own, while only the scope that defines the element may say them.',
@@ -727,7 +727,7 @@ export const checksWords: WordRows = {
   'check.why.planOverdue': {
     en: 'The last day of the plan has passed, and it is not done.',
     nl: 'De laatste dag van het plan is voorbij en het is niet klaar.',
-    de: 'Der letzte Tag des Plans ist vorbei, und er ist nicht erledigt.',
+    de: 'Der letzte Tag des Plans ist vorbei, und der Plan ist nicht abgeschlossen.',
   },
   'check.why.platformRetiresFirst': {
     en: 'On the day that the platform goes, this application still needs it.',
@@ -746,7 +746,7 @@ export const checksWords: WordRows = {
   },
   'check.why.proposal': {
     en: 'A scope adds this function to one that it does not own, so the owner has yet to take it up.',
-    nl: 'Een scope voegt deze functie toe aan een functie die niet van haar is; de eigenaar moet haar nog overnemen.',
+    nl: 'Een scope voegt deze functie toe aan een functie van een andere scope; de eigenaar moet haar nog overnemen.',
     de: 'Ein Bereich ergänzt diese Funktion unter einer, die ihm nicht gehört; der Eigentümer muss sie noch übernehmen.',
   },
   'check.why.relevantGone': {
@@ -791,7 +791,7 @@ export const checksWords: WordRows = {
   },
   'check.why.scopeTypeDisagrees': {
     en: 'The scope says that it is of another type than the units that serve it.',
-    nl: 'De scope zegt van een ander type te zijn dan de eenheden die haar bedienen.',
+    nl: 'De scope zegt van een ander type te zijn dan de eenheden die hem bedienen.',
     de: 'Der Bereich gibt einen anderen Typ an als die Einheiten, die ihn bedienen.',
   },
   'check.why.scopeTypeGone': {
@@ -801,7 +801,7 @@ export const checksWords: WordRows = {
   },
   'check.why.scopeTypeUnserved': {
     en: 'The scope says of which type it is, but no unit says that it serves it.',
-    nl: 'De scope zegt van welk type ze is, maar geen eenheid zegt haar te bedienen.',
+    nl: 'De scope zegt van welk type hij is, maar geen eenheid zegt hem te bedienen.',
     de: 'Der Bereich gibt seinen Typ an, aber keine Einheit gibt an, ihn zu bedienen.',
   },
   'check.why.servedScopeGone': {

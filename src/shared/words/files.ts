@@ -65,7 +65,7 @@ export const filesWords: WordRows = {
   },
   'openInto.snapshotFirst': {
     en: 'A snapshot is recorded first, so you can go back.',
-    nl: 'Eerst wordt een momentopname gemaakt, zodat je terug kunt.',
+    nl: 'Eerst wordt een momentopname vastgelegd, zodat je terug kunt.',
     de: 'Vorher wird eine Momentaufnahme festgehalten, zu der Sie zurückkehren können.',
   },
   'openInto.title': {

@@ -7,7 +7,7 @@ export const helpWords: WordRows = {
   'help.clear': { en: 'Clear the search', nl: 'Zoekopdracht wissen', de: 'Suche leeren' },
   'help.close': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
   'help.contents': { en: 'Contents', nl: 'Inhoud', de: 'Inhalt' },
-  'help.enlarge': { en: 'Show the whole picture', nl: 'De hele afbeelding tonen', de: 'Ganzes Bild zeigen' },
+  'help.enlarge': { en: 'Show the whole picture', nl: 'Hele afbeelding tonen', de: 'Ganzes Bild anzeigen' },
   'help.example': { en: 'For example', nl: 'Bijvoorbeeld', de: 'Zum Beispiel' },
   'help.failed': {
     en: 'The help could not be opened. Reload the page to try again.',

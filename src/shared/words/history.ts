@@ -4,8 +4,8 @@ import type { WordRows } from './wordRows.ts'
 export const historyWords: WordRows = {
   'activity.agentRunPutBack': {
     en: 'Put back what {name} changed',
-    nl: 'Teruggezet wat {name} heeft gewijzigd',
-    de: 'Zurückgesetzt, was {name} geändert hat',
+    nl: 'Wijzigingen van {name} teruggedraaid',
+    de: 'Änderungen von {name} zurückgenommen',
   },
   'activity.aspectScalesChanged': {
     en: 'Changed the rating scales',
@@ -90,8 +90,8 @@ export const historyWords: WordRows = {
   },
   'activity.citationAdded': {
     en: 'Referred “{name}” to a principle',
-    nl: '“{name}” naar een principe laten verwijzen',
-    de: '„{name}“ auf ein Prinzip bezogen',
+    nl: 'Verwijzing van “{name}” naar een principe toegevoegd',
+    de: 'Bezug von „{name}“ auf ein Prinzip hinzugefügt',
   },
   'activity.citationChanged': {
     en: 'Changed how “{name}” refers to a principle',
@@ -125,7 +125,7 @@ export const historyWords: WordRows = {
   },
   'activity.descriptionRestored': {
     en: 'Put back the description of “{name}” as of {asOf}',
-    nl: 'Beschrijving van “{name}” teruggezet naar {asOf}',
+    nl: 'Omschrijving van “{name}” teruggezet naar {asOf}',
     de: 'Beschreibung von „{name}“ auf den Stand vom {asOf} gebracht',
   },
   'activity.diagramAdded': {
@@ -179,17 +179,17 @@ export const historyWords: WordRows = {
   },
   'activity.evaluationAdded': {
     en: 'Added an evaluation of “{name}”',
-    nl: 'Bewertung van “{name}” toegevoegd',
+    nl: 'Evaluatie van “{name}” toegevoegd',
     de: 'Bewertung von „{name}“ hinzugefügt',
   },
   'activity.evaluationChanged': {
     en: 'Changed the evaluation of “{name}”',
-    nl: 'Bewertung van “{name}” gewijzigd',
+    nl: 'Evaluatie van “{name}” gewijzigd',
     de: 'Bewertung von „{name}“ geändert',
   },
   'activity.evaluationRemoved': {
     en: 'Removed the evaluation of “{name}”',
-    nl: 'Bewertung van “{name}” verwijderd',
+    nl: 'Evaluatie van “{name}” verwijderd',
     de: 'Bewertung von „{name}“ entfernt',
   },
   'activity.experimentAdded': {
@@ -246,8 +246,8 @@ export const historyWords: WordRows = {
   },
   'activity.operatingRuleChanged': {
     en: 'Changed who owns what',
-    nl: 'Gewijzigd wie wat bezit',
-    de: 'Geändert, wem was gehört',
+    nl: 'Eigenaarschap gewijzigd',
+    de: 'Eigentümerschaft geändert',
   },
   'activity.planAdded': {
     en: 'Added the plan “{name}”',
@@ -292,7 +292,7 @@ export const historyWords: WordRows = {
   'activity.raciSet': {
     en: 'Changed {count} parts in responsibilities',
     nl: '{count} rollen in verantwoordelijkheden gewijzigd',
-    de: '{count} Anteile an Verantwortungen geändert',
+    de: '{count} Anteile an Verantwortlichkeiten geändert',
   },
   'activity.relationAdded': {
     en: 'Added an interface',
@@ -322,17 +322,17 @@ export const historyWords: WordRows = {
   'activity.responsibilityAdded': {
     en: 'Added the responsibility “{name}”',
     nl: 'Verantwoordelijkheid “{name}” toegevoegd',
-    de: 'Verantwortung „{name}“ hinzugefügt',
+    de: 'Verantwortlichkeit „{name}“ hinzugefügt',
   },
   'activity.responsibilityChanged': {
     en: 'Changed the responsibility “{name}”',
     nl: 'Verantwoordelijkheid “{name}” gewijzigd',
-    de: 'Verantwortung „{name}“ geändert',
+    de: 'Verantwortlichkeit „{name}“ geändert',
   },
   'activity.responsibilityRemoved': {
     en: 'Removed the responsibility “{name}”',
     nl: 'Verantwoordelijkheid “{name}” verwijderd',
-    de: 'Verantwortung „{name}“ entfernt',
+    de: 'Verantwortlichkeit „{name}“ entfernt',
   },
   'activity.roleAdded': {
     en: 'Added the role “{name}”',
@@ -399,23 +399,23 @@ export const historyWords: WordRows = {
   },
   'activity.unitTypeAdded': {
     en: 'Added the unit type “{name}”',
-    nl: 'Type eenheid “{name}” toegevoegd',
+    nl: 'Eenheidstype “{name}” toegevoegd',
     de: 'Einheitentyp „{name}“ hinzugefügt',
   },
   'activity.unitTypeChanged': {
     en: 'Changed the unit type “{name}”',
-    nl: 'Type eenheid “{name}” gewijzigd',
+    nl: 'Eenheidstype “{name}” gewijzigd',
     de: 'Einheitentyp „{name}“ geändert',
   },
   'activity.unitTypeRemoved': {
     en: 'Removed the unit type “{name}”',
-    nl: 'Type eenheid “{name}” verwijderd',
+    nl: 'Eenheidstype “{name}” verwijderd',
     de: 'Einheitentyp „{name}“ entfernt',
   },
   'activity.usesSet': {
     en: 'Changed {count} uses of “{name}”',
-    nl: '{count} keer gewijzigd wat “{name}” gebruikt',
-    de: '{count}-mal geändert, was „{name}“ nutzt',
+    nl: 'Gewijzigd wat “{name}” gebruikt ({count})',
+    de: 'Geändert, was „{name}“ nutzt ({count})',
   },
   'activity.usesSetOne': {
     en: 'Changed what “{name}” uses',
@@ -467,8 +467,8 @@ export const historyWords: WordRows = {
   },
   'folder.adoptChecking': {
     en: 'Reading back {done} of {total}: {scope}',
-    nl: 'Teruglezen, {done} van {total}: {scope}',
-    de: 'Gegenlesen, {done} von {total}: {scope}',
+    nl: 'Controleren, {done} van {total}: {scope}',
+    de: 'Prüfen, {done} von {total}: {scope}',
   },
   'folder.adoptClose': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
   'folder.adoptCopy': { en: 'Copy it', nl: 'Kopiëren', de: 'Kopieren' },
@@ -515,8 +515,8 @@ export const historyWords: WordRows = {
   },
   'folder.adoptMeanwhile': {
     en: 'Changed in the folder during the copy, and left alone: {paths}',
-    nl: 'Tijdens het kopiëren in de map gewijzigd, en met rust gelaten: {paths}',
-    de: 'Während des Kopierens im Ordner geändert und in Ruhe gelassen: {paths}',
+    nl: 'Tijdens het kopiëren in de map gewijzigd, en daarom ongemoeid gelaten: {paths}',
+    de: 'Während des Kopierens im Ordner geändert und deshalb nicht angetastet: {paths}',
   },
   'folder.adoptNamesKept': {
     en: 'These scopes keep the name that the folder gave them: {paths}',
@@ -588,8 +588,8 @@ export const historyWords: WordRows = {
   },
   'folder.adoptUnlike': {
     en: '{paths} reads differently in the folder than in the browser: {lists}',
-    nl: '{paths} is in de map anders te lezen dan in de browser: {lists}',
-    de: '{paths} liest sich im Ordner anders als im Browser: {lists}',
+    nl: 'In de map staat onder {paths} iets anders dan in de browser: {lists}',
+    de: 'Im Ordner steht unter {paths} etwas anderes als im Browser: {lists}',
   },
   'folder.adoptedPartlyTitle': {
     en: 'Not everything was copied',
@@ -644,12 +644,12 @@ export const historyWords: WordRows = {
   },
   'folder.countOperating': {
     en: 'operating model: {count}',
-    nl: 'operationeel model: {count}',
+    nl: 'operating model: {count}',
     de: 'Betriebsmodell: {count}',
   },
   'folder.countOther': {
     en: 'other records: {count}',
-    nl: 'andere gegevens: {count}',
+    nl: 'andere records: {count}',
     de: 'andere Einträge: {count}',
   },
   'folder.countPeople': { en: 'people: {count}', nl: 'personen: {count}', de: 'Personen: {count}' },
@@ -725,10 +725,14 @@ export const historyWords: WordRows = {
     nl: 'Voorgesteld op basis van je wijzigingen.',
     de: 'Aus Ihren Änderungen vorgeschlagen.',
   },
-  'history.snapshot': { en: 'Record a snapshot', nl: 'Momentopname maken', de: 'Momentaufnahme festhalten' },
+  'history.snapshot': {
+    en: 'Record a snapshot',
+    nl: 'Momentopname vastleggen',
+    de: 'Momentaufnahme festhalten',
+  },
   'history.snapshotOf': {
     en: 'Record a snapshot of {name}',
-    nl: 'Momentopname van {name} maken',
+    nl: 'Momentopname van {name} vastleggen',
     de: 'Momentaufnahme von {name} festhalten',
   },
   'history.snapshotWhy': {

@@ -147,7 +147,7 @@ export const kitWords: WordRows = {
     nl: 'Terug naar de standaard',
     de: 'Zurück zum Standard',
   },
-  'field.routing': { en: 'Course', nl: 'Verloop', de: 'Verlauf' },
+  'field.routing': { en: 'Course', nl: 'Verloop', de: 'Linienführung' },
   'field.routingHelp': {
     en: 'How the line bends on its way.',
     nl: 'Hoe de lijn onderweg buigt.',
@@ -176,7 +176,7 @@ export const kitWords: WordRows = {
   'field.showOnLandscape': {
     en: 'Show on a technology landscape',
     nl: 'Tonen op een technologielandschap',
-    de: 'In einer Technologielandschaft zeigen',
+    de: 'In einer Technologielandschaft anzeigen',
   },
   'field.source': { en: 'At the start', nl: 'Bij het begin', de: 'Am Anfang' },
   'field.successor': { en: 'Successor', nl: 'Opvolger', de: 'Nachfolger' },
@@ -214,7 +214,7 @@ export const kitWords: WordRows = {
   'field.usesShared': { en: 'Shared', nl: 'Gedeeld', de: 'Gemeinsam' },
   'field.validFrom': { en: 'First day', nl: 'Eerste dag', de: 'Erster Tag' },
   'field.validUntil': { en: 'Last day', nl: 'Laatste dag', de: 'Letzter Tag' },
-  'field.vendor': { en: 'Vendor', nl: 'Leverancier', de: 'Anbieter' },
+  'field.vendor': { en: 'Vendor', nl: 'Leverancier', de: 'Hersteller' },
   'field.writeDescription': {
     en: 'Write the description',
     nl: 'Omschrijving schrijven',
@@ -237,7 +237,7 @@ export const kitWords: WordRows = {
   'kit.day.choose': { en: 'Another day…', nl: 'Een andere dag…', de: 'Ein anderer Tag…' },
   'kit.day.field': { en: 'Day', nl: 'Dag', de: 'Tag' },
   'kit.day.on': { en: 'On {day}', nl: 'Op {day}', de: 'Am {day}' },
-  'kit.day.show': { en: 'Show this day', nl: 'Deze dag tonen', de: 'Diesen Tag zeigen' },
+  'kit.day.show': { en: 'Show this day', nl: 'Deze dag tonen', de: 'Diesen Tag anzeigen' },
   'kit.day.today': { en: 'Today', nl: 'Vandaag', de: 'Heute' },
   'kit.density': { en: 'Row height', nl: 'Rijhoogte', de: 'Zeilenhöhe' },
   'kit.density.comfortable': { en: 'Comfortable', nl: 'Ruim', de: 'Komfortabel' },
@@ -256,21 +256,21 @@ export const kitWords: WordRows = {
   'kit.dock.fitHint': {
     en: 'Show all of it, at {percent}% or more',
     nl: 'Alles laten zien, op {percent}% of groter',
-    de: 'Alles zeigen, mit mindestens {percent} %',
+    de: 'Alles anzeigen, mit mindestens {percent} %',
   },
   'kit.dock.grid': { en: 'Grid', nl: 'Raster', de: 'Raster' },
   'kit.dock.home': { en: '100%', nl: '100%', de: '100 %' },
   'kit.dock.homeHint': {
     en: 'Show it in its own size',
     nl: 'Op ware grootte tonen',
-    de: 'In Originalgröße zeigen',
+    de: 'In Originalgröße anzeigen',
   },
   'kit.dock.label': { en: 'Zoom', nl: 'Zoom', de: 'Zoom' },
   'kit.dock.map': { en: 'Overview', nl: 'Overzicht', de: 'Übersicht' },
   'kit.dock.mapHint': {
     en: 'Show where you are on the whole',
     nl: 'Tonen waar je bent in het geheel',
-    de: 'Zeigen, wo Sie im Ganzen sind',
+    de: 'Anzeigen, wo Sie sich im Ganzen befinden',
   },
   'kit.dock.more': { en: 'Grid and overview', nl: 'Raster en overzicht', de: 'Raster und Übersicht' },
   'kit.dock.value': { en: '{percent} percent', nl: '{percent} procent', de: '{percent} Prozent' },
@@ -278,7 +278,7 @@ export const kitWords: WordRows = {
   'kit.dock.zoomOut': { en: 'Zoom out', nl: 'Uitzoomen', de: 'Verkleinern' },
   'kit.draft.body': {
     en: 'What you wrote here is not saved yet. If you leave, it is lost.',
-    nl: 'Wat je hier hebt geschreven, is nog niet opgeslagen. Als je weggaat, gaat het verloren.',
+    nl: 'Wat je hier hebt geschreven, is nog niet opgeslagen. Ga je door, dan gaat het verloren.',
     de: 'Was Sie hier geschrieben haben, ist noch nicht gespeichert. Wenn Sie fortfahren, geht es verloren.',
   },
   'kit.draft.changedMeanwhile': {
@@ -289,7 +289,7 @@ export const kitWords: WordRows = {
   'kit.draft.keep': { en: 'Keep writing', nl: 'Verder schrijven', de: 'Weiterschreiben' },
   'kit.draft.leave': {
     en: 'Leave without saving',
-    nl: 'Weggaan zonder opslaan',
+    nl: 'Doorgaan zonder op te slaan',
     de: 'Ohne Speichern fortfahren',
   },
   'kit.draft.title': {
@@ -339,7 +339,7 @@ export const kitWords: WordRows = {
     de: 'Breite des Bereichsbaums',
   },
   'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
-  'kit.help.on': { en: 'Help on {about}', nl: 'Help over {about}', de: 'Hilfe zu {about}' },
+  'kit.help.on': { en: 'Help on {about}', nl: 'Help bij {about}', de: 'Hilfe zu {about}' },
   'kit.key.keep': {
     en: 'Keep on this view',
     nl: 'Bewaren bij deze weergave',

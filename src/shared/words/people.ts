@@ -1,7 +1,7 @@
 import type { WordRows } from './wordRows.ts'
 
 export const peopleWords: WordRows = {
-  'people.add': { en: 'Add a person', nl: 'Een persoon toevoegen', de: 'Person hinzufügen' },
+  'people.add': { en: 'Add a person', nl: 'Persoon toevoegen', de: 'Person hinzufügen' },
   'people.addAnyway': {
     en: 'Add as somebody else',
     nl: 'Toevoegen als iemand anders',
@@ -67,8 +67,8 @@ export const peopleWords: WordRows = {
   'people.kindInternal': { en: 'Internal', nl: 'Intern', de: 'Intern' },
   'people.leaveBarrier': {
     en: 'This came with a change in the register of people. Take it back there, and it is undone here as well.',
-    nl: 'Dit kwam mee met een wijziging in het register van personen. Draai die daar terug, dan wordt het ook hier ongedaan gemaakt.',
-    de: 'Dies kam mit einer Änderung im Verzeichnis der Personen. Nehmen Sie sie dort zurück, dann wird sie auch hier rückgängig gemacht.',
+    nl: 'Dit kwam mee met een wijziging in het personenregister. Draai die daar terug, dan wordt het ook hier ongedaan gemaakt.',
+    de: 'Dies kam mit einer Änderung im Personenverzeichnis. Nehmen Sie sie dort zurück, dann wird sie auch hier rückgängig gemacht.',
   },
   'people.mergeAsks': {
     en: 'One of the two has left and the other has not. Say whether this person is still here.',

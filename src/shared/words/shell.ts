@@ -283,7 +283,7 @@ export const shellWords: WordRows = {
   'share.noPlace': {
     en: 'This screen has no link of its own. Open a view or a record, and share that.',
     nl: 'Dit scherm heeft geen eigen link. Open een weergave of een record en deel dat.',
-    de: 'Diese Anzeige hat keinen eigenen Link. Öffnen Sie eine Ansicht oder einen Eintrag und teilen Sie diesen.',
+    de: 'Diese Seite hat keinen eigenen Link. Öffnen Sie eine Ansicht oder einen Eintrag und teilen Sie diesen.',
   },
   'share.title': { en: 'Link to this place', nl: 'Link naar deze plek', de: 'Link zu dieser Stelle' },
   'share.what': {
@@ -312,8 +312,8 @@ export const shellWords: WordRows = {
   'shell.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'shell.backNowhere': {
     en: 'nowhere to go back to',
-    nl: 'er is niets om naar terug te gaan',
-    de: 'nichts, wohin es zurückginge',
+    nl: 'er is geen vorige plek',
+    de: 'es gibt keine vorige Stelle',
   },
   'shell.badScopePath': {
     en: 'That scope has no usable address ({path}), so it cannot be saved.',
@@ -332,8 +332,8 @@ export const shellWords: WordRows = {
   },
   'shell.bringInWorkingFile': {
     en: 'Bring in a saved file',
-    nl: 'Haal een opgeslagen bestand binnen',
-    de: 'Gespeicherte Datei hereinholen',
+    nl: 'Opgeslagen bestand importeren',
+    de: 'Gespeicherte Datei importieren',
   },
   'shell.changedElsewhere': {
     en: 'This scope was changed elsewhere',
@@ -366,7 +366,7 @@ export const shellWords: WordRows = {
   'shell.crashed': {
     en: 'This part of the screen stopped working',
     nl: 'Dit deel van het scherm werkt niet meer',
-    de: 'Dieser Teil der Anzeige funktioniert nicht mehr',
+    de: 'Dieser Teil der Seite funktioniert nicht mehr',
   },
   'shell.crashedNote': {
     en: 'Your saved work is safe. Reload to go on; if it happens again, the diagnostics help to find out why.',
@@ -399,7 +399,7 @@ export const shellWords: WordRows = {
   },
   'shell.folderNoAccess': {
     en: 'This app may not write in that folder: it is read-only, or kept from this app. Give it write access, or work from another folder.',
-    nl: 'Deze app mag niet schrijven in die map: ze is alleen-lezen, of afgeschermd voor deze app. Geef schrijftoegang, of werk vanuit een andere map.',
+    nl: 'Deze app mag niet schrijven in die map: de map is alleen-lezen, of afgeschermd voor deze app. Geef schrijftoegang, of werk vanuit een andere map.',
     de: 'Diese App darf in diesem Ordner nicht schreiben: Er ist schreibgeschützt oder für diese App gesperrt. Geben Sie Schreibzugriff oder arbeiten Sie in einem anderen Ordner.',
   },
   'shell.folderNotOpened': {
@@ -409,14 +409,14 @@ export const shellWords: WordRows = {
   },
   'shell.folderUnavailable': {
     en: 'That folder is not available. Choose it again, or reconnect the drive it is on.',
-    nl: 'Die map is niet beschikbaar. Kies de map opnieuw, of sluit de schijf waarop ze staat weer aan.',
+    nl: 'Die map is niet beschikbaar. Kies de map opnieuw, of sluit de schijf waarop hij staat weer aan.',
     de: 'Dieser Ordner ist nicht verfügbar. Wählen Sie ihn erneut aus oder schließen Sie das Laufwerk wieder an, auf dem er liegt.',
   },
   'shell.forward': { en: 'Forward', nl: 'Vooruit', de: 'Vorwärts' },
   'shell.forwardNowhere': {
     en: 'nowhere to go forward to',
-    nl: 'er is niets om vooruit naartoe te gaan',
-    de: 'nichts, wohin es vorwärtsginge',
+    nl: 'er is geen volgende plek',
+    de: 'es gibt keine nächste Stelle',
   },
   'shell.gitMissing': {
     en: 'The history needs git on this machine. Install git, then try again.',
@@ -475,8 +475,8 @@ export const shellWords: WordRows = {
   },
   'shell.keepMine': {
     en: 'Keep mine',
-    nl: 'De mijne houden',
-    de: 'Meine behalten',
+    nl: 'Mijn versie houden',
+    de: 'Meine Fassung behalten',
   },
   'shell.keptAgain': {
     en: 'Everything is saved again.',
@@ -592,8 +592,8 @@ export const shellWords: WordRows = {
   'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.saveACopy': {
     en: 'Save a copy of mine',
-    nl: 'Een kopie van de mijne opslaan',
-    de: 'Eine Kopie von meiner speichern',
+    nl: 'Kopie van mijn versie opslaan',
+    de: 'Kopie meiner Fassung speichern',
   },
   'shell.saveFileFailed': {
     en: 'The file was not saved: {message}',
@@ -757,13 +757,13 @@ export const shellWords: WordRows = {
   },
   'shell.unreadableLater': {
     en: 'A newer version of the app wrote parts of this scope ({files}), so it can only be read here.',
-    nl: 'Een nieuwere versie van de app schreef delen van deze scope ({files}); ze is hier alleen te lezen.',
+    nl: 'Een nieuwere versie van de app schreef delen van deze scope ({files}); hij is hier alleen te lezen.',
     de: 'Eine neuere Version der App hat Teile dieses Bereichs geschrieben ({files}); er lässt sich hier nur lesen.',
   },
   'shell.unreadableNotSaved': {
     en: 'This scope was not saved: part of it could not be read, and a change would have lost what it holds. Put it back from the history, or bring in a saved file.',
-    nl: 'Deze scope is niet opgeslagen: een deel ervan kon niet worden gelezen, en een wijziging zou dat deel hebben gewist. Zet hem terug vanuit de geschiedenis, of haal een opgeslagen bestand binnen.',
-    de: 'Dieser Bereich wurde nicht gespeichert: Ein Teil davon war nicht lesbar und wäre durch eine Änderung verloren gegangen. Stellen Sie ihn aus dem Verlauf wieder her oder holen Sie eine gespeicherte Datei herein.',
+    nl: 'Deze scope is niet opgeslagen: een deel ervan kon niet worden gelezen, en een wijziging zou dat deel hebben gewist. Zet hem terug vanuit de geschiedenis, of importeer een opgeslagen bestand.',
+    de: 'Dieser Bereich wurde nicht gespeichert: Ein Teil davon war nicht lesbar und wäre durch eine Änderung verloren gegangen. Stellen Sie ihn aus dem Verlauf wieder her oder importieren Sie eine gespeicherte Datei.',
   },
   'shell.unreadableScope': {
     en: 'Parts of this scope could not be read: {files}. Nothing can be changed, so that they are not lost.',

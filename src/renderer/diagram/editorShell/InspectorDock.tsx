@@ -2,14 +2,17 @@ import { useEffect } from 'react'
 
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
 import { walkingLines } from '../inspectors/view/thisView.ts'
 import type { EditorParts } from './editorParts.ts'
 import { InspectorPanel } from './InspectorPanel.tsx'
-import { PanelResizer } from './PanelResizer.tsx'
 import { selectionInspector } from './SelectionInspector.tsx'
+
+const LIMITS = PANEL_LIMITS.inspector
 
 interface InspectorDockProps {
   readonly parts: EditorParts
@@ -26,11 +29,14 @@ export function InspectorDock({ parts, view }: InspectorDockProps) {
   return (
     <>
       {!inspectorCollapsed && (
-        <PanelResizer
-          kind="inspector"
-          side="right"
-          width={inspectorWidth}
-          onWidth={setInspectorWidth}
+        <SeamResizer
+          orientation="vertical"
+          region="after"
+          value={inspectorWidth}
+          min={LIMITS.min}
+          max={LIMITS.max}
+          defaultValue={LIMITS.default}
+          onChange={setInspectorWidth}
           label={t('inspector.resize')}
         />
       )}

@@ -1,6 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent, useMemo, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 
-import { HelpPlaceProvider } from '#renderer/kit/tabs/helpPlace.ts'
 import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import { useFrameState } from '#renderer/shell/frame/useFrameFacts.ts'
 import {
@@ -41,7 +40,7 @@ export function AppFrame({ parts, children }: { parts: FrameGiven; children: Rea
 
 /** The frame with what the place up asks of it. */
 function FrameAtPlace({ parts, children }: { parts: FrameParts; children: ReactNode }) {
-  const { agent, commands, frame, nav, props, services } = parts
+  const { agent, frame, nav, props, services } = parts
   const state = useFrameState(frame)
   useDrawnOnSourceWork(props.provider.onWork)
   // What shows at all depends on whether the window is as narrow as a phone.
@@ -58,10 +57,6 @@ function FrameAtPlace({ parts, children }: { parts: FrameParts; children: ReactN
   useExampleCommand(parts)
 
   const { tabs, lists, facets, reading } = usePlaceChoices(parts, state, screen)
-  const openHelp = useMemo(
-    () => (section: string) => commands.bus.send({ type: 'manual', section }),
-    [commands.bus],
-  )
   const ofSource = props.provider.frame
   const Hold = !nav.project && ofSource?.holding?.() ? ofSource.Hold : undefined
   const isBare = facts?.kind === 'home' && facts.bare === true
@@ -70,51 +65,49 @@ function FrameAtPlace({ parts, children }: { parts: FrameParts; children: ReactN
   const panel = framePanel(state.panel, parts, facts, slot)
 
   return (
-    <HelpPlaceProvider value={openHelp}>
-      <PlaceTabContext value={tabs}>
-        <PlaceListContext value={lists}>
-          <PlaceFacetsContext value={facets}>
-            <PlaceReadingContext value={reading}>
-              <Frame
-                rowOne={<RowOne parts={parts} state={state} at={at} />}
-                rowTwoStart={
-                  <RowTwoStart
-                    parts={parts}
-                    facts={facts}
-                    at={at}
-                    pageUp={page !== undefined}
-                    back={wayBackFrom(parts, state, screen, at)}
-                  />
-                }
-                rowTwoEnd={<RowTwoEnd parts={parts} at={at} page={page} />}
-                band={<FrameBands parts={parts} facts={facts} />}
-                tree={
-                  hasTree && (
-                    <DockedTree textSize={services.prefs.textSize}>
-                      <TreeFor parts={parts} at={at} page={page} />
-                    </DockedTree>
-                  )
-                }
-                panel={panel}
-                panelName={panel ? state.panel : undefined}
-                pageUp={page !== undefined}
-                accented={props.provider.accent !== undefined}
-              >
-                {Hold ? (
-                  <SourceSlot parts={parts} where="sourceHold">
-                    <Hold {...slot} />
-                  </SourceSlot>
-                ) : (
-                  children
-                )}
-                {page === AGENTS_KEY && !Hold && <AgentsPlace parts={parts} at={at} />}
-                <ShortcutsPlace parts={parts} />
-              </Frame>
-            </PlaceReadingContext>
-          </PlaceFacetsContext>
-        </PlaceListContext>
-      </PlaceTabContext>
-    </HelpPlaceProvider>
+    <PlaceTabContext value={tabs}>
+      <PlaceListContext value={lists}>
+        <PlaceFacetsContext value={facets}>
+          <PlaceReadingContext value={reading}>
+            <Frame
+              rowOne={<RowOne parts={parts} state={state} at={at} />}
+              rowTwoStart={
+                <RowTwoStart
+                  parts={parts}
+                  facts={facts}
+                  at={at}
+                  pageUp={page !== undefined}
+                  back={wayBackFrom(parts, state, screen, at)}
+                />
+              }
+              rowTwoEnd={<RowTwoEnd parts={parts} at={at} page={page} />}
+              band={<FrameBands parts={parts} facts={facts} />}
+              tree={
+                hasTree && (
+                  <DockedTree textSize={services.prefs.textSize}>
+                    <TreeFor parts={parts} at={at} page={page} />
+                  </DockedTree>
+                )
+              }
+              panel={panel}
+              panelName={panel ? state.panel : undefined}
+              pageUp={page !== undefined}
+              accented={props.provider.accent !== undefined}
+            >
+              {Hold ? (
+                <SourceSlot parts={parts} where="sourceHold">
+                  <Hold {...slot} />
+                </SourceSlot>
+              ) : (
+                children
+              )}
+              {page === AGENTS_KEY && !Hold && <AgentsPlace parts={parts} at={at} />}
+              <ShortcutsPlace parts={parts} />
+            </Frame>
+          </PlaceReadingContext>
+        </PlaceFacetsContext>
+      </PlaceListContext>
+    </PlaceTabContext>
   )
 }
 

@@ -51,6 +51,18 @@ test.each<{
     record: { steps: [step('c'), step('a'), step('theirs'), step('b', 'B')] },
   },
   {
+    change: 'entries that either side took out stay out, though none is left',
+    draft: { steps: [step('a')] },
+    now: { steps: [step('b'), step('c')] },
+    record: { steps: [] },
+  },
+  {
+    change: 'an order says nothing about entries that others took out',
+    draft: { steps: [step('c'), step('b'), step('a')] },
+    now: { steps: [] },
+    record: { steps: [] },
+  },
+  {
     change: 'other words in one entry clash',
     draft: { steps: [step('a', 'mine'), step('b'), step('c')] },
     now: { steps: [step('a', 'theirs'), step('b'), step('c')] },

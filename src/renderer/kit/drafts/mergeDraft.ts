@@ -64,12 +64,19 @@ function mergedList(versions: Versions, keyOf: KeyOf) {
   const source = (key: string) => (same(before.get(key), mine.get(key)) ? theirs : mine)
   const value = order.filter((key) => source(key).has(key)).map((key) => source(key).get(key))
   return {
-    value: value.length === 0 ? versions.mine : value,
+    value: value.length > 0 ? value : emptied(versions),
     clash: [...mine].some(
       ([key, entry]) =>
         theirs.has(key) && wordsClash({ before: before.get(key), mine: entry, theirs: theirs.get(key) }),
     ),
   }
+}
+
+/** A list without entries as one of the two sides wrote it: some records then leave the field out. */
+function emptied({ mine, theirs }: Versions): unknown {
+  const isEmpty = (list: unknown) => !Array.isArray(list) || list.length === 0
+  if (isEmpty(mine)) return mine
+  return isEmpty(theirs) ? theirs : []
 }
 
 /** The entries by their key. Of two alike the second gets a key of its own, so that none is lost. */

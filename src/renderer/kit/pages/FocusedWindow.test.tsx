@@ -2,8 +2,10 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { DraftArea } from '../drafts/DraftArea.tsx'
 import { DraftQuestion } from '../drafts/DraftQuestion.tsx'
 import { draftHeld } from '../drafts/heldDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
 import { FocusedWindow, type FocusedWindowProps } from './FocusedWindow.tsx'
 import { useLeaveThrough } from './insideFocused.ts'
 import { PageBack, PageClose, useBackToReading } from './PageClose.tsx'
@@ -17,17 +19,19 @@ function drawn(given: Partial<FocusedWindowProps>) {
   }
   const { unmount } = render(
     <>
-      <FocusedWindow
-        open
-        title="Context"
-        changed={false}
-        onSave={() => heard.push('saved')}
-        onCancel={() => heard.push('closed')}
-        {...given}
-      >
-        <textarea aria-label="Text" />
-        <Link />
-      </FocusedWindow>
+      <DraftArea surface={{}}>
+        <FocusedWindow
+          open
+          title="Context"
+          changed={false}
+          onSave={() => heard.push('saved')}
+          onCancel={() => heard.push('closed')}
+          {...given}
+        >
+          <textarea aria-label="Text" />
+          <Link />
+        </FocusedWindow>
+      </DraftArea>
       <DraftQuestion />
     </>,
   )
@@ -63,6 +67,19 @@ test.each([
   await leave()
   await press('Leave without saving')
   expect(written.heard).toEqual(['closed', ...goes])
+})
+
+function Elsewhere() {
+  useDraft(true)
+  return null
+}
+test('a link that leads on asks about what is written outside the page as well', async () => {
+  render(<Elsewhere />)
+  const { heard } = drawn({})
+  await press('Elsewhere')
+  expect(heard).toEqual(['closed'])
+  await press('Leave without saving')
+  expect(heard).toEqual(['closed', 'gone'])
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { type ReactNode, useId, useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
 import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
-import { useLeaveSurface } from '../drafts/leaveWithDrafts.ts'
+import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { keyClaimed } from '../keys/keyClaims.ts'
 import { useStrings } from '../language/useStrings.ts'
@@ -104,11 +104,11 @@ type Guarded = Required<Pick<FocusedWindowProps, 'changed' | 'onCancel'>> & { wo
 function useLeave({ changed, working, onCancel }: Guarded) {
   const [asked, ask] = useState<{ go?: (() => void) | undefined }>()
   const endDraft = useDraft(changed)
-  const leaveSurface = useLeaveSurface()
 
   function close(go: (() => void) | undefined) {
     onCancel()
-    if (go) leaveSurface(go)
+    // The way may lead off the whole page, with what is written elsewhere on it.
+    if (go) leaveWithDrafts(go)
   }
 
   function leave(go?: () => void) {

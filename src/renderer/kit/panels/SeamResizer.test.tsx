@@ -49,9 +49,6 @@ test.each<{ given: Given; key: string; shiftKey?: true; reports: number[] }>([
 
 test('a drag sizes from where it began, in whole pixels, without end where there is no bound', () => {
   const { reported, separator } = seam()
-  let held: number | undefined
-  separator.setPointerCapture = (pointer) => (held = pointer)
-  separator.hasPointerCapture = (pointer) => pointer === held
   const point = (clientX: number, button = 0) => ({ clientX, button, pointerId: 1 })
 
   fireEvent.pointerDown(separator, point(500, 2))
@@ -61,6 +58,9 @@ test('a drag sizes from where it began, in whole pixels, without end where there
   expect(reported).toEqual([310, 4800, 260])
   expect(separator.hasAttribute('aria-valuemax')).toBe(false)
 
+  fireEvent.keyDown(window, { key: 'Escape' })
+  fireEvent.pointerMove(separator, point(400))
+  expect(reported.at(-1)).toBe(300)
   fireEvent.doubleClick(separator)
   expect(reported.at(-1)).toBe(320)
 })

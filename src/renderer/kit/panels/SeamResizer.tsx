@@ -1,7 +1,8 @@
 import './seamResizer.css'
-import { type KeyboardEvent, type PointerEvent, useRef } from 'react'
+import { type KeyboardEvent, useRef } from 'react'
 
 import { claimKey } from '../keys/keyClaims.ts'
+import { usePointerDrag } from '../pointer/usePointerDrag.ts'
 
 const STEP = 8
 const LARGE_STEP = 32
@@ -37,21 +38,18 @@ export function SeamResizer({
   onChange,
   label,
 }: SeamResizerProps) {
-  const grabbed = useRef({ at: 0, value })
-  const placeOf = ({ clientX, clientY }: PointerEvent) => (orientation === 'vertical' ? clientX : clientY)
+  const grabbed = useRef(value)
   const resize = (size: number) =>
     onChange(Number.isFinite(size) ? Math.round(Math.max(min, Math.min(size, max ?? size))) : defaultValue)
 
-  const grab = (press: PointerEvent) => {
-    if (press.button !== 0) return
-    grabbed.current = { at: placeOf(press), value }
-    press.currentTarget.setPointerCapture(press.pointerId)
-  }
-  const drag = (move: PointerEvent) => {
-    if (!move.currentTarget.hasPointerCapture(move.pointerId)) return
-    const moved = placeOf(move) - grabbed.current.at
-    resize(grabbed.current.value + (region === 'before' ? moved : -moved))
-  }
+  const { onPointerDown, dragging } = usePointerDrag({
+    onStart: () => void (grabbed.current = value),
+    onMove({ dx, dy }) {
+      const moved = orientation === 'vertical' ? dx : dy
+      resize(grabbed.current + (region === 'before' ? moved : -moved))
+    },
+    onCancel: () => onChange(grabbed.current),
+  })
   const pressKey = (press: KeyboardEvent) => {
     const step = press.shiftKey ? LARGE_STEP : STEP
     if (press.key === 'Home') onChange(defaultValue)
@@ -72,8 +70,8 @@ export function SeamResizer({
       aria-valuemin={min}
       aria-valuemax={max}
       data-guide="page.seam"
-      onPointerDown={grab}
-      onPointerMove={drag}
+      data-dragging={dragging || undefined}
+      onPointerDown={onPointerDown}
       onDoubleClick={() => onChange(defaultValue)}
       onKeyDown={pressKey}
     />

@@ -13,6 +13,11 @@ function CommentBox() {
   return <input aria-label="Comment" value={text} onChange={(change) => write(change.target.value)} />
 }
 
+/** Acts on Escape as a ready-made control does: it cancels the key and lets it go on. */
+function Folding() {
+  return <button onKeyDown={(press) => press.preventDefault()}>Fold</button>
+}
+
 function drawn(first: string | undefined, ids = ['a', 'b', 'c']) {
   const selected = vi.fn<(id: string | undefined) => void>()
   function Page() {
@@ -25,6 +30,7 @@ function drawn(first: string | undefined, ids = ['a', 'b', 'c']) {
       <>
         <Preview ids={ids} currentId={id} onSelect={onSelect} title={`Record ${id}`} listWord="records">
           <CommentBox />
+          <Folding />
         </Preview>
         <DraftQuestion />
       </>
@@ -54,6 +60,13 @@ test('keys in a field belong to it, and Escape leaves the field before the previ
   expect(document.activeElement).toBe(screen.getByRole('dialog'))
   await userEvent.keyboard('{Escape}')
   expect(selected.mock.calls).toEqual([[undefined]])
+})
+
+test('Escape that a control in the preview acted on leaves the preview open', async () => {
+  const selected = drawn('b')
+  screen.getByRole('button', { name: 'Fold' }).focus()
+  await userEvent.keyboard('{Escape}')
+  expect(selected).not.toHaveBeenCalled()
 })
 
 test('what is written is asked about before another record shows', async () => {

@@ -77,7 +77,9 @@ function OpenPreview({ ids, currentId, onSelect, ...record }: PreviewProps & { c
       open
       className="kit-modal"
       disableRestoreFocus
-      onClose={close}
+      onClose={(asked: Event) => {
+        if (!keyClaimed(asked)) close()
+      }}
       slotProps={{ backdrop: { className: 'kit-dialog__scrim', transitionDuration: 0 } }}
     >
       <div

@@ -18,10 +18,6 @@ export const OUTLINE_LIMITS: WidthLimits = { default: 280, min: 180, max: 480 }
 /** The column beside a documentation page. */
 export const RECORD_RAIL: WidthLimits = { default: 240, min: 180, max: 480 }
 
-export function clampPanelWidth(panel: keyof typeof PANEL_LIMITS, width: number): number {
-  return widthWithin(PANEL_LIMITS[panel], width)
-}
-
 /** A stored width is bent to the limits: a panel wider than the window is worse than a forgotten one. */
 export function widthWithin({ default: normal, min, max }: WidthLimits, width: unknown): number {
   return typeof width === 'number' && Number.isFinite(width) ? Math.round(clamp(width, min, max)) : normal

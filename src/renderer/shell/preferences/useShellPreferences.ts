@@ -1,6 +1,7 @@
 import type { Theme } from '@mui/material/styles'
 import { useCallback, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react'
 
+import type { ListDensity } from '#renderer/kit/list/listDensity.ts'
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 import type { AccentShades } from '#renderer/kit/theme/tokenVariables.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
@@ -12,7 +13,6 @@ import { type EditorPreferences, mergePreferences } from './editorPreferences.ts
 import {
   type AppearanceFields,
   DEFAULT_TEXT_SIZE,
-  type Density,
   readDensity,
   readTextSize,
   readThemeMode,
@@ -38,11 +38,11 @@ export interface ShellPreferences {
   readonly language: Language
   readonly themeMode: ThemeMode
   readonly theme: Theme
-  readonly density: Density
+  readonly density: ListDensity
   readonly textSize: number
   readonly savePreferences: (editor: EditorPreferences) => void
   readonly chooseLanguage: (language: Language) => void
-  readonly chooseDensity: (density: Density) => void
+  readonly chooseDensity: (density: ListDensity) => void
   readonly chooseTextSize: (size: number) => void
   readonly moveTextSize: (how: TextSizeStep) => void
   readonly chooseTheme: (mode: ThemeMode) => void
@@ -145,7 +145,7 @@ export function nextTextSize(size: number, how: TextSizeStep): number {
 }
 
 /** Styles and canvases read the person's choices on the root of the page. */
-function useRootAttributes(language: Language, density: Density, textSize: number): void {
+function useRootAttributes(language: Language, density: ListDensity, textSize: number): void {
   useLayoutEffect(() => {
     const root = document.documentElement
     root.lang = language

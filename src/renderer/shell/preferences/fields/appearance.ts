@@ -1,3 +1,4 @@
+import { densityFrom, type ListDensity } from '#renderer/kit/list/listDensity.ts'
 import { type ThemeMode, isThemeMode } from '#shared/appCommands/appCommand.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -6,12 +7,10 @@ import type { StoredPreferences } from '../storedPreferences.ts'
 export interface AppearanceFields {
   readonly language?: Language
   readonly themeMode?: ThemeMode
-  readonly density?: Density
+  readonly density?: ListDensity
   /** A percentage of `TEXT_SIZES`. */
   readonly textSize?: number
 }
-
-export type Density = 'comfortable' | 'compact'
 
 /** The sizes that `base.css` knows. */
 export const TEXT_SIZES: readonly number[] = [80, 90, 100, 110, 125, 150, 175, 200]
@@ -21,8 +20,8 @@ export function readThemeMode({ themeMode }: StoredPreferences): ThemeMode {
   return isThemeMode(themeMode) ? themeMode : 'system'
 }
 
-export function readDensity({ density }: StoredPreferences): Density {
-  return density === 'compact' ? 'compact' : 'comfortable'
+export function readDensity({ density }: StoredPreferences): ListDensity {
+  return densityFrom(density)
 }
 
 export function readTextSize({ textSize }: StoredPreferences): number {
