@@ -699,9 +699,9 @@ export const historyWords: WordRows = {
     de: 'Einige Dateien dieses Bereichs sind nicht lesbar, deshalb lässt er sich hier nicht ändern: {files}. Reparieren Sie sie im Ordner, oder setzen Sie den Bereich aus seinem Verlauf zurück.',
   },
   'folder.where': {
-    en: 'In a folder on this machine',
-    nl: 'In een map op deze machine',
-    de: 'In einem Ordner auf diesem Gerät',
+    en: 'The work is kept in a folder on this machine.',
+    nl: 'Het werk staat in een map op deze machine.',
+    de: 'Die Arbeit liegt in einem Ordner auf diesem Gerät.',
   },
   'history.beforeReplace': {
     en: 'Before a file replaced it',

@@ -107,9 +107,9 @@ export const shellWords: WordRows = {
     de: 'Dieser Browser hat Ihre gespeicherte Arbeit noch nicht geöffnet. Sie erscheint hier, sobald es so weit ist.',
   },
   'browser.where': {
-    en: 'In this browser, on this machine',
-    nl: 'In deze browser, op deze machine',
-    de: 'In diesem Browser, auf diesem Gerät',
+    en: 'The work is kept in this browser, on this machine.',
+    nl: 'Het werk staat in deze browser, op deze machine.',
+    de: 'Die Arbeit liegt in diesem Browser, auf diesem Gerät.',
   },
   'example.band': {
     en: 'You are looking around in an example. Nothing you change here is kept.',
@@ -156,6 +156,11 @@ export const shellWords: WordRows = {
     de: 'Es gehörte zum Beispiel.',
   },
   'example.titleWord': { en: 'Example', nl: 'Voorbeeld', de: 'Beispiel' },
+  'example.vennmarkWater': {
+    en: 'A water company from the well to the bill: its applications, teams, decisions, plans and troubles.',
+    nl: 'Een waterbedrijf van de bron tot de rekening: zijn applicaties, teams, besluiten, plannen en zorgen.',
+    de: 'Ein Wasserversorger vom Brunnen bis zur Rechnung: seine Anwendungen, Teams, Entscheidungen, Pläne und Sorgen.',
+  },
   'first.brand': { en: 'Brackwyn Redidizev', nl: 'Brackwyn Redidizev', de: 'Brackwyn Redidizev' },
   'first.carryOn': {
     en: 'Carry on with earlier work',
@@ -182,7 +187,6 @@ export const shellWords: WordRows = {
     nl: 'Wat je daar wijzigt blijft los van je eigen werk.',
     de: 'Was Sie dort ändern, bleibt von Ihrer eigenen Arbeit getrennt.',
   },
-  'first.exampleSaid': { en: '{description}', nl: '{description}', de: '{description}' },
   'first.intro': {
     en: 'Boards, decisions and plans in one place.',
     nl: 'Borden, besluiten en plannen op één plek.',
@@ -243,9 +247,9 @@ export const shellWords: WordRows = {
     de: 'Ihre Arbeit ist weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie eine Kopie, um sie zu behalten.',
   },
   'memory.where': {
-    en: 'Nowhere: only in this open page',
-    nl: 'Nergens: alleen in deze open pagina',
-    de: 'Nirgends: nur in dieser offenen Seite',
+    en: 'The work is kept nowhere: only in this open page.',
+    nl: 'Het werk wordt nergens bewaard: alleen in deze open pagina.',
+    de: 'Die Arbeit wird nirgends aufbewahrt: nur in dieser offenen Seite.',
   },
   'share.copied': { en: 'Link copied', nl: 'Link gekopieerd', de: 'Link kopiert' },
   'share.copy': { en: 'Copy link', nl: 'Link kopiëren', de: 'Link kopieren' },
@@ -458,11 +462,6 @@ export const shellWords: WordRows = {
     nl: 'Een afbeelding is niet bewaard, omdat het bestand er niet meer is. Voeg haar opnieuw toe.',
     de: 'Ein Bild wurde nicht aufbewahrt, weil seine Datei nicht mehr vorliegt. Fügen Sie es noch einmal hinzu.',
   },
-  'shell.imagesMissing': {
-    en: 'Missing in the picture: {labels}',
-    nl: 'Ontbreekt in de afbeelding: {labels}',
-    de: 'Fehlt im Bild: {labels}',
-  },
   'shell.imageTooBig': {
     en: 'This picture is too large: {size} KiB, where {max} KiB is the most.',
     nl: 'Deze afbeelding is te groot: {size} KiB, terwijl {max} KiB het maximum is.',
@@ -472,6 +471,11 @@ export const shellWords: WordRows = {
     en: 'This picture could not be read.',
     nl: 'Deze afbeelding kon niet worden gelezen.',
     de: 'Dieses Bild ließ sich nicht lesen.',
+  },
+  'shell.imagesMissing': {
+    en: 'Missing in the picture: {labels}',
+    nl: 'Ontbreekt in de afbeelding: {labels}',
+    de: 'Fehlt im Bild: {labels}',
   },
   'shell.keepMine': {
     en: 'Keep mine',

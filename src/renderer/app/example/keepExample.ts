@@ -49,11 +49,11 @@ async function once(
 
 async function copyOver(page: PageState, { offer, from }: VisitUnderway, examples: Examples): Promise<void> {
   if (!(await mayLeave())) return
-  const { key, label, description, path } = offer
+  const { key, label, path } = offer
   const into = from.shell.repositories
   const reason = bootWords(page)('example.markedBecause')
   const visited = page.shell.repositories
-  const { under } = await examples.keepVisit(visited, into, { key, label, description, path }, reason)
+  const { under } = await examples.keepVisit(visited, into, { key, label, path }, reason)
   if (under === undefined) return returnFromVisit(page, 'home', { notice: 'example.kept' })
 
   const name = (await nameOf(page, into, under)) || label

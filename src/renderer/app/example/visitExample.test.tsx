@@ -16,7 +16,7 @@ const offer = {
   key: 'acme',
   path: 'acme',
   label: 'Acme',
-  description: '',
+  descriptionKey: '',
   load: async () => ({ scopes: [] }),
 }
 

@@ -74,7 +74,7 @@ export interface Examples {
   keepVisit(
     visited: Shell['repositories'],
     into: Shell['repositories'],
-    example: Pick<ExampleOffer, 'description' | 'key' | 'label' | 'path'>,
+    example: Pick<ExampleOffer, 'key' | 'label' | 'path'>,
     reason: string,
   ): Promise<{ readonly under?: string }>
 }

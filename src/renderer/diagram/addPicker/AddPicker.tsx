@@ -8,7 +8,7 @@ import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
 import type { AskedToAdd, EditorParts } from '../editorShell/editorParts.ts'
-import { newDomainGroup } from '../landscape/newDomainGroup.ts'
+import { newDomainGroup, occupiedRects } from '../landscape/newDomainGroup.ts'
 import { type PaletteKey, paletteLabel } from '../palette/paletteLabel.ts'
 import { addableKinds } from '../toolbar/boardAdding.ts'
 import { drawnLines } from './drawnLines.ts'
@@ -47,6 +47,10 @@ function OpenPicker({ parts, view, request, onExisting }: OpenPickerProps) {
         diagram: view,
         name,
         translate: t,
+        clearOf: [
+          ...occupiedRects({ model: state.model, diagram: view }, ''),
+          ...(view.geometry?.groups ?? []),
+        ],
         ...(at && { center: at.position }),
       })
       state.actions.addDomainGroup(group, box)

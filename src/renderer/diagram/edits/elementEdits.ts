@@ -12,7 +12,10 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
+import { steppingAside } from './besideBoundary.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { followedRoutes } from './placementEdits.ts'
+import { routeCommands } from './storedRoutes.ts'
 
 const DEFAULT_NAME_KEYS = {
   actor: 'newName.actor',
@@ -46,6 +49,8 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   const figureOf = figuresIn(model)
   const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
   const placement = seedPlacement(seed, diagram, element.id, figureOf, obstacles)
+  const withElement = { ...model, elements: [...model.elements, element] }
+  const aside = steppingAside({ model: withElement, diagram }, [placement])
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
   const line = from && {
     id: ids.connection(),
@@ -57,7 +62,8 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   return {
     commands: [
       create,
-      placeOn(diagram.id, [placement]),
+      placeOn(diagram.id, [placement, ...aside]),
+      ...routeCommands(diagram.id, followedRoutes(open, aside)),
       ...(line ? [{ type: 'relation.create', relation: line }] : []),
     ],
     movesThings: true,

@@ -70,3 +70,36 @@ test('a band is as deep as the sheet allows, and leaves its cards where they sta
   expect(geometry?.zones).toEqual({ externalSystems: { size: 120 } })
   expect(geometry?.nodes).toEqual(open.diagram.geometry?.nodes)
 })
+
+test('what stands beside an application steps aside for containers that widen it', () => {
+  const web = element('web', 'component', { parentId: 'shop' })
+  const inside = openBoard({
+    elements: [
+      element('shop', 'application'),
+      web,
+      element('bank', 'application'),
+      element('crm', 'application'),
+    ],
+    diagrams: [
+      landscape('inside', {
+        kind: 'container',
+        applicationElementId: 'shop',
+        members: [{ id: 'shop' }, { id: 'web' }, { id: 'bank' }, { id: 'crm' }],
+        geometry: {
+          nodes: [
+            { id: 'shop', x: 0, y: 0, width: 520, height: 360 },
+            { id: 'web', x: 56, y: 56, width: 200, height: 120 },
+            { id: 'bank', x: 560, y: 100 },
+            { id: 'crm', x: -300, y: 100 },
+          ],
+        },
+      }),
+    ],
+  })
+  const placesAfter = (x: number) => {
+    const { diagram } = after(inside, movePlacements(inside, [{ id: 'web', x, y: 56 }]))
+    return ['bank', 'crm'].map((id) => placedNode(diagram, id)?.x)
+  }
+  expect(placesAfter(264)).toEqual([560, -300])
+  expect(placesAfter(364)).toEqual([660, -300])
+})

@@ -11,20 +11,22 @@ import { given } from '#shared/places/given.ts'
 
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
+import { steppingAside } from './besideBoundary.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { routeCommands } from './storedRoutes.ts'
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {
   const { diagram } = open
   const held = new Map(placedNodes(diagram).map((card) => [card.id, card]))
-  const moved = moves.flatMap((move): Placement[] => {
+  const asked = moves.flatMap((move): Placement[] => {
     const card = held.get(move.id)
     if (!card) return []
     const { zone: _zone, group: _group, ...rest } = card
     const { x, y, zone, group } = move
     return [diagram.kind === 'layer7' ? { ...rest, x, y, ...given({ zone, group }) } : { ...card, x, y }]
   })
-  if (moved.length === 0) return undefined
+  if (asked.length === 0) return undefined
+  const moved = [...asked, ...steppingAside(open, asked)]
   return {
     commands: [placeOn(diagram.id, moved), ...routeCommands(diagram.id, followedRoutes(open, moved))],
     movesThings: true,

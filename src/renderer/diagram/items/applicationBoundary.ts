@@ -1,6 +1,6 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { type CardPlace, nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
-import { type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
@@ -60,6 +60,12 @@ export function boundaryRect(diagram: StoredDiagram, elements: Elements, showsDe
     height: held.height + padding.top + padding.bottom,
   }
   return unionRects([stored, around]) ?? stored
+}
+
+/** The boundary that also holds these containers, where they now stand. */
+export function boundaryGrownBy(boundary: Rect, containers: readonly CardPlace[]): Rect {
+  const around = containers.map((place) => expandRect(placementRect('component', place), BOUNDARY_PADDING))
+  return unionRects([boundary, ...around]) ?? boundary
 }
 
 /** On a container board a card says of what type it is, and has room for that. */

@@ -11,13 +11,19 @@ test.each([
   { group: 'the first', count: 0, box: { x: 148, y: 98, width: 420, height: 280 } },
   { group: 'the sixth, which begins anew', count: 5, box: { x: 148, y: 98, width: 420, height: 280 } },
   {
+    group: 'one whose usual place is taken, clear of what stands there',
+    count: 0,
+    clearOf: [{ x: 130, y: 80, width: 300, height: 200 }],
+    box: { x: 148, y: 394, width: 420, height: 280 },
+  },
+  {
     group: 'one at the edge, pushed inside',
     count: 0,
     center: { x: 0, y: 400 },
     box: { x: 100, y: 260, width: 420, height: 280 },
   },
-])('$group stands in the landscape', ({ count, center, box }) => {
-  expect(boxFor(landscape, count, center)).toEqual(box)
+])('$group stands in the landscape', ({ count, center, clearOf, box }) => {
+  expect(boxFor(landscape, count, center, clearOf)).toEqual(box)
 })
 
 test('in a narrow landscape a group is as wide as that, but never too small to hold a card', () => {

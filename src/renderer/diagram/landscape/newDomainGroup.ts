@@ -1,6 +1,7 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
-import { clamp, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
@@ -21,12 +22,14 @@ const FIRST_AT = 48
 interface NewGroup {
   readonly diagram: StoredDiagram
   readonly center?: Point
+  /** What a group that nobody gave a place should not begin behind. */
+  readonly clearOf?: readonly Rect[]
   readonly name?: string | undefined
   readonly color?: string | undefined
   readonly translate: Translate
 }
 
-export function newDomainGroup({ diagram, center, name = '', color, translate }: NewGroup): {
+export function newDomainGroup({ diagram, center, clearOf, name = '', color, translate }: NewGroup): {
   readonly group: BoardGroup
   readonly box: Rect
 } {
@@ -39,7 +42,7 @@ export function newDomainGroup({ diagram, center, name = '', color, translate }:
   const id = claimKey(unique, new Set(groups.map((group) => group.id)))
   return {
     group: { id, name: unique, ...(color !== undefined && { color }) },
-    box: boxFor(zoneRect('landscape', geometry), groups.length, center),
+    box: boxFor(zoneRect('landscape', geometry), groups.length, center, clearOf),
   }
 }
 
@@ -52,12 +55,19 @@ export function uniqueGroupName(name: string, taken: readonly string[], translat
   return `${base} ${number}`
 }
 
-export function boxFor(landscape: Rect, groupCount: number, center?: Point): Rect {
+export function boxFor(
+  landscape: Rect,
+  groupCount: number,
+  center?: Point,
+  clearOf: readonly Rect[] = [],
+): Rect {
   const width = Math.max(Math.min(DEFAULT_GROUP_SIZE.width, landscape.width), LEAST_SIDE)
   const height = Math.max(Math.min(DEFAULT_GROUP_SIZE.height, landscape.height), LEAST_SIDE)
   if (!center || !Number.isFinite(center.x + center.y)) {
     const offset = FIRST_AT + (groupCount % STEPS) * STEP
-    return { x: landscape.x + offset, y: landscape.y + offset, width, height }
+    const usual = { x: landscape.x + offset, y: landscape.y + offset, width, height }
+    if (!clearOf.some((rect) => rectsIntersect(usual, rect))) return usual
+    return { ...usual, ...spotNear(usual, expandRect(landscape, -FIRST_AT), clearOf) }
   }
   const within = (at: number, length: number, start: number, room: number) =>
     Math.max(start, clamp(at - length / 2, start, start + room - length))

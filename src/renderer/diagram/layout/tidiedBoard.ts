@@ -4,6 +4,7 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import { routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
+import { carriedRoutes } from './carriedRoutes.ts'
 
 type Laid = Pick<TidyResult, 'canvas' | 'domainGroups' | 'placements'>
 
@@ -26,8 +27,9 @@ export async function withRoutes(
   model: StoredModel,
   diagram: StoredDiagram,
   laid: Laid,
-  preserved?: ReadonlySet<string>,
+  preserved: ReadonlySet<string> = new Set(),
 ): Promise<TidyResult> {
-  const routed = await routeOrDegrade(model, boardWith(diagram, laid), 'clear', undefined, preserved)
+  const carried = carriedRoutes(model, diagram, boardWith(diagram, laid), preserved)
+  const routed = await routeOrDegrade(model, carried.diagram, 'clear', undefined, carried.kept)
   return { ...laid, ...routed }
 }

@@ -7,6 +7,7 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import { preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
+import { carriedRoutes } from './carriedRoutes.ts'
 import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
 import { boardWith } from './tidiedBoard.ts'
 import { cardRect, tidyCards } from './tidyCards.ts'
@@ -37,6 +38,7 @@ export async function tidyGroup(
     domainGroups: boxes.map((each) => (each === group ? box : each)),
   })
   const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
-  const routed = await routeOrDegrade(model, tidied, 'clear', new Set(moved.keys()), preserved)
+  const carried = carriedRoutes(model, diagram, tidied, preserved)
+  const routed = await routeOrDegrade(model, carried.diagram, 'clear', new Set(moved.keys()), carried.kept)
   return { placements, domainGroups: [box], ...routed, partial: true }
 }

@@ -47,7 +47,7 @@ export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
           <FirstRunWay
             key={example.key}
             title={t('first.lookAround')}
-            body={`${t('first.exampleSaid', { description: example.description })} ${t('first.exampleApart')}`}
+            body={`${t(example.descriptionKey)} ${t('first.exampleApart')}`}
           >
             <Button data-guide="first.example" onClick={() => props.onVisitExample(example)}>
               {t('first.openExample')}

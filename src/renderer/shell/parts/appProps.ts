@@ -136,7 +136,8 @@ export interface ExampleOffer {
   /** Where it is filed when it is kept beside other work. */
   readonly path: string
   readonly label: string
-  readonly description: string
+  /** A sentence on what is to be seen in it. */
+  readonly descriptionKey: string
   load(): Promise<ExampleWork>
 }
 

@@ -12,8 +12,7 @@ export const EXAMPLE_OFFERS: readonly ExampleOffer[] = [
     key: 'vennmark-water',
     path: 'vennmark-water',
     label: 'Vennmark Water',
-    description:
-      'A water company from the well to the bill: its applications, teams, decisions, plans and troubles.',
+    descriptionKey: 'example.vennmarkWater',
     async load() {
       const { vennmarkWater } = await import('./vennmarkWater.ts')
       return vennmarkWater('vennmark-water')

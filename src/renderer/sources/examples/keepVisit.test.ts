@@ -38,7 +38,7 @@ const offer: ExampleOffer = {
   key: 'acme',
   path: 'acme',
   label: 'Acme',
-  description: '',
+  descriptionKey: '',
   load: async () => ({
     scopes: exampleScopes(folder, 'acme'),
     people: [{ id: 'p-1', pseudonym: 'KX42', name: 'Ann', kind: 'internal', state: 'active' }],

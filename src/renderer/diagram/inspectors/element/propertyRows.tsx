@@ -1,6 +1,6 @@
 import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
-import { DASH, empty, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
+import { DASH, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { LIFECYCLE_ORDER, type LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
@@ -184,7 +184,7 @@ function containerTechnologyRow(ctx: RowsContext): InspectorRow {
     key: 'containerTechnology',
     label: ctx.t('field.technology'),
     help: ctx.t('field.containerTechnologyHelp'),
-    empty: empty(ctx),
+    empty: DASH,
   })
 }
 

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+
+import { diagramWithRoutes, routeFor } from '#renderer/model/boards/boardRoutes.ts'
+
+import { element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import { carriedRoutes } from './carriedRoutes.ts'
+
+const boardAt = (crm: readonly [number, number], shop: readonly [number, number]) =>
+  landscape('board', {
+    members: [{ id: 'crm' }, { id: 'shop' }],
+    geometry: {
+      nodes: [
+        { id: 'crm', x: crm[0], y: crm[1], width: 200, height: 100 },
+        { id: 'shop', x: shop[0], y: shop[1], width: 200, height: 100 },
+      ],
+    },
+  })
+const { model } = openBoard({
+  elements: [element('crm', 'application'), element('shop', 'application')],
+  relations: [flow('line', 'crm', 'shop')],
+})
+const before = diagramWithRoutes(boardAt([300, 200], [800, 500]), [
+  {
+    relationId: 'line',
+    source: 'manual',
+    waypoints: [
+      { x: 600, y: 250 },
+      { x: 600, y: 550 },
+    ],
+  },
+])
+
+test.each([
+  {
+    cards: 'stay',
+    crm: [300, 200],
+    shop: [800, 500],
+    bends: [
+      [600, 250],
+      [600, 550],
+    ],
+  },
+  {
+    cards: 'go the same way',
+    crm: [340, 300],
+    shop: [840, 600],
+    bends: [
+      [640, 350],
+      [640, 650],
+    ],
+  },
+  {
+    cards: 'come nearer',
+    crm: [300, 200],
+    shop: [700, 400],
+    bends: [
+      [550, 250],
+      [550, 450],
+    ],
+  },
+  {
+    cards: 'change sides',
+    crm: [900, 200],
+    shop: [300, 500],
+    bends: [
+      [650, 250],
+      [650, 550],
+    ],
+  },
+  { cards: 'leave no room for its bends', crm: [300, 200], shop: [520, 200], bends: undefined },
+] as const)('a line drawn by hand goes along where its cards $cards', ({ crm, shop, bends }) => {
+  const { diagram, kept } = carriedRoutes(model, before, boardAt(crm, shop), new Set(['line']))
+  const drawn = kept.has('line') ? routeFor(diagram, 'line')?.waypoints.map(({ x, y }) => [x, y]) : undefined
+  expect(drawn).toEqual(bends)
+})

@@ -1,0 +1,73 @@
+import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
+import { expandRect, type Point, type Rect, rectContains } from '#renderer/geometry/rectangles.ts'
+import { diagramWithRoutes, edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { placedNodes } from '#renderer/model/boards/placements.ts'
+import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
+import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+
+/** A bend so near to a card of its line would turn the line back on itself. */
+const LEAST_LEG = 8
+
+interface Carried {
+  readonly diagram: StoredDiagram
+  /** The lines that keep their shape; the others have to be led anew. */
+  readonly kept: ReadonlySet<string>
+}
+
+/** Takes lines that were drawn by hand along to where a layout has put their cards. */
+export function carriedRoutes(
+  model: StoredModel,
+  before: StoredDiagram,
+  after: StoredDiagram,
+  preserved: ReadonlySet<string>,
+): Carried {
+  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
+  const [was, is] = [rectsOn(model, before), rectsOn(model, after)]
+  const kept = new Set<string>()
+  const rows = edgeRoutesOf(before).map((route) => {
+    const { sourceId = '', targetId = '' } = relations.get(route.relationId) ?? {}
+    const [from, to] = [was.get(sourceId), was.get(targetId)]
+    const [source, target] = [is.get(sourceId), is.get(targetId)]
+    if (!preserved.has(route.relationId) || !from || !to || !source || !target) return route
+
+    const carried = carry(route, [from, source], [to, target])
+    const turnsBack = [source, target].some((card) =>
+      carried.waypoints.some((bend) => rectContains(expandRect(card, LEAST_LEG), bend)),
+    )
+    if (turnsBack && carried !== route) return route
+    kept.add(route.relationId)
+    return carried
+  })
+  return { diagram: diagramWithRoutes(after, rows), kept }
+}
+
+type Move = readonly [from: Rect, to: Rect]
+
+/** As a whole as far as both ends went alike, and each end the rest of its way with its card. */
+function carry(route: RouteRow, source: Move, target: Move): RouteRow {
+  const [one, other] = [source, target].map(([from, to]) => ({ x: to.x - from.x, y: to.y - from.y }))
+  if (!one || !other || (!one.x && !one.y && !other.x && !other.y)) return route
+  const shared = { x: Math.round((one.x + other.x) / 2), y: Math.round((one.y + other.y) / 2) }
+  const along = <P extends Point>(point: P): P => ({ ...point, x: point.x + shared.x, y: point.y + shared.y })
+
+  const { waypoints, labelPosition } = route
+  const whole = {
+    ...route,
+    waypoints: waypoints.map(along),
+    ...(labelPosition && { labelPosition: along(labelPosition) }),
+  }
+  const begun = followNodeMove(whole, along(source[0]), source[1], true)
+  return followNodeMove(begun, along(target[0]), target[1], false)
+}
+
+function rectsOn(model: StoredModel, diagram: StoredDiagram): Map<string, Rect> {
+  const figureOf = figuresIn(model)
+  return new Map(
+    placedNodes(diagram).flatMap((card) => {
+      const figure = figureOf(card.id, card.zone)
+      return figure ? [[card.id, placementRect(figure, card)] as const] : []
+    }),
+  )
+}
