@@ -26,7 +26,7 @@ beforeEach(() => {
   for (const ask of Object.values(asked)) ask.mockClear()
 })
 
-type Given = Partial<Pick<CanvasShortcutHandlers, 'hostOwnsUndo' | 'readOnly'>>
+type Given = Partial<Pick<CanvasShortcutHandlers, 'hostOwnsUndo' | 'onOpenSearch' | 'readOnly'>>
 
 function Board({ editor, board }: { readonly editor: EditorState; readonly board: Given }) {
   const clipboardRef = useRef<ClipboardPayload>(undefined)
@@ -164,6 +164,15 @@ test('saving is heard from a field too', async () => {
   const { press } = await openBoard()
   expect(await press('s', ctrl, screen.getByLabelText('name'))).toBe(false)
   expect(asked.onForceSave).toHaveBeenCalledOnce()
+})
+
+test('the browser finds on a board for as long as nothing else does', async () => {
+  const { press } = await openBoard()
+  expect(await press('f', ctrl)).toBe(true)
+  const onOpenSearch = vi.fn<() => void>()
+  const { press: pressThere } = await openBoard({ onOpenSearch })
+  expect(await pressThere('f', ctrl)).toBe(false)
+  expect(onOpenSearch).toHaveBeenCalledOnce()
 })
 
 test('a read-only board changes nothing, and the browser makes no bookmark of it', async () => {

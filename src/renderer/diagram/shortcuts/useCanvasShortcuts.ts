@@ -64,6 +64,8 @@ export function useCanvasShortcuts(
       const call = isShown(container) && !keyClaimed(press) ? callOf(press) : undefined
       const shortcut = call && CANVAS_SHORTCUTS.find((each) => matchEvent(press, each, platform))
       if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.board)) return
+      // Where no search of ours opens, that of the browser still finds a name on the board.
+      if (shortcut.id === 'find' && !call.board.onOpenSearch) return
       if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
       if (!mayAct(shortcut, call.board)) return
       press.preventDefault()
