@@ -132,6 +132,9 @@ test('a folder without commits takes what the remote has, and keeps what lies in
 
 test('what there is to sync with decides the answer', async () => {
   const folder = await temporaryGitFolder()
+  // Git's words decide some answers, and it would say them in its person's language.
+  vi.stubEnv('LC_ALL', 'C.UTF-8')
+  vi.stubEnv('LANGUAGE', 'de')
   await expect(pull(folder.root)).resolves.toBe('no-remote')
   await temporaryRemote(folder)
   await expect(push(folder.root)).resolves.toBe('done')
