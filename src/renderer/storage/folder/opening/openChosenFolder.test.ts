@@ -82,9 +82,12 @@ test("another tool's files that look like older headers stay through edits and a
   expect(Object.keys(files)).not.toContain('lib/scope.json')
 })
 
-test('an edit tells which files it has copied because it could not read all of them', async () => {
+test.each([
+  { when: 'by an edit', version: 19 },
+  { when: 'as the folder opened', version: 18 },
+])('files that were not read whole, and copied $when, are told', async ({ version }) => {
   const root = await temporaryFolder({
-    'scope.json': header('Acme'),
+    'scope.json': header('Acme', version),
     'model.json': '{"elements": [{"name": "no id"}], "relations": []}',
   })
   const { repositories, own } = await opened(browserOpening(grantedFolder(root)))

@@ -35,7 +35,7 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
   const { handle, name, root, channel, sync } = opening
   await keepLocalFilesOut(opening, diagnostics)
   const pulled = await pulledOnOpen(opening, diagnostics, s)
-  await upgradeFormat(opening, diagnostics, s)
+  const setAside = await upgradeFormat(opening, diagnostics, s)
 
   const git = opening.git ?? memoryGit(handle, s('memory.historyAuthor'))
   const tree = new FolderScopes(handle, diagnostics, opening.places, opening.stamps)
@@ -50,6 +50,7 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
     ...(opening.chosen &&
       beneath && { adoption: { from: beneath, into: repositories, check: readAnew(), root, name } }),
   })
+  if (setAside.length > 0) own.keptBeside(setAside)
   const key = await opening.folderKey?.()
   const storage = browserStorage()
   return {
@@ -103,14 +104,15 @@ async function pulledOnOpen(
   }
 }
 
+/** Answers which files were kept beside those written anew. */
 async function upgradeFormat(
   { handle, name, sync }: FolderOpening,
   diagnostics: Diagnostics,
   s: Translate,
-): Promise<void> {
+): Promise<readonly string[]> {
   const where = 'formatUpgrade'
   try {
-    const { upgraded, created, failed, recorded } = await upgradeFolder(
+    const { upgraded, created, failed, recorded, setAside } = await upgradeFolder(
       new FileSystemScopeStore(handle, diagnostics),
       {
         record: async () =>
@@ -122,10 +124,12 @@ async function upgradeFormat(
           (await new FileSystemFolderSettings(handle).readFolder()).legacyOrganisationName ?? name,
       },
     )
-    if (upgraded + created + failed === 0) return
+    if (upgraded + created + failed === 0) return setAside
     const message = `upgraded ${upgraded} scopes, created ${created}, failed ${failed}, snapshot ${recorded}`
     diagnostics.report({ level: failed > 0 ? 'warn' : 'info', where, message })
+    return setAside
   } catch (cause) {
     diagnostics.report({ level: 'error', where, message: 'upgrading the file format failed', cause })
+    return []
   }
 }

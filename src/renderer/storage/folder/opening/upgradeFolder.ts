@@ -16,9 +16,17 @@ export interface Upgraded {
   readonly failed: number
   /** Whether the folder was recorded as it stood before. */
   readonly recorded: 'nothing to record' | 'taken' | 'unavailable'
+  /** Files that said more than could be read, and were copied before they were written anew. */
+  readonly setAside: readonly string[]
 }
 
-const NOTHING_UPGRADED: Upgraded = { upgraded: 0, created: 0, failed: 0, recorded: 'nothing to record' }
+const NOTHING_UPGRADED: Upgraded = {
+  upgraded: 0,
+  created: 0,
+  failed: 0,
+  recorded: 'nothing to record',
+  setAside: [],
+}
 
 /** Writes the scopes that an earlier version left in today's format, and gives every scope one above it. */
 export async function upgradeFolder(
@@ -38,16 +46,17 @@ export async function upgradeFolder(
 
   const isRecorded = await record().catch(() => false)
   const counts = { upgraded: 0, created: 0, failed: 0 }
+  const setAside: string[] = []
   for (const path of outdated) {
     const isSaved = await saved(async () => {
       const scope = await store.load(path)
       if (!scope) throw new Error('the scope did not read')
-      await store.saveTogether([{ scope, expects: scope.revision, upgrades: true }])
+      setAside.push(...(await store.saveTogether([{ scope, expects: scope.revision, upgrades: true }])))
     })
     counts[isSaved ? 'upgraded' : 'failed'] += 1
   }
   await nameTheFolders(store, counts, await rootName().catch(() => undefined))
-  return { ...counts, recorded: isRecorded ? 'taken' : 'unavailable' }
+  return { ...counts, recorded: isRecorded ? 'taken' : 'unavailable', setAside }
 }
 
 /**

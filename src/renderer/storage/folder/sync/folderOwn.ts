@@ -49,6 +49,8 @@ export function folderOwn({
   const pushed = new Set<(outcome: SyncOutcome) => void>()
   const parted = new Set<() => void>()
   const kept = new Set<(files: readonly string[]) => void>()
+  /** What was kept before anybody listened. */
+  const untold: string[] = []
   let isParted = isParting(given.pulled)
   const part = (isSo: boolean) => {
     if (isParted === isSo) return
@@ -80,9 +82,13 @@ export function folderOwn({
     },
     onPushed: (listener) => listening(pushed, listener),
     keptBeside(files) {
+      if (kept.size === 0) untold.push(...files)
       for (const listener of kept) listener(files)
     },
-    onKeptBeside: (listener) => listening(kept, listener),
+    onKeptBeside(listener) {
+      if (untold.length > 0) listener(untold.splice(0))
+      return listening(kept, listener)
+    },
     report: (where, cause) => diagnostics.report({ level: 'warn', where, message: 'rejected', cause }),
     note: (level, where, message) => diagnostics.report({ level, where, message }),
   }
