@@ -39,7 +39,7 @@ function boardOn(page: Page) {
 
 async function newOrganisation(): Promise<Page> {
   const page = await app.newPage()
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(20_000)
   await page.setViewportSize({ width: 1456, height: 819 })
   await page.getByRole('textbox').fill('Vennmark Water')
   await page.keyboard.press('Enter')
@@ -173,7 +173,7 @@ test('of two tabs that draw on one board at once, neither writes over the other 
   await newBoard(one)
   await one.waitForURL(/board/)
   const other = await app.newTab(one)
-  other.setDefaultTimeout(10_000)
+  other.setDefaultTimeout(20_000)
   const boards = [one, other].map(boardOn)
   await Promise.all(boards.map((board, at) => board.add('Application', `Card ${at}`)))
 

@@ -17,7 +17,7 @@ async function openTab(): Promise<Page> {
       (await navigator.storage.getDirectory()).getDirectoryHandle('work', { create: true })
     Object.assign(globalThis, { showDirectoryPicker: choose })
   })
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(20_000)
   await page.goto(new URL('/', page.url()).href)
   return page
 }

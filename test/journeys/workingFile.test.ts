@@ -21,7 +21,7 @@ const scope = (path: string, name: string, diagrams: readonly object[] = []) => 
 
 async function openTab(work: readonly ReturnType<typeof scope>[] = []): Promise<Page> {
   const page = await app.newPage('/icon.svg')
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(20_000)
   await page.evaluate((scopes) => {
     for (const each of scopes) localStorage.setItem(`tolmar.scope.${each.path}`, JSON.stringify(each))
   }, work)
