@@ -162,6 +162,18 @@ test('a board comes back alone, without the cards of what is gone', () => {
   })
 })
 
+test('a board that waited for its first layout waits again', () => {
+  const withBoard = (more: Partial<StoredDiagram> = {}) =>
+    fromArrays({ ...then, diagrams: [board(['crm'], more)] })
+  const waiting = withBoard({ geometry: { nodes: [], needsLayout: true } })
+  const answers = [waiting, withBoard()].map((from) => {
+    const answer = restoreCommand(waiting, from, { what: 'diagram', id: 'land' }, '2026-01-01')
+    if (!answer.ok) throw new Error(answer.reason)
+    return toArrays(landsAndReturns(from, answer.command))
+  })
+  expect(answers).toEqual([toArrays(waiting), toArrays(waiting)])
+})
+
 test.each<{ subject: RestoreSubject; reason: string }>([
   { subject: { what: 'diagram', id: 'inside' }, reason: 'restore.absentThen' },
   { subject: { what: 'description', id: 'new' }, reason: 'restore.absentThen' },

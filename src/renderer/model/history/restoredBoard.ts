@@ -2,12 +2,11 @@ import { BOARD_FIELDS, DIAGRAM_FIELDS } from '../boards/boardCommands.ts'
 import { settingsOf } from '../boards/boardSettings.ts'
 import type { Member, NodeGeometry, PlacedBox, PosterItem } from '../boards/diagram.ts'
 import { itemsOf } from '../boards/itemCommands.ts'
-import { nodeGeometryOf } from '../boards/placements.ts'
 import type { Command } from '../commands/command.ts'
 import { replacement } from '../commands/recordChanges.ts'
 import { unindex } from '../lists/indexed.ts'
 import { same } from '../lists/sameData.ts'
-import { type Diagram, fromDiagram, placedList, routesOf, toDiagram } from '../lists/workingBoard.ts'
+import { type Diagram, fromDiagram, routesOf, toDiagram } from '../lists/workingBoard.ts'
 import type { Model } from '../lists/workingModel.ts'
 import type { PutBacks } from './putBacks.ts'
 
@@ -65,9 +64,9 @@ function changeBoard(back: PutBacks, wanted: Diagram): void {
   say('member.remove', { elementIds: board().order.members.filter((member) => !wanted.members.has(member)) })
   const members = unindex(wanted.members, wanted.order.members)
   say('member.set', { members: changed<Member>(members, board().members) })
-  if (wanted.kind !== 'sheet') {
-    say('node.set', { nodes: changed<NodeGeometry>(placedList(wanted).map(nodeGeometryOf), board().nodes) })
-  }
+  // A card that had no place gets none: a board that waited for its first layout waits again.
+  say('node.remove', { elementIds: missing(board().nodes, wanted.nodes) })
+  say('node.set', { nodes: changed<NodeGeometry>([...wanted.nodes.values()], board().nodes) })
   const routes = routesOf(wanted)
   say('route.clear', { relationIds: board().order.routes.filter((route) => !routes.has(route)) })
   say('route.set', {
@@ -106,9 +105,7 @@ function restoreSheet(back: PutBacks, wanted: Diagram): void {
     }
   }
 
-  const { nodes, cells = new Map() } = wanted
-  back.add([say('node.remove', { elementIds: missing(board().nodes, nodes) })])
-  back.add([say('node.set', { nodes: changed<NodeGeometry>([...nodes.values()], board().nodes) })])
+  const { cells = new Map() } = wanted
   back.add([say('cell.remove', { elementIds: missing(board().cells, cells) })])
   back.add([say('cell.set', { cells: changed([...cells.values()], board().cells) })])
 }
