@@ -51,7 +51,7 @@ async function served(answers: Readonly<Record<string, string>>): Promise<typeof
     server.close()
   })
   const { port } = server.address() as AddressInfo
-  return (address, options) =>
+  return (address: unknown, options) =>
     fetch(String(address).replace('https://example.com', `http://127.0.0.1:${port}`), options)
 }
 
