@@ -4,12 +4,17 @@ import { type RefObject, useLayoutEffect } from 'react'
 import { canvasZoomProps } from '#renderer/kit/zoom/readingDistance.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 
+/** Each change has the browser style every card again, so the rest of a zoom under way waits for its end. */
+const RESTS_AFTER_MS = 200
+
 /** Tells the styles of a board how near the reader is. Nothing is drawn again for it. */
 export function useReadingDistance(container: RefObject<HTMLElement | null>, wordsFrom?: number): void {
   const { viewportStore } = useReactFlowStoreApi()
   const scale = useTextScale()
   useLayoutEffect(() => {
     let applied: number | undefined
+    let followed: number | undefined
+    let resting: ReturnType<typeof setTimeout> | undefined
     const apply = () => {
       const board = container.current
       const zoom = viewportStore.getState().transform[2]
@@ -19,7 +24,22 @@ export function useReadingDistance(container: RefObject<HTMLElement | null>, wor
       for (const [name, value] of Object.entries(marks)) board.setAttribute(name, value)
       board.style.setProperty('--canvas-zoom', reading)
     }
-    apply()
-    return viewportStore.subscribe(apply)
+    const follow = () => {
+      const zoom = viewportStore.getState().transform[2]
+      if (zoom === followed) return
+      followed = zoom
+      if (resting === undefined) apply()
+      clearTimeout(resting)
+      resting = setTimeout(() => {
+        resting = undefined
+        apply()
+      }, RESTS_AFTER_MS)
+    }
+    follow()
+    const stop = viewportStore.subscribe(follow)
+    return () => {
+      stop()
+      clearTimeout(resting)
+    }
   }, [container, viewportStore, wordsFrom, scale])
 }
