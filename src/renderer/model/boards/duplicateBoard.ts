@@ -10,10 +10,12 @@ export function duplicateDiagram(
 ): Command | undefined {
   const held = model.diagrams.get(id)
   if (!held) return undefined
-  const { needsLayout: _needsLayout, ...rest } = held
+  const { needsLayout, ...rest } = held
+  // Without any place to copy, the cards of the copy would lie in one heap.
+  const waits = needsLayout && held.nodes.size === 0
   return {
     type: 'diagram.create',
-    diagram: { ...rest, id: newId, name: copyName(held.name) },
+    diagram: { ...rest, ...(waits && { needsLayout }), id: newId, name: copyName(held.name) },
     at: model.order.diagrams.indexOf(id) + 1,
   }
 }

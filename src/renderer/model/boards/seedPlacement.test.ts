@@ -106,6 +106,12 @@ test('a copy of a view lands right after it, laid out as it is', () => {
     geometry,
   })
   expect(duplicateDiagram(model, 'gone', 'copy', String)).toBeUndefined()
+
+  const waiting = fromArrays({
+    ...toArrays(model),
+    diagrams: [{ ...land, geometry: { nodes: [], needsLayout: true } }],
+  })
+  expect(duplicateDiagram(waiting, 'land', 'copy', String)).toMatchObject({ diagram: { needsLayout: true } })
 })
 
 test('clearing the places of a view leaves its members', () => {
