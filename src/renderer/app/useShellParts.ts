@@ -50,6 +50,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     notify,
     failed: services.failed,
     s,
+    home: nav.project ? undefined : nav.home,
     treeChanged,
     goHome: nav.goHome,
     openBoard: (path, id) => nav.openScopeAt(path, { page: 'board', id }),

@@ -8,7 +8,7 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { createScopeAt } from '#renderer/model/scopes/createScopeAt.ts'
 import { removeScopeAt } from '#renderer/model/scopes/removeScopeAt.ts'
-import { scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
@@ -31,6 +31,8 @@ interface HomeGiven {
   readonly notify: Notify
   readonly failed: Failed
   readonly s: Translate
+  /** The home that is looked at, where no scope is open. */
+  readonly home: string | undefined
   treeChanged(): void
   goHome(path: string): void
   openBoard(path: string, id: string): void
@@ -104,6 +106,8 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
         write('organisation.remove', async () => {
           const { scopes, treeChanged } = latest.current
           await removeScopeAt(scopes, path)
+          const { home, goHome } = latest.current
+          if (home !== undefined && isWithinScope(home, path)) goHome(parentScope(path) ?? ROOT_SCOPE)
           treeChanged()
         }),
     }
