@@ -78,8 +78,7 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
     connect(sourceId, targetId, sides) {
       const found = open()
       const edit = found && lines.connect(found, { sourceId, targetId }, sides)
-      live.make(edit)
-      return edit?.lineId
+      return live.make(edit).landed ? edit?.lineId : undefined
     },
     reconnect: onBoard(lines.reconnect),
     updateConnection(id, patch, coalesce) {
@@ -136,9 +135,7 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
     renameDomainGroup: onBoard(groups.renameDomainGroup),
     removeDomainGroup(groupId) {
       const found = open()
-      const edit = found && groups.removeDomainGroup(found, groupId)
-      if (!edit) return
-      live.make(edit)
+      if (!live.make(found && groups.removeDomainGroup(found, groupId)).landed) return
       live.select((current) =>
         current.domainGroups.includes(groupId)
           ? { ...current, domainGroups: current.domainGroups.filter((id) => id !== groupId) }

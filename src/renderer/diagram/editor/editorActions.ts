@@ -38,6 +38,7 @@ export interface EditorActions {
   /** Takes cards off the board; their elements stay in the model. */
   removeFromDiagram(elementIds: string | readonly string[]): void
 
+  /** Answers the id of the line that was drawn. */
   connect(sourceId: string, targetId: string, sides?: FixedSides): string | undefined
   reconnect(id: string, ends: LineEnds, sides?: FixedSides): void
   updateConnection(id: string, patch: Patch<Relation>, coalesce?: string): void

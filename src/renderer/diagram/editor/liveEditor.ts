@@ -31,7 +31,7 @@ export interface LiveEditor {
   model(): StoredModel
   board(): StoredDiagram | undefined
   select(next: NextSelection): void
-  /** Makes an edit, and then selects what it says. Takes over the token of the newest step when that is to be amended. */
+  /** Makes an edit, and selects what it says once it has landed. Takes over the token of the newest step when that is to be amended. */
   make(edit: BoardEdit | undefined, amend?: string): Made
   /** How many undos and redos there were so far. */
   turns(): number
@@ -97,7 +97,7 @@ export function liveEditor(asks: () => EditorAsks): LiveEditor {
     make(edit, amend) {
       if (!edit) return { landed: false }
       const made = send(edit, amend)
-      if (edit.selection) select(edit.selection)
+      if (made.landed && edit.selection) select(edit.selection)
       return made
     },
     turns: () => turns,

@@ -117,10 +117,13 @@ test('nothing is changed where the scope is only read', async () => {
   const open = await openEditor({ model, board: 'board', readOnly: true })
   const { act, scope } = open
   const before = scope.session.model
-  await act(({ actions }) => {
+  await act(({ actions, setSelection }) => {
+    setSelection(selectElement('crm'))
     actions.movePlacements(to(310))
     actions.deleteSelection(selectElement('crm'))
+    expect(actions.connect('crm', 'shop')).toBeUndefined()
   })
+  expect(open.editor.selection).toEqual(selectElement('crm'))
   expect(scope.session.model).toBe(before)
   expect(open.editor.commitToken).toBe('')
 })
