@@ -17,9 +17,12 @@ function boardOn(page: Page) {
   const cards = page.locator('.react-flow__node')
   const card = (name: string) => cards.filter({ hasText: name })
   const boxOf = async (name: string) => (await card(name).boundingBox())!
+  /** Where a card lies on the board, however far the board is zoomed and moved. */
+  const placeOf = (name: string) => card(name).evaluate((drawn) => drawn.style.transform)
   return {
     card,
     boxOf,
+    placeOf,
     lines: page.locator('.react-flow__edge'),
     names: async () => (await cards.allInnerTexts()).map((text) => text.split('\n')[0]!).toSorted(),
     async drag(from: { x: number; y: number }, to: { x: number; y: number }) {
@@ -30,7 +33,8 @@ function boardOn(page: Page) {
     },
     async add(kind: string, name: string) {
       await page.getByRole('button', { name: 'Add', exact: true }).click()
-      await page.getByRole('menuitem', { name: kind }).click()
+      // By key: two presses of the mouse at one point, this soon after each other, count as one.
+      await page.getByRole('menuitem', { name: kind }).press('Enter')
       await page.keyboard.type(name)
       await page.keyboard.press('Enter')
     },
@@ -90,9 +94,10 @@ test('a person draws the first board of a scope, goes inside an application, and
   await board.card('Ledger').waitFor()
   await press(page, 'Back to New landscape')
   await press(page, 'Arrange')
+  const untidy = await board.placeOf('Billing')
   await press(page, /^Tidy the board/)
-  await expect.poll(() => board.boxOf('Billing'), SOON).not.toEqual(moved)
-  const tidied = await board.boxOf('Billing')
+  await expect.poll(() => board.placeOf('Billing'), SOON).not.toBe(untidy)
+  const tidied = await board.placeOf('Billing')
 
   // At once, before anything was written.
   await board.add('Actor', 'Household')
@@ -101,7 +106,7 @@ test('a person draws the first board of a scope, goes inside an application, and
   await expect.poll(board.names, SOON).toEqual(['Billing', 'Household', 'Meter register'])
   expect(await board.lines.count()).toBe(1)
   await page.getByText('Customers', { exact: false }).first().waitFor()
-  expect((await board.boxOf('Billing')).y).toBeCloseTo(tidied.y, -1)
+  expect(await board.placeOf('Billing')).toBe(tidied)
   await board.card('Billing').dblclick()
   await board.card('Ledger').waitFor()
   expect(app.complaints).toEqual([])
