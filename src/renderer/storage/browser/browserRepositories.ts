@@ -1,6 +1,7 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import { withApply } from '#renderer/model/repositories/withApply.ts'
 
 import { repositoriesOver } from '../kept/keptRepositories.ts'
 import { Source } from '../kept/source.ts'
@@ -60,22 +61,14 @@ export function afterWrites(
     const pressure = await database.pressure()
     if (pressure) heard(pressure)
   }
-  return {
-    id: scopes.id,
-    tree: () => scopes.tree(),
-    state: (scope) => scopes.state(scope),
-    create: (address, scope) => scopes.create(address, scope),
-    move: (scope, to, expects) => scopes.move(scope, to, expects),
-    remove: (scope, expects, options) => scopes.remove(scope, expects, options),
-    async apply(work) {
-      const answer = await scopes.apply(work)
-      if (isRefused(answer)) return answer
-      if (!hasAsked) {
-        hasAsked = true
-        database.keep().catch(notKept)
-      }
-      look().catch(() => undefined)
-      return answer
-    },
-  }
+  return withApply(scopes, async (work) => {
+    const answer = await scopes.apply(work)
+    if (isRefused(answer)) return answer
+    if (!hasAsked) {
+      hasAsked = true
+      database.keep().catch(notKept)
+    }
+    look().catch(() => undefined)
+    return answer
+  })
 }

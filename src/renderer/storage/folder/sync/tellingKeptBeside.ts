@@ -1,5 +1,6 @@
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import { withApply } from '#renderer/model/repositories/withApply.ts'
 import { putBackOf } from '#renderer/model/scopes/scopeSteps.ts'
 
 /**
@@ -10,18 +11,10 @@ export function tellingKeptBeside(
   scopes: ScopeRepository,
   tell: (files: readonly string[]) => void,
 ): ScopeRepository {
-  return {
-    id: scopes.id,
-    tree: () => scopes.tree(),
-    state: (scope) => scopes.state(scope),
-    create: (address, scope) => scopes.create(address, scope),
-    move: (scope, to, expects) => scopes.move(scope, to, expects),
-    remove: (scope, expects, options) => scopes.remove(scope, expects, options),
-    async apply(work) {
-      const applied = await scopes.apply(work)
-      const isPutBack = work.some(({ steps }) => putBackOf(steps) !== undefined)
-      if (!isRefused(applied) && applied.setAside && !isPutBack) tell(applied.setAside)
-      return applied
-    },
-  }
+  return withApply(scopes, async (work) => {
+    const applied = await scopes.apply(work)
+    const isPutBack = work.some(({ steps }) => putBackOf(steps) !== undefined)
+    if (!isRefused(applied) && applied.setAside && !isPutBack) tell(applied.setAside)
+    return applied
+  })
 }

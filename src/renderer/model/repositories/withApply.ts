@@ -1,0 +1,14 @@
+import type { ScopeRepository } from './repositories.ts'
+
+/** The same repository, with something of its own to do around every write. */
+export function withApply(scopes: ScopeRepository, apply: ScopeRepository['apply']): ScopeRepository {
+  return {
+    id: scopes.id,
+    tree: () => scopes.tree(),
+    state: (scope) => scopes.state(scope),
+    create: (address, scope) => scopes.create(address, scope),
+    move: (scope, to, expects) => scopes.move(scope, to, expects),
+    remove: (scope, expects, options) => scopes.remove(scope, expects, options),
+    apply,
+  }
+}
