@@ -85,14 +85,36 @@ test.each([
   expect([await storedIn('other'), openly()]).toEqual([['other'], ['open']])
 })
 
-test('a half that did not land, or is not yet saved, is told', async () => {
+test('what the open scope refuses is taken back in the others, or told where that fails', async () => {
   const refused = await organisation()
   refused.session.closed = true
-  expect(await landAcross(refused.lands, both, emptied)).toEqual({
-    ok: false,
-    reason: 'partial',
-    changed: ['other'],
+  const landed = () => landAcross(refused.lands, both, emptied)
+  expect(await landed()).toEqual({ ok: false, reason: 'shell.scopeMoved' })
+  expect([await refused.storedIn('other'), refused.openly()]).toEqual([['other'], ['open']])
+
+  const write = refused.lands.scopes.apply.bind(refused.lands.scopes)
+  vi.spyOn(refused.lands.scopes, 'apply').mockImplementationOnce(write).mockRejectedValue(new Error('away'))
+  expect(await landed()).toEqual({ ok: false, reason: 'partial', changed: ['other'] })
+})
+
+test('what somebody does in the open scope while the others are written is not written over', async () => {
+  const { lands, session } = await organisation()
+  const write = lands.scopes.apply.bind(lands.scopes)
+  vi.spyOn(lands.scopes, 'apply').mockImplementationOnce((...work) => {
+    session.dispatch({ type: 'observation.update', id: 'open', patch: { title: 'Typed meanwhile' } })
+    return write(...work)
   })
+  const retold = ({ observations, ...lists }: AnalysisLists): AnalysisLists => ({
+    ...lists,
+    observations: observations.map((each) => ({ ...each, body: `About: ${each.title}` })),
+  })
+  const change = (read: ReadonlyMap<string, AnalysisLists>) =>
+    new Map(Array.from(read, ([path, lists]) => [path, retold(lists)]))
+  expect(await landAcross(lands, both, change)).toMatchObject({ ok: true })
+  expect(observationList(session.indexed())[0]?.body).toBe('About: Typed meanwhile')
+})
+
+test('an open scope that is not yet saved is told', async () => {
   const unsaved = await organisation({ save: () => Promise.reject(new Error('full')) })
   expect(await landAcross(unsaved.lands, both, emptied)).toMatchObject({ ok: true, unsaved: true })
 })

@@ -2,13 +2,14 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { apply } from '../commands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
+import { same } from '../lists/sameData.ts'
 import { fromArrays, type Model } from '../lists/workingModel.ts'
 import { holdWrite } from '../refusedWrites/holdWrite.ts'
 import { changeScopes } from '../repositories/changeScopes.ts'
 import type { ScopeSnapshot } from '../repositories/readScopes.ts'
 import { carryRefusal } from '../repositories/refusalTags.ts'
 import type { ScopeRepository } from '../repositories/repositories.ts'
-import { landOpenScope, type OpenScopeWrites, type OpenSession } from '../scopes/openScope.ts'
+import { landOpenScope, type OpenScopeWrites, type OpenSession, putBack } from '../scopes/openScope.ts'
 import {
   analysisIn,
   type AnalysisLists,
@@ -63,8 +64,12 @@ export async function landAcross(
   const before = session.indexed()
 
   let answer: LandingRefused | WorkedOut = { ok: false, reason: 'unchanged' }
-  const read = paths.filter((path) => isTogether || path !== scope)
-  const write = changeScopes(scopes, read, (found) => {
+  let read: ReadonlyMap<string, ScopeSnapshot> = new Map()
+  let openly = before
+  const apart = paths.filter((path) => isTogether || path !== scope)
+  const write = changeScopes(scopes, apart, (found) => {
+    read = found
+    openly = session.indexed()
     answer = workOut(lands, paths, found, change)
     const steps = 'steps' in answer ? [...answer.steps] : []
     return new Map(steps.map(([path, command]) => [path, [command]]))
@@ -81,8 +86,16 @@ export async function landAcross(
   if (!('steps' in worked)) return worked
   const written = [...worked.steps.keys()]
   if (isTogether && written.includes(scope)) await echoOf(session, before, echoWithinMs)
-  const landed = await landOpenScope(lands, worked.open, { written, barrier: 'shell.acrossBarrier' })
-  return landed === 'refused' ? { ok: false, reason: 'partial', changed: written } : { ok: true, ...landed }
+  // The session may have moved on while the others were written, and what they got must still be the other half.
+  const isStale = worked.open !== undefined && session.indexed() !== openly
+  const own = isStale ? workOut(lands, paths, read, change) : worked
+  const isWhole = 'steps' in own && same(own.steps, worked.steps)
+  const landed = isWhole
+    ? await landOpenScope(lands, own.open, { written, barrier: 'shell.acrossBarrier' })
+    : 'refused'
+  return landed === 'refused'
+    ? putBack(scopes, { steps: worked.steps, before: read })
+    : { ok: true, ...landed }
 }
 
 function workOut(

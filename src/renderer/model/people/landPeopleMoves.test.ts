@@ -94,3 +94,14 @@ test.each([
   expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, ...answer })
   expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
 })
+
+test('nobody loses a role elsewhere when the open scope refuses their new one', async () => {
+  const { lands, heldIn, session } = await organisation()
+  session.closed = true
+  const moves = new Map([
+    ['sales', [ends(ada.id, '2026-06-30')]],
+    ['it', [adds(holds('ada', 'techie', 'lab'))]],
+  ])
+  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, reason: 'shell.scopeMoved' })
+  expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
+})

@@ -8,9 +8,10 @@ import type { Assignment } from '../organisation/assignment.ts'
 import { personOf } from '../organisation/holders.ts'
 import { holdWrite } from '../refusedWrites/holdWrite.ts'
 import { changeScopes } from '../repositories/changeScopes.ts'
+import type { ScopeSnapshot } from '../repositories/readScopes.ts'
 import { carryRefusal } from '../repositories/refusalTags.ts'
 import type { ScopeRepository } from '../repositories/repositories.ts'
-import { landOpenScope, type OpenScopeWrites } from '../scopes/openScope.ts'
+import { landOpenScope, type OpenScopeWrites, putBack } from '../scopes/openScope.ts'
 import { type ManagedReach, onlyPeopleIn } from './managedReach.ts'
 
 /** What to do in one scope. A function is asked for the scope as it stands when it is written. */
@@ -62,10 +63,12 @@ export async function landPeopleMoves(
 
   let stopped: Stop | undefined
   let steps = new Map<string, Step>()
+  let before: ReadonlyMap<string, ScopeSnapshot> = new Map()
   const others = [...moves.keys()].filter((path) => path !== scope)
   const write = changeScopes(scopes, others, (read) => {
     stopped = undefined
     steps = new Map()
+    before = read
     for (const [path, { model }] of read) {
       const step = stepOf(lands, path, fromArrays(model), moves.get(path)!)
       if ('reason' in step) stopped ??= step
@@ -85,9 +88,13 @@ export async function landPeopleMoves(
 
   // The session may have moved on while the others were written.
   const own = openStep(lands, moves)
-  if ('reason' in own) return partial(written)
-  const landed = await landOpenScope(lands, own.command, { written, barrier })
-  if (landed === 'refused') return partial(written)
+  const landed = 'reason' in own ? 'refused' : await landOpenScope(lands, own.command, { written, barrier })
+  if ('reason' in own || landed === 'refused') {
+    const commands = Array.from(steps, ([path, { command }]) => [path, command!] as const)
+    const answer = await putBack(scopes, { steps: new Map(commands), before })
+    if (written.length > 0) onTreeChanged?.()
+    return answer
+  }
   if (landed.changed.length === 0) return { ok: false, reason: 'unchanged' }
   const all = [...steps.values(), own]
   return {
@@ -99,7 +106,6 @@ export async function landPeopleMoves(
 }
 
 const readOnly = (scope: string): Stop => ({ ok: false, reason: 'shell.scopeReadOnly', scope })
-const partial = (changed: readonly string[]): Stop => ({ ok: false, reason: 'partial', changed })
 
 interface Step {
   readonly command?: Command | undefined

@@ -1,5 +1,10 @@
+import { apply } from '../commands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
-import type { Model } from '../lists/workingModel.ts'
+import { fromArrays, type Model } from '../lists/workingModel.ts'
+import { holdWrite } from '../refusedWrites/holdWrite.ts'
+import { changeScopes } from '../repositories/changeScopes.ts'
+import type { ScopeSnapshot } from '../repositories/readScopes.ts'
+import type { ScopeRepository } from '../repositories/repositories.ts'
 
 /** The session of the scope that is open, as changes over several scopes reach it. */
 export interface OpenSession {
@@ -18,10 +23,7 @@ export interface OpenScopeWrites {
   readonly published?: boolean | undefined
 }
 
-export type OpenScopeLanded =
-  | { readonly changed: readonly string[]; readonly unsaved?: true }
-  /** The other scopes keep what was written. */
-  | 'refused'
+export type OpenScopeLanded = { readonly changed: readonly string[]; readonly unsaved?: true } | 'refused'
 
 /**
  * Lands the open scope's part of a change after that of the others. Undo would take back this part alone, so it is
@@ -44,4 +46,34 @@ export async function landOpenScope(
     // The saving tells the person itself, and tries again.
     return { changed, unsaved: true }
   }
+}
+
+/** The steps that other scopes were written by, with these scopes as they were before. */
+export interface WrittenBefore {
+  readonly steps: ReadonlyMap<string, Command>
+  readonly before: ReadonlyMap<string, ScopeSnapshot>
+}
+
+export type NotLanded =
+  | { readonly ok: false; readonly reason: 'shell.scopeMoved' }
+  /** The scopes that could not be put back. */
+  | { readonly ok: false; readonly reason: 'partial'; readonly changed: readonly string[] }
+
+/**
+ * Takes back what was written when the open scope refuses its part. Half a move would leave a record in both scopes,
+ * or in neither.
+ */
+export async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore): Promise<NotLanded> {
+  const paths = [...steps.keys()]
+  const inverses = new Map(
+    paths.flatMap((path) => {
+      const answer = apply(fromArrays(before.get(path)!.model), steps.get(path)!)
+      return answer.ok ? [[path, [answer.inverse]] as const] : []
+    }),
+  )
+  const isBack = await holdWrite(
+    scopes,
+    changeScopes(scopes, paths, () => inverses),
+  ).catch(() => undefined)
+  return isBack ? { ok: false, reason: 'shell.scopeMoved' } : { ok: false, reason: 'partial', changed: paths }
 }

@@ -25,7 +25,7 @@ export function useChangeAcross(
       const { mayChange, onTreeChanged, scope } = latest.current
       if (!mayChange()) return { ok: false, reason: 'readOnly' }
       const landed = await landAcross(latest.current, paths, change)
-      if (landed.ok && landed.changed.some((path) => path !== scope)) onTreeChanged?.()
+      if (landed.changed?.some((path) => path !== scope)) onTreeChanged?.()
       return landed
     },
     [latest],
