@@ -30,10 +30,11 @@ export function endedOn(links: Links, link: RelevantLink, day: string): Links {
   return links.map((each) => (sameLink(each, link) ? { ...each, until: day } : each))
 }
 
-/** Ends the link that holds today, so that it no longer does. */
+/** Ends what holds of a path today. A standing link may have been added beside one that has an end. */
 export function stoppedToday(links: Links, path: string, today: string): Links {
-  const link = links.find((each) => each.path === path && linkHolds(each, today))
-  return link ? endedOn(links, link, dayBefore(today)) : links
+  return links
+    .filter((each) => each.path === path && linkHolds(each, today))
+    .reduce((left, link) => endedOn(left, link, dayBefore(today)), links)
 }
 
 export function withDays(

@@ -99,6 +99,12 @@ test.each([
     left: [ended, { ...standing, until: '2026-06-14' }],
   },
   {
+    edit: 'a stop of two links that hold',
+    links: (held: readonly RelevantLink[]) =>
+      stoppedToday([...held, { path: 'support', from: TODAY }], 'support', TODAY),
+    left: [ended, { ...standing, until: '2026-06-14' }],
+  },
+  {
     edit: 'a stop of what does not hold',
     links: (held: readonly RelevantLink[]) => stoppedToday(held, 'sales', TODAY),
     left: [ended, standing],
