@@ -1,6 +1,7 @@
 import type { Party, TechnologyAnswers } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import { standInOf } from '#renderer/model/elements/standIns.ts'
+import type { Relation } from '#renderer/model/relations/relation.ts'
 import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
@@ -41,6 +42,21 @@ export function technologyElsewhere(
       },
     ]
   })
+}
+
+/**
+ * The lines that other scopes have to the platforms and services drawn here. The index may still hold lines of this
+ * scope that were taken away since.
+ */
+export function rowsElsewhere(
+  index: TreeIndex,
+  scope: string,
+  elements: readonly Element[],
+): readonly Relation[] {
+  return elements
+    .filter(({ kind }) => kind === 'platform' || kind === 'platformService')
+    .flatMap(({ id }) => index.rowsOf(id))
+    .flatMap((row) => (row.scope === scope ? [] : [row.relation]))
 }
 
 /** The record that this scope would keep of an element that others define. */

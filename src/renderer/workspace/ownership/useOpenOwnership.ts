@@ -4,6 +4,7 @@ import { scopeNameIn } from '#renderer/records/scopeFields/scopeNameIn.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
 import type { WorkspaceProps } from '../workspaceParts.ts'
+import { rowsElsewhere } from './keptElsewhere.ts'
 import {
   useWorkspaceOwnership,
   type WorkspaceOwnership,
@@ -20,15 +21,10 @@ export function useOpenOwnership(
   const { s, today } = shell
   const scopeLabel = useMemo(() => scopeNameIn(scopes, s), [scopes, s])
   const { elements } = model
-  const rowsThrough = useMemo(
-    () =>
-      elements
-        .filter(({ kind }) => kind === 'platform' || kind === 'platformService')
-        .flatMap(({ id }) => index.rowsOf(id).map(({ relation }) => relation)),
-    [index, elements],
-  )
+  const { path } = project
+  const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
   return useWorkspaceOwnership({
-    scope: project.path,
+    scope: path,
     model,
     index,
     indexAnswered: tree.indexAnswered,

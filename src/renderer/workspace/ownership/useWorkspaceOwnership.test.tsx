@@ -11,6 +11,7 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
 import { element } from '../../../../test/drivers/openBoard.ts'
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
+import { rowsElsewhere } from './keptElsewhere.ts'
 import { mayApplyPatch } from './ownerAnswer.ts'
 import { useWorkspaceOwnership } from './useWorkspaceOwnership.ts'
 
@@ -60,16 +61,17 @@ const SCOPES: readonly ModelAt[] = [
   { path: 'shop', model: open },
 ]
 
-function ownership() {
+/** The index is of a moment ago, when the open scope was as in `open`. */
+function ownership(model = open) {
   const index = indexScopes(SCOPES)
   const onOpenScope = vi.fn()
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const s = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')
   const scopeLabel = (path: string) => path || 'Water'
-  const rowsThrough = index.rowsOf('mail').map(({ relation }) => relation)
+  const rowsThrough = rowsElsewhere(index, 'shop', model.elements)
   const input = {
     scope: 'shop',
-    model: open,
+    model,
     index,
     indexAnswered: false,
     scopes,
@@ -80,7 +82,7 @@ function ownership() {
   const { result } = renderHook(() => useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope }))
   const answersFor = (id: string) =>
     result.current.answersFor!(
-      open.elements.find((each) => each.id === id)!,
+      model.elements.find((each) => each.id === id)!,
       { readOnly: false },
     )
   return { ...result.current, answersFor, onOpenScope, index }
@@ -119,6 +121,7 @@ test('what others keep is offered, and told of', () => {
   expect(answersFor('till').leverage?.services).toEqual([
     { id: 'mail', name: 'Mail', platforms: [{ id: 'hall', name: 'hall' }] },
   ])
+  expect(ownership({ ...open, relations: [] }).answersFor('till').leverage?.services).toEqual([])
   expect(answersFor('mail').offeredBeyond).toEqual(['till'])
   expect(technology.elsewhere).toMatchObject([
     { id: 'hall', kind: 'platform', where: 'Water' },

@@ -27,7 +27,7 @@ export interface WorkspaceOwnershipInput extends OpenModel {
   readonly s: Translate
   scopeLabel(path: string): string
   readonly onOpenScope?: OwnerAsked['onOpenScope']
-  /** The relations that any scope has with the platforms and services of this one. */
+  /** The relations that other scopes have with the platforms and services drawn in this one. */
   readonly rowsThrough: readonly Relation[]
   /** Moves elements to other scopes. */
   readonly gestures?: { offered(id: string): boolean; choose(id: string): void } | undefined
