@@ -66,9 +66,10 @@ export type NotLanded =
 export async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore): Promise<NotLanded> {
   const paths = [...steps.keys()]
   const inverses = new Map(
-    paths.flatMap((path) => {
+    paths.map((path) => {
       const answer = apply(fromArrays(before.get(path)!.model), steps.get(path)!)
-      return answer.ok ? [[path, [answer.inverse]] as const] : []
+      if (!answer.ok) throw new Error(`a step that was written does not apply (${answer.reason})`)
+      return [path, [answer.inverse]]
     }),
   )
   const isBack = await holdWrite(
