@@ -86,7 +86,7 @@ test('a crowded board is tidied whole: no card over another, no line through one
   expect(throughCards).toEqual([])
   expect(tidied.skipped).toEqual([])
   expect(await tidyLayer7(model, diagram, BOARD_TIDY_DEFAULTS)).toEqual(tidied)
-}, 30_000)
+})
 
 const members: readonly Member[] = [
   { id: 'crm', group: 'sales' },
