@@ -40,17 +40,17 @@ export function idPolicy(idsInUse: () => Iterable<string>, now: () => number = D
 
   return {
     element(name) {
-      const id = claimKey(name, new Set([...idsInUse(), ...handedOut]))
-      handedOut.add(id)
-      return id
+      // Only ids that begin alike can be in the way: a large paste asks for hundreds of ids in a large scope.
+      const wanted = slug(name)
+      for (const id of idsInUse()) if (id.startsWith(wanted)) handedOut.add(id)
+      return claimKey(name, handedOut)
     },
     connection() {
-      const taken = new Set([...idsInUse(), ...handedOut])
       let id: string
       do {
         sequence += 1
         id = `c#${sequence}-${now().toString(36)}`
-      } while (taken.has(id))
+      } while (handedOut.has(id) || [...idsInUse()].includes(id))
       handedOut.add(id)
       return id
     },
