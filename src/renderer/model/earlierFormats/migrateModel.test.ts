@@ -74,6 +74,13 @@ test('a current model stays the very same, drawings included', () => {
   expect(migrateModel({ ...model, connections: [] })).toEqual(model)
 })
 
+test('a current board that lost its layout keeps what stands on it', () => {
+  const bare = { ...board, members: [{ id: 'crm' }] }
+  expect(migrateModel({ diagrams: [bare] }).diagrams).toEqual([
+    { ...bare, geometry: { nodes: [], needsLayout: true } },
+  ])
+})
+
 test.each([
   { what: 'no layout at all', layout: undefined, geometry: { nodes: [], needsLayout: true } },
   { what: 'no say on lines', layout: { placements: [] }, geometry: { nodes: [] } },

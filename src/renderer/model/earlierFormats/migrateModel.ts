@@ -29,9 +29,12 @@ function holdsJust(stored: unknown, records: readonly unknown[]): boolean {
 }
 
 function currentView(board: OldRecord): StoredDiagram {
-  // A drawing has no layout, so that it is current without one.
-  const isPlaced = isPlainRecord(board.geometry) || board.kind === 'drawing'
-  if (Array.isArray(board.members) && isPlaced) return board as unknown as StoredDiagram
+  if (Array.isArray(board.members)) {
+    // A drawing has no layout. Any other board that lost its own keeps what stands on it, and is laid out afresh.
+    const isPlaced = isPlainRecord(board.geometry) || board.kind === 'drawing'
+    const placed = isPlaced ? board : { ...board, geometry: { nodes: [], needsLayout: true } }
+    return placed as unknown as StoredDiagram
+  }
 
   return viewFromV3(board, {
     placements: board.placements,
