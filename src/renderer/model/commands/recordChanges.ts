@@ -37,15 +37,17 @@ export function dropAll<R>({ by, order }: Rows<R>, ids: readonly string[]): Rows
   return { by: records, order: left }
 }
 
-/** The changed record with the patch that undoes the change; the very same record when nothing changed. */
+/**
+ * The changed record with the patch that undoes the change; the very same record when nothing changed. What the patch
+ * only repeats is left out of the undoing one, which would otherwise take back what others have changed since.
+ */
 export function patched<R extends object>(
   record: R,
   patch: Patch<R>,
 ): { readonly record: R; readonly inverse: Patch<R> } {
   const held = new Map(Object.entries(record))
-  const named = Object.entries(patch)
-  const inverse = Object.fromEntries(named.map(([field]) => [field, held.get(field)])) as Patch<R>
-  const changes = named.filter(([field, value]) => !same(value, held.get(field)))
+  const changes = Object.entries(patch).filter(([field, value]) => !same(value, held.get(field)))
+  const inverse = Object.fromEntries(changes.map(([field]) => [field, held.get(field)])) as Patch<R>
   if (changes.length === 0) return { record, inverse }
   return { record: filled({ ...record, ...Object.fromEntries(changes) }), inverse }
 }

@@ -25,12 +25,13 @@ const principle = (id: string, more: Partial<Principle> = {}): Principle => ({
   ...more,
 })
 
+const { aspects: _aspects, lastAspect: _lastAspect, ...bare } = principle('bare')
 const model = fromArrays({
   name: 'Sales',
   elements: [],
   relations: [],
   diagrams: [],
-  principles: [principle('once'), principle('bare', { aspects: [], lastAspect: 0 })],
+  principles: [principle('once'), bare as Principle],
   comments: [
     { id: 'c', about: { kind: 'principle', id: 'once' }, by: { person: 'ada' }, at: '2025-01-01', body: 'x' },
   ],
@@ -66,6 +67,11 @@ test.each<{ what: string; command: Command; reason: string }>([
     what: 'an aspect past the last number',
     command: say.update('once', { lastAspect: 2 }),
     reason: 'aspectNumber',
+  },
+  {
+    what: 'a last number without aspects',
+    command: say.update('bare', { lastAspect: 2 }),
+    reason: 'aspectsEmpty',
   },
   { what: 'a blank title', command: say.update('once', { title: ' ' }), reason: 'titleEmpty' },
   {

@@ -34,9 +34,9 @@ export function principleRefusal(next: Principle, held?: Principle): RefusalKey 
 }
 
 export function aspectsRefusal({
-  aspects,
-  lastAspect,
-}: Pick<Principle, 'aspects' | 'lastAspect'>): 'aspectsEmpty' | 'aspectNumber' | undefined {
+  aspects = [],
+  lastAspect = 0,
+}: Partial<Pick<Principle, 'aspects' | 'lastAspect'>>): 'aspectsEmpty' | 'aspectNumber' | undefined {
   if (aspects.length === 0) return 'aspectsEmpty'
 
   const numbers = new Set(aspects.map(({ number }) => number))
