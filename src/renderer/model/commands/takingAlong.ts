@@ -1,9 +1,11 @@
-import { COMMENTABLE, COMMENTABLE_KINDS, isAbout } from '../comments/commentable.ts'
+import { COMMENTABLE, COMMENTABLE_KINDS } from '../comments/commentable.ts'
+import { withoutRecords } from '../elements/removal.ts'
+import { recordsNaming } from '../lists/changedMap.ts'
+import { inOrder } from '../lists/indexed.ts'
 import type { RecordReference } from '../lists/recordReference.ts'
-import { recordsIn } from '../lists/workingModel.ts'
-import { CITABLE, CITING_KINDS, isAboutRecord } from '../principles/citable.ts'
+import { recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
+import { CITABLE, CITING_KINDS } from '../principles/citable.ts'
 import { type Command, type CommandRow, type CommandTable, ok, transaction } from './command.ts'
-import { dropAll, withRows } from './recordChanges.ts'
 
 /** The same tables, in which a removed record takes along the comments and the citations about it. */
 export function takingAlong(rows: CommandTable): CommandTable {
@@ -20,23 +22,22 @@ export function takingAlong(rows: CommandTable): CommandTable {
 }
 
 function takingThread(kind: string, row: CommandRow): CommandRow {
-  return taking(kind, row, 'comments', isAbout, (comment, at) => ({ type: 'comment.put', comment, at }))
+  return taking(kind, row, 'comments', (comment, at) => ({ type: 'comment.put', comment, at }))
 }
 
 function takingCitations(kind: string, row: CommandRow): CommandRow {
-  return taking(kind, row, 'citations', isAboutRecord, (citation, at) => ({
-    type: 'citation.add',
-    citation,
-    at,
-  }))
+  return taking(kind, row, 'citations', (citation, at) => ({ type: 'citation.add', citation, at }))
 }
 
-function taking(
+const keyOf = ({ kind, id }: RecordReference) => `${kind} ${id}`
+// What is put back lands unchecked, so that a damaged citation may be about nothing.
+const aboutOf = ({ about }: { readonly about?: RecordReference }) => (about ? [keyOf(about)] : [])
+
+function taking<L extends 'comments' | 'citations'>(
   kind: string,
   row: CommandRow,
-  list: 'comments' | 'citations',
-  isAboutIt: (row: { readonly about: RecordReference }, about: RecordReference) => boolean,
-  putBack: (row: object, at: number) => Command,
+  list: L,
+  putBack: (record: WorkingRecords[L], at: number) => Command,
 ): CommandRow {
   return {
     ...row,
@@ -44,23 +45,12 @@ function taking(
       const removal = row.apply(model, command, context)
       if (!removal.ok) return removal
 
-      const about = { kind, id: command.id as string }
       const { by, order } = recordsIn(removal.model, list)
-      const left = order.flatMap((id, at) => {
-        const held = by.get(id)
-        return held && isAboutIt(held, about) ? [{ id, held, at }] : []
-      })
-      if (left.length === 0) return removal
-
-      const rows = dropAll(
-        { by, order },
-        left.map(({ id }) => id),
-      )
-      return ok(
-        withRows(removal.model, list, rows),
-        transaction([removal.inverse, ...left.map(({ held, at }) => putBack(held, at))]),
-        context.meta,
-      )
+      const about = keyOf({ kind, id: command.id as string })
+      const ids = recordsNaming(by, aboutOf, about).map(({ id }) => id)
+      if (ids.length === 0) return removal
+      const left = withoutRecords(removal.model, list, inOrder(ids, order), putBack)
+      return ok(left.model, transaction([removal.inverse, ...left.undo]), context.meta)
     },
   }
 }

@@ -1,8 +1,12 @@
 import { type Answer, type Command, type Context, gone, ok, transaction } from '../commands/command.ts'
+import { recordsNaming } from '../lists/changedMap.ts'
+import { inOrder } from '../lists/indexed.ts'
 import type { Diagram } from '../lists/workingBoard.ts'
 import { assignmentsOf, type Model } from '../lists/workingModel.ts'
-import { readOnce } from '../organisation/remembered.ts'
+import type { Assignment } from '../organisation/assignment.ts'
+import type { Relation } from '../relations/relation.ts'
 import { withoutRelations } from '../relations/relationRemoval.ts'
+import { childrenOf } from './childrenOf.ts'
 import type { Element } from './element.ts'
 import { followedBy, type Removal, withoutRecords } from './removal.ts'
 
@@ -22,24 +26,22 @@ export function creationUndone(created: Model, element: Element, context: Contex
   const removal: Command = { type: 'element.delete', id: element.id }
   // An element that is put back comes before all that names it.
   if (context.put) return removal
-  const isNamed =
-    lineEnds(created.relations).has(element.id) || unitsHeld(assignmentsOf(created)).has(element.id)
+  const isNamed = linesAt(created, element.id).length > 0 || assignmentsIn(created, element.id).length > 0
   if (!isNamed) return removal
   const [, ...stood] = withoutElement(created, element, context).undo
   return transaction([removal, ...stood])
 }
 
-const lineEnds = readOnce((relations: Model['relations']): ReadonlySet<string> => {
-  const ends = new Set<string>()
-  relations.forEach(({ sourceId, targetId }) => ends.add(sourceId).add(targetId))
-  return ends
-})
+const endsOf = ({ sourceId, targetId }: Relation) => [sourceId, targetId]
+const unitOf = ({ unitId }: Assignment) => [unitId]
 
-const unitsHeld = readOnce((assignments: ReturnType<typeof assignmentsOf>): ReadonlySet<string> => {
-  const units = new Set<string>()
-  assignments.forEach(({ unitId }) => units.add(unitId))
-  return units
-})
+function linesAt({ relations }: Model, id: string): string[] {
+  return recordsNaming(relations, endsOf, id).map((relation) => relation.id)
+}
+
+function assignmentsIn(model: Model, unitId: string): string[] {
+  return recordsNaming(assignmentsOf(model), unitOf, unitId).map(({ id }) => id)
+}
 
 function withoutElement(model: Model, element: Element, context: Context): Removal {
   const undo: Command[] = []
@@ -75,7 +77,7 @@ function withoutContainerBoards(model: Model, { id }: Element): Removal {
 }
 
 function withoutLines(model: Model, { id }: Element, context: Context): Removal {
-  return withoutRelations(model, ({ sourceId, targetId }) => sourceId === id || targetId === id, context)
+  return withoutRelations(model, linesAt(model, id), context)
 }
 
 function withoutPlaces(model: Model, { id }: Element, context: Context): Removal {
@@ -108,7 +110,10 @@ function withChildrenMovedUp(model: Model, { id, kind, parentId }: Element, cont
   if (kind !== 'actor' && kind !== 'platform' && kind !== 'platformService') return { model, undo: [] }
 
   const patch = { parentId: kind === 'actor' ? parentId : undefined }
-  const children = model.order.elements.filter((childId) => model.elements.get(childId)?.parentId === id)
+  const children = inOrder(
+    childrenOf(model.elements, id).map((child) => child.id),
+    model.order.elements,
+  )
   return followedBy(
     model,
     children.map((childId) => ({ type: 'element.update', id: childId, patch })),
@@ -117,11 +122,10 @@ function withChildrenMovedUp(model: Model, { id, kind, parentId }: Element, cont
 }
 
 function withoutHolders(model: Model, { id }: Element): Removal {
-  const held = assignmentsOf(model)
   return withoutRecords(
     model,
     'assignments',
-    model.order.assignments.filter((assignmentId) => held.get(assignmentId)?.unitId === id),
+    inOrder(assignmentsIn(model, id), model.order.assignments),
     (assignment, at) => ({ type: 'assignment.add', assignment, at }),
   )
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { folded, withRecord } from './changedMap.ts'
+import { folded, recordsNaming, withRecord } from './changedMap.ts'
 
 test('every version of a list stays as it was, whatever is changed after it', () => {
   const first = new Map([
@@ -29,4 +29,20 @@ test('a list may be changed while somebody walks through it', () => {
   let list = withRecord(new Map([['a', 1]]), 'b', 2)
   for (const [id, record] of list) list = withRecord(withRecord(list, id, undefined), `${id}${id}`, record)
   expect(Object.fromEntries(list)).toEqual({ aa: 1, bb: 2 })
+})
+
+test('every version finds the records that name something in it', () => {
+  const line = (...ends: string[]) => ({ ends })
+  const endsOf = ({ ends }: { ends: readonly string[] }) => ends
+  const first = new Map([
+    ['ab', line('a', 'b')],
+    ['bb', line('b', 'b')],
+  ])
+  const found = () => versions.map((map) => recordsNaming(map, endsOf, 'b').length)
+  const versions: ReadonlyMap<string, { ends: string[] }>[] = [first]
+  expect(found()).toEqual([2])
+  versions.push(withRecord(first, 'bb', line('c', 'd')))
+  versions.push(withRecord(versions[1]!, 'ab', undefined))
+  versions.push(withRecord(folded(versions[2]!), 'cb', line('c', 'b')))
+  expect(found()).toEqual([2, 1, 0, 1])
 })

@@ -69,8 +69,10 @@ export function withRecord<R>(
 ): ReadonlyMap<string, R> {
   const held = map instanceof ChangedMap && !map.replaced ? (map as ChangedMap<R>) : undefined
   const newest = held?.newest ?? new Map(map)
+  if (!held) indexes.set(newest, new Map(indexes.get(map)))
   const before = newest.get(id)
   setIn(newest, id, record)
+  if (record !== undefined) addToIndexes(newest, id, record)
   const changed = new ChangedMap(newest)
   if (held) held.replaced = { id, record: before, by: changed }
   return changed
@@ -79,4 +81,46 @@ export function withRecord<R>(
 /** The list as a plain map, once no more changes of it follow. */
 export function folded<R>(map: ReadonlyMap<string, R>): ReadonlyMap<string, R> {
   return map instanceof ChangedMap ? (map as ChangedMap<R>).standing() : map
+}
+
+/** What a record names, such as the two ends of a line. One function for each question, made once. */
+type NamesIn<R> = (record: R) => readonly string[]
+
+/** The ids of the records that name something now or named it before: all versions of a list share it. */
+type Index = Map<string, string[]>
+
+const indexes = new WeakMap<ReadonlyMap<string, unknown>, Map<NamesIn<never>, Index>>()
+
+/**
+ * The records that name something, in no order. Only the first question looks through the whole list: a deletion
+ * asks for its lines in one of ten thousand.
+ */
+export function recordsNaming<R>(map: ReadonlyMap<string, R>, namesIn: NamesIn<R>, name: string): R[] {
+  // Lists that a model leaves out share one empty map, which must not learn the questions of any.
+  if (map.size === 0) return []
+  const records = folded(map)
+  const known = indexes.get(records) ?? new Map<NamesIn<never>, Index>()
+  indexes.set(records, known)
+  let index = known.get(namesIn)
+  if (!index) {
+    index = new Map()
+    for (const [id, record] of records) addTo(index, namesIn(record), id)
+    known.set(namesIn, index)
+  }
+  return [...new Set(index.get(name))].flatMap((id) => {
+    const record = records.get(id)
+    return record !== undefined && namesIn(record).includes(name) ? [record] : []
+  })
+}
+
+function addToIndexes<R>(map: ReadonlyMap<string, R>, id: string, record: R): void {
+  indexes.get(map)?.forEach((index, namesIn) => addTo(index, (namesIn as NamesIn<R>)(record), id))
+}
+
+function addTo(index: Index, names: readonly string[], id: string): void {
+  for (const name of names) {
+    const ids = index.get(name)
+    if (!ids) index.set(name, [id])
+    else if (ids.at(-1) !== id) ids.push(id)
+  }
 }

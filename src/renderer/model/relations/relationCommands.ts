@@ -99,7 +99,7 @@ const remove: CommandRow<{ type: string; id: string }> = {
   writes: ({ id }) => [`relation/${id}`],
   apply(model, { id }, context) {
     if (!model.relations.has(id)) return gone
-    const removal = withoutRelations(model, (relation) => relation.id === id, context)
+    const removal = withoutRelations(model, [id], context)
     return ok(removal.model, transaction(removal.undo), context.meta)
   },
 }

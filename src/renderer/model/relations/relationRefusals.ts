@@ -1,10 +1,11 @@
 import type { RefusalKey } from '../commands/command.ts'
+import { childrenOf } from '../elements/childrenOf.ts'
 import type { ElementKind } from '../elements/elementKinds.ts'
-import { unindex } from '../lists/indexed.ts'
 import type { Model } from '../lists/workingModel.ts'
 import { mayBeHosted } from './hosting.ts'
 import type { ElementLookup } from './landings.ts'
 import { INTERACTION_MODES, type Relation } from './relation.ts'
+import { linesRefining } from './relationRemoval.ts'
 
 type Line = Pick<Relation, 'type' | 'sourceId' | 'targetId'>
 
@@ -25,21 +26,21 @@ export function relationRefusal(model: Model, next: Relation, held?: Relation): 
   )
 }
 
-function landingRefusal({ relations, elements, order }: Model, next: Relation): RefusalKey | undefined {
+function landingRefusal({ relations, elements }: Model, next: Relation): RefusalKey | undefined {
   if (next.refines === undefined) return undefined
   const refined = relations.get(next.refines)
   if (!refined) return 'command.gone'
 
-  const isRefined = order.relations.some((id) => relations.get(id)?.refines === next.id)
+  const isRefined = linesRefining(relations, next.id).length > 0
   const reason = isRefined ? 'level' : refinementRefusal(next, refined, elements)
   return reason && REFINES_REFUSAL[reason]
 }
 
-function hostingRefusal({ elements, order }: Model, next: Relation): RefusalKey | undefined {
+function hostingRefusal({ elements }: Model, next: Relation): RefusalKey | undefined {
   if (next.type !== 'hostedOn') return undefined
   if (technologyEndsRefusal(next, elements)) return 'command.technologyEnds'
-  const isApplication = elements.get(next.sourceId)?.kind === 'application'
-  return isApplication && !mayBeHosted(unindex(elements, order.elements), next.sourceId)
+  const source = elements.get(next.sourceId)
+  return source && !mayBeHosted([source, ...childrenOf(elements, source.id)], source.id)
     ? 'command.hostedOnContainers'
     : undefined
 }

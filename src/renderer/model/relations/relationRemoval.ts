@@ -1,32 +1,31 @@
 import type { Context } from '../commands/command.ts'
 import { followedBy, type Removal, withoutRecords } from '../elements/removal.ts'
+import { recordsNaming } from '../lists/changedMap.ts'
 import { inOrder } from '../lists/indexed.ts'
 import { routesOf } from '../lists/workingBoard.ts'
 import type { Model } from '../lists/workingModel.ts'
 import type { Relation } from './relation.ts'
 
+const refinedBy = ({ refines }: Relation) => (refines === undefined ? [] : [refines])
+
+/** The lines that are a part of an interface. */
+export function linesRefining(relations: Model['relations'], interfaceId: string): Relation[] {
+  return recordsNaming(relations, refinedBy, interfaceId)
+}
+
 /**
  * Takes relations off the model and its boards. A line that refined one of them stays, and refines nothing: with
  * a name that leads nowhere it could not be changed again.
  */
-export function withoutRelations(
-  model: Model,
-  isLeaving: (relation: Relation) => boolean,
-  context: Context,
-): Removal {
-  const { relations, diagrams, order } = model
-  const leaving: string[] = []
-  const refining: Relation[] = []
-  relations.forEach((relation) => {
-    if (isLeaving(relation)) leaving.push(relation.id)
-    else if (relation.refines !== undefined) refining.push(relation)
-  })
+export function withoutRelations(model: Model, leaving: readonly string[], context: Context): Removal {
   if (leaving.length === 0) return { model, undo: [] }
 
+  const { relations, diagrams, order } = model
   const ids = inOrder(leaving, order.relations)
-  const gone = new Set(ids)
   const released = inOrder(
-    refining.filter(({ refines = '' }) => gone.has(refines)).map(({ id }) => id),
+    ids
+      .flatMap((id) => linesRefining(relations, id).map((line) => line.id))
+      .filter((id) => !ids.includes(id)),
     order.relations,
   )
   const boards = order.diagrams.filter((id) => {

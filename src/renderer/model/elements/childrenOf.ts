@@ -1,0 +1,9 @@
+import { recordsNaming } from '../lists/changedMap.ts'
+import type { Element } from './element.ts'
+
+const parentOf = ({ parentId }: Element) => (parentId === undefined ? [] : [parentId])
+
+/** The elements right below one, in no order. */
+export function childrenOf(elements: ReadonlyMap<string, Element>, id: string): Element[] {
+  return recordsNaming(elements, parentOf, id)
+}
