@@ -107,17 +107,18 @@ test('a unit goes with the assignments to it', () => {
   expect(without('sales').assignments).toEqual([assignment('b', 'team')])
 })
 
-test('a line and an assignment to what another scope keeps outlive the creation of its stand-in and the undo', () => {
+test('what names an element of another scope outlives the creation of its stand-in and the undo', () => {
   const elsewhere = {
     ...stored,
     relations: [flow('crm', 'ledger')],
     assignments: [assignment('a', 'branch'), assignment('b', 'team')],
   }
-  const created = ['ledger', 'branch'].map((id) =>
+  const standIns = [element('ledger', 'application'), element('branch', 'actor'), element('site', 'platform')]
+  const created = standIns.map((standIn) =>
     landsAndReturns(fromArrays(elsewhere), {
       type: 'element.create',
-      element: { ...element(id, id === 'branch' ? 'actor' : 'application'), ref: 'finance' },
+      element: { ...standIn, ref: 'finance' },
     }),
   )
-  expect(created.map(({ elements }) => elements.size)).toEqual([10, 10])
+  expect(created.map(({ elements }) => elements.size)).toEqual([10, 10, 10])
 })

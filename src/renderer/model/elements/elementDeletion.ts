@@ -26,8 +26,9 @@ export function creationUndone(created: Model, element: Element, context: Contex
   const removal: Command = { type: 'element.delete', id: element.id }
   // An element that is put back comes before all that names it.
   if (context.put) return removal
-  const isNamed = linesAt(created, element.id).length > 0 || assignmentsIn(created, element.id).length > 0
-  if (!isNamed) return removal
+  const { id } = element
+  const named = [linesAt(created, id), assignmentsIn(created, id), childrenOf(created.elements, id)]
+  if (named.every((records) => records.length === 0)) return removal
   const [, ...stood] = withoutElement(created, element, context).undo
   return transaction([removal, ...stood])
 }
