@@ -35,3 +35,9 @@ test('a line is joined with its bends, and bends without a line come last', () =
   expect(edgeRoutesOf(diagramWithRoutes(diagram, rows))).toEqual(rows)
   expect([...manualRouteIds(diagram)]).toEqual(['bare', 'pinned', 'drawn'])
 })
+
+test('a board that was read again is written as before, in whatever order its lines were drawn', () => {
+  const rows = edgeRoutesOf(diagram).toReversed()
+  const written = diagramWithRoutes(diagram, rows)
+  expect(diagramWithRoutes(written, edgeRoutesOf(written))).toStrictEqual(written)
+})

@@ -16,19 +16,25 @@ export function edgeRouteRows(
   return [...rows, ...[...left.values()].map(geometryOf)]
 }
 
-/** The two lists of a stored board; a row that says nothing at all is kept as a bare line. */
+/**
+ * The two lists of a stored board; a row that says nothing at all is kept as a bare line. The bends of lines with a row
+ * of their own come first, as they will when the board is read: else it would seem changed by that alone.
+ */
 export function splitRoutes(rows: readonly RouteRow[]): {
   lines?: readonly LineRow[]
   routes?: readonly RouteGeometry[]
 } {
   const lines: LineRow[] = []
-  const routes: RouteGeometry[] = []
+  const routesOfLines: RouteGeometry[] = []
+  const otherRoutes: RouteGeometry[] = []
   for (const row of rows) {
     const { waypoints, labelPosition, ...line } = row
     const isPlaced = waypoints.length > 0 || labelPosition !== undefined
-    if (isPlaced) routes.push(geometryOf(row))
-    if (!isPlaced || Object.keys(line).length > 1) lines.push(line)
+    const isLine = !isPlaced || Object.keys(line).length > 1
+    if (isLine) lines.push(line)
+    if (isPlaced) (isLine ? routesOfLines : otherRoutes).push(geometryOf(row))
   }
+  const routes = [...routesOfLines, ...otherRoutes]
   return { ...(lines.length > 0 && { lines }), ...(routes.length > 0 && { routes }) }
 }
 
