@@ -10,7 +10,6 @@ import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
-import { useShellTree } from '#renderer/shell/tree/useShellTree.ts'
 import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
@@ -56,8 +55,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     openBoard: (path, id) => nav.openScopeAt(path, { page: 'board', id }),
   })
   const { addUnder, addBoard, askDelete } = homeDialogs
-  const shellTree = useShellTree(organisation.tree, tree.index, repositories.scopes)
-  const findings = useTreeFindings(tree.index, nav.home)
+  const findings = useTreeFindings({
+    index: tree.index,
+    tree: organisation.tree,
+    home: nav.home,
+    scopes: repositories.scopes,
+  })
   const ancestry = useScopeAncestry({
     project: nav.project,
     scopes: repositories.scopes,
@@ -81,7 +84,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
   const remember = useRef(rememberSettled({ writePreference }, sourceKey(source)))
   const agent = useMoves({
     frame,
-    tree: shellTree,
+    tree: findings.shellTree,
     nav: navigation,
     homeName: nav.home === ROOT_SCOPE ? undefined : homeName,
     organisationName,
@@ -143,7 +146,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     agent,
     ancestry,
     commands,
-    findings: { ...findings, shellTree },
+    findings,
     homeDialogs,
     organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
     people,

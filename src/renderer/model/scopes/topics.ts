@@ -1,7 +1,7 @@
 import { byId } from '#shared/order.ts'
 
+import type { Finding } from '../checks/finding.ts'
 import type { ReadsAt } from '../treeIndex/principleFindings.ts'
-import type { TreeFinding } from '../treeIndex/treeFinding.ts'
 import { linkHolds } from './relevantTo.ts'
 import { ancestorScopes, isScopeBelow, isWithinScope, scopeSegments } from './scopePaths.ts'
 import type { ScopeSummary } from './scopeSummary.ts'
@@ -98,7 +98,7 @@ export function principleReadsAt(scopes: Scopes, day: string): ReadsAt {
 }
 
 /** The scopes that a topic is said to be relevant to, and that are gone. */
-export function topicFindings(scopes: Scopes): readonly TreeFinding[] {
+export function topicFindings(scopes: Scopes): readonly Finding[] {
   const paths = new Set(scopes.map(({ path }) => path))
   return scopes.flatMap(({ path: scope, relevantTo = [] }) => {
     const gone = new Set(relevantTo.map(({ path }) => path).filter((path) => !paths.has(path)))

@@ -1,7 +1,7 @@
+import type { Finding } from '../checks/finding.ts'
 import { formatPrincipleNumber } from '../principles/aspects.ts'
 import type { Principle } from '../principles/principle.ts'
 import { isWithinScope } from '../scopes/scopePaths.ts'
-import type { TreeFinding } from './treeFinding.ts'
 import type { TreeIndex } from './treeIndex.ts'
 
 /** Whether a scope goes by the principles that another one keeps. */
@@ -13,7 +13,7 @@ export const READS_ABOVE: ReadsAt = (scope, keeper) => isWithinScope(scope, keep
 /** As often as this a principle has to chafe before it is worth a second look. */
 export const CHAFES_AT = 3
 
-export function principleFindings(index: TreeIndex, readsAt = READS_ABOVE): readonly TreeFinding[] {
+export function principleFindings(index: TreeIndex, readsAt = READS_ABOVE): readonly Finding[] {
   const cited = new Map<string, number>()
   const chafing = new Map<string, number>()
   for (const { citation } of index.citations()) {
@@ -25,7 +25,7 @@ export function principleFindings(index: TreeIndex, readsAt = READS_ABOVE): read
   }
 
   const ofPrinciples = index.principleScopes().flatMap((scope) =>
-    index.principlesAt(scope).principles.flatMap((principle): readonly TreeFinding[] => {
+    index.principlesAt(scope).principles.flatMap((principle): readonly Finding[] => {
       const { id, status, mergedInto } = principle
       if (mergedInto) return []
       const key = keyOf(scope, id)
@@ -43,7 +43,7 @@ export function principleFindings(index: TreeIndex, readsAt = READS_ABOVE): read
 }
 
 /** The citations of principles that are gone, merged away, or not in force where they are cited. */
-function citationsGone(index: TreeIndex, readsAt: ReadsAt): readonly TreeFinding[] {
+function citationsGone(index: TreeIndex, readsAt: ReadsAt): readonly Finding[] {
   return index.citations().flatMap(({ scope, citation: { about, principle: cited } }) => {
     const principle = index.principlesAt(cited.scope).principles.find(({ id }) => id === cited.id)
     if (principle && !principle.mergedInto && readsAt(scope, cited.scope)) return []

@@ -7,7 +7,6 @@ import type { ProjectOrderChoice, SavedFilters } from '../preferences/useListPre
 import type { SourceDescriptor } from '../sources/providerParts.ts'
 import type { HostParts } from '../sources/shell.ts'
 import type { SourceParts } from '../sources/useProviderParts.ts'
-import type { ShellTree } from '../tree/useShellTree.ts'
 import type { TreeFindings } from '../tree/useTreeFindings.ts'
 import type { ShellTreeIndex } from '../tree/useTreeIndex.ts'
 import type { AdoptScopes, CarryTree, WorkingFileSeams } from '../workingFiles/workingFileSeams.ts'
@@ -23,7 +22,7 @@ export interface ShellParts {
   readonly ancestry: ScopeAncestry
   readonly commands: ShellCommands
   readonly copies: CopiesSaved
-  readonly findings: TreeFindings & { readonly shellTree: ShellTree }
+  readonly findings: TreeFindings
   readonly frame: FrameStore
   readonly host: HostProps
   /** The host draws the application's menu. */

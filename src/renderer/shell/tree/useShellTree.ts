@@ -1,6 +1,8 @@
 import { useMemo } from 'react'
 
+import type { Finding } from '#renderer/model/checks/finding.ts'
 import type { Decision } from '#renderer/model/decisions/decision.ts'
+import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
 import {
   type ListedScopes,
   readScopesKnown,
@@ -11,8 +13,10 @@ import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes, isListed } from '#renderer/model/scopes/scopeTree.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { type TreeRecords, treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 
 import { useLatest } from '../places/useLatest.ts'
+import { findingsOn, technologyOf, treeFindings, type TreeReading } from './treeReading.ts'
 
 type Indexed = Pick<
   TreeIndex,
@@ -37,6 +41,11 @@ export interface ShellTree extends Indexed {
   /** The organisation first, and each scope before those below it. */
   scopes(): readonly ListedScope[]
   read(path: string): Promise<ScopeWithAbove | undefined>
+  /** Those of today, or of another day. */
+  findings(day?: string): readonly Finding[]
+  /** The platforms and their services, each with what is found about it today. */
+  technology(): readonly TechnologyRow[]
+  records(): TreeRecords
 }
 
 export interface ListedScope extends Pick<ScopeSummary, 'kind' | 'name' | 'path' | 'unitTypeId'> {
@@ -50,8 +59,8 @@ export interface ScopeWithAbove extends Pick<ScopeSnapshot, 'activeDiagramId' | 
 }
 
 /** Made once for each source. */
-export function useShellTree(listing: ListedScopes, index: TreeIndex, scopes: ScopeRepository): ShellTree {
-  const latest = useLatest({ listing, index })
+export function useShellTree(reading: TreeReading, scopes: ScopeRepository): ShellTree {
+  const latest = useLatest(reading)
 
   return useMemo(() => {
     const now = () => latest.current.index
@@ -71,6 +80,13 @@ export function useShellTree(listing: ListedScopes, index: TreeIndex, scopes: Sc
       moves: () => now().moves(),
       operatingModel: () => now().operatingModel(),
       unread: () => now().unread(),
+      findings: (day) =>
+        day === undefined ? treeFindings(latest.current) : findingsOn({ ...latest.current, day }),
+      technology: () => technologyOf(latest.current),
+      records() {
+        const { index, listing, day } = latest.current
+        return treeRecords(index, flattenScopes(listing), day)
+      },
     }
   }, [latest, scopes])
 }

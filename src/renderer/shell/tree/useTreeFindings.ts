@@ -1,15 +1,46 @@
 import { useMemo } from 'react'
 
 import { liveObservations } from '#renderer/model/analysis/observationStates.ts'
+import type { Finding } from '#renderer/model/checks/finding.ts'
+import { today } from '#renderer/model/days/storedDays.ts'
+import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
+import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
+import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { platformTreeOf } from '#renderer/model/technology/platformTreeOf.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
-/** What the scopes below a home hold, for its summary. */
+import { findingsByScope, registerOf, technologyOf } from './treeReading.ts'
+import { type ShellTree, useShellTree } from './useShellTree.ts'
+
+/** What the scopes say together. */
 export interface TreeFindings {
+  /** How many the scopes below the home plan. */
   readonly initiatives: number
+  /** How many live ones the scopes below the home keep. */
   readonly localObservations: number
+  readonly platformTree: PlatformTree
+  readonly shellTree: ShellTree
+  /** What the checks find today, by scope. */
+  treeFindings(): ReadonlyMap<string, readonly Finding[]>
+  /** The applications and the technology, each with what is found about it today. */
+  register(): readonly RegisterRow[]
+  technology(): readonly TechnologyRow[]
 }
 
-export function useTreeFindings(index: TreeIndex, home: string): TreeFindings {
+interface TreeGiven {
+  readonly index: TreeIndex
+  readonly tree: ListedScopes
+  /** The path of the scope whose home is shown. */
+  readonly home: string
+  readonly scopes: ScopeRepository
+}
+
+export function useTreeFindings({ index, tree: listing, home, scopes }: TreeGiven): TreeFindings {
+  const reading = useMemo(() => ({ index, listing, day: today() }), [index, listing])
+  const shellTree = useShellTree(reading, scopes)
+
   return useMemo(() => {
     const observations = index
       .analysisBelow(home)
@@ -17,6 +48,11 @@ export function useTreeFindings(index: TreeIndex, home: string): TreeFindings {
     return {
       initiatives: index.initiativesBelow(home).length,
       localObservations: observations.length,
+      platformTree: platformTreeOf(index),
+      shellTree,
+      treeFindings: () => findingsByScope(reading),
+      register: () => registerOf(reading),
+      technology: () => technologyOf(reading),
     }
-  }, [index, home])
+  }, [index, home, reading, shellTree])
 }

@@ -1,0 +1,54 @@
+import type { Finding } from '#renderer/model/checks/finding.ts'
+import { identityFindings } from '#renderer/model/checks/identityFindings.ts'
+import { organisationFindings } from '#renderer/model/checks/organisationFindings.ts'
+import { provable } from '#renderer/model/checks/provable.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
+import { readOnce } from '#renderer/model/organisation/remembered.ts'
+import { type RegisterRow, registerRows } from '#renderer/model/registers/registerRows.ts'
+import { type TechnologyRow, technologyRows } from '#renderer/model/registers/technologyRows.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import { flattenScopes, isListed } from '#renderer/model/scopes/scopeTree.ts'
+import { principleReadsAt, topicFindings } from '#renderer/model/scopes/topics.ts'
+import { principleFindings } from '#renderer/model/treeIndex/principleFindings.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+
+/** The organisation as it was last listed and indexed, on the day of that. */
+export interface TreeReading {
+  readonly index: TreeIndex
+  readonly listing: ListedScopes
+  readonly day: string
+}
+
+/**
+ * All that the checks of the whole tree find. Like the rows below it is worked out only once a screen or an agent
+ * asks for it: after each change of any scope that would cost a large organisation more than the change itself.
+ */
+export const treeFindings = readOnce(findingsOn)
+
+export function findingsOn({ index, listing, day }: TreeReading): readonly Finding[] {
+  return [
+    ...identityFindings(index),
+    ...organisationFindings(index, day),
+    ...topicalFindings(index, listing, day),
+  ]
+}
+
+export const findingsByScope = readOnce((reading: TreeReading) =>
+  grouped(treeFindings(reading), ({ scope }) => [scope]),
+)
+
+export const registerOf = readOnce((reading: TreeReading): readonly RegisterRow[] =>
+  registerRows(reading.index, treeFindings(reading)),
+)
+
+export const technologyOf = readOnce((reading: TreeReading): readonly TechnologyRow[] =>
+  technologyRows(reading.index, treeFindings(reading)),
+)
+
+/** What does not hold of principles and topics. Without the listing nobody knows the topics, so all would seem gone. */
+function topicalFindings(index: TreeIndex, listing: ListedScopes, day: string): readonly Finding[] {
+  if (!isListed(listing)) return []
+  const scopes = flattenScopes(listing)
+  const findings = [...principleFindings(index, principleReadsAt(scopes, day)), ...topicFindings(scopes)]
+  return provable(findings, index.unread())
+}
