@@ -37,11 +37,13 @@ beforeEach(() => history.replaceState(null, '', '/?open=x'))
 
 test('an example is visited over the person’s own source, and left for its home', async () => {
   const { page, render, at } = startedPage({ examples: examples(true) })
-  await visitExample(page, offer)
-  expect([page.shell.source.provider, query(), page.choseFrom]).toEqual([
+  const entries = history.length
+  await Promise.all([visitExample(page, offer), visitExample(page, offer)])
+  expect([page.shell.source.provider, query(), page.choseFrom, history.length - entries]).toEqual([
     'example',
     '?open=x&example=acme',
     undefined,
+    1,
   ])
   await vi.waitFor(() => expect(page.visit?.holdsWork).toBe(true))
 

@@ -8,16 +8,16 @@ export async function goBack(page: PageState): Promise<void> {
   const { choseFrom } = page
   if (!choseFrom || !(await mayLeave())) return
 
-  const { shell, sourced, openedBy, way } = choseFrom
+  const { sourced, openedBy, way } = choseFrom
   try {
-    page.shell = await shellAgain(page, shell)
+    const shell = await shellAgain(page, choseFrom.shell)
+    // A second press, or another place that was chosen while this one opened again, has gone on from here.
+    if (page.choseFrom !== choseFrom) return
+    Object.assign(page, { shell, sourced, openedBy, choseFrom: undefined })
   } catch (cause) {
     report(page, 'error', 'source', 'the source was not opened', cause)
     return page.render({}, { cause })
   }
-  page.choseFrom = undefined
-  page.sourced = sourced
-  page.openedBy = openedBy
   report(page, 'info', 'source', 'went back to where work was kept before')
 
   // Of two places of one kind the earlier one is remembered again; forgetting would let go of both.

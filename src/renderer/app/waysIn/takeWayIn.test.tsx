@@ -26,7 +26,7 @@ test('a way in opens, is remembered beside what other tabs chose, and leads back
   expect(page.recents).toHaveLength(1)
 
   await takeWayIn(page, folder, to('/other'))
-  await goBack(page)
+  await Promise.all([goBack(page), goBack(page)])
   expect([at(), page.stored['workingDirectory']]).toEqual(['testFolder:/work', '/work'])
   await goBack(page)
   expect([at(), render.mock.calls.length]).toEqual(['testFolder:/work', 3])
