@@ -161,6 +161,8 @@ test('a scope that is listed and will not read is not told to be gone', async ()
   const place = placeAt('#/north/-/board/b1')
   expect(await landingFor(place, offline, () => undefined, failed)).toEqual(place)
   expect(failed).toHaveBeenCalledOnce()
+  const started = await landedAt(Promise.resolve(undefined), place)
+  expect(started).toEqual({ initialHome: 'north', notice: 'org.notReadTip' })
 })
 
 test('the scope on the screen answers for what it holds now', async () => {

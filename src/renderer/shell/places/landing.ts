@@ -55,6 +55,7 @@ export interface OpensAt {
 export const BOOT_READ_MS = 4000
 
 const GONE = { notice: 'shell.placeGone' }
+const UNREAD = { notice: 'org.notReadTip' }
 
 /** The place in the address decides, unless a source is still to be chosen; else the scope where the source opens. */
 export function bootDecidedBy(
@@ -131,7 +132,8 @@ export function placeLanding(held: HeldScope | undefined, place: Place): Landing
   const home = homeOf(place.scope)
   if (isFramePage(place.page)) return { ...home, ...given({ initialFramePage: place.page }) }
   if (isHomePage(place.page)) return { ...home, ...homePageLanding(place) }
-  if (!held) return scopeNotThere(place)
+  // What would not read is not gone, so nobody is told that it is.
+  if (!held) return { ...home, ...UNREAD }
   if (held.nearest !== undefined) {
     return held.nearest === ROOT_SCOPE ? scopeNotThere(place) : { ...homeOf(held.nearest), ...GONE }
   }
