@@ -24,10 +24,15 @@ export function useHomeActs(given: ActsGiven): Pick<HomeActs, 'holdsWork' | 'nam
   const { scopes, organisation } = given
   const [holdsWork, setHoldsWork] = useState<boolean>()
   const latest = useLatest(given)
+  const { listed, tree } = organisation
+  const isSeen = tree.children.length > 0
 
   useEffect(() => {
+    if (!listed) return undefined
     let isWanted = true
-    organisationHoldsWork(scopes)
+    // Where the listing shows it, nothing is read for it: the first screen waits for this answer.
+    const asked = isSeen ? Promise.resolve(true) : organisationHoldsWork(scopes)
+    asked
       // Whatever would not read may be work, and the listing has told why.
       .catch(() => true)
       .then((holds) => isWanted && setHoldsWork(holds))
@@ -35,7 +40,7 @@ export function useHomeActs(given: ActsGiven): Pick<HomeActs, 'holdsWork' | 'nam
     return () => {
       isWanted = false
     }
-  }, [scopes, organisation.tree])
+  }, [scopes, listed, tree, isSeen])
 
   return {
     ready: holdsWork !== undefined,

@@ -9,6 +9,7 @@ import type { FrameGiven } from '#renderer/frame/frameParts.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { FramePages } from '#renderer/frame/layout/AppNotices.tsx'
 import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
 
 import { AppScreen } from './AppScreen.tsx'
@@ -42,7 +43,8 @@ function Chosen({ parts, firstRun }: WindowScreenProps) {
     )
   }
   if (firstRun === 'up') return <FirstRunScreen parts={parts} />
-  if (firstRun === 'waiting') return null
+  // It stays silent for as long as most organisations take to be listed.
+  if (firstRun === 'waiting') return <PageState state="loading" />
   return (
     <FrameStoreContext value={frame}>
       <AppFrame parts={parts}>
