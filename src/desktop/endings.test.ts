@@ -9,9 +9,6 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { findChromium } from '../../tools/chromium.js'
 import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 
-// An engine starts in under a second, but not on a machine at work.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 })
-
 let app: HeadlessRuntime
 beforeAll(async () => {
   app = await openHeadless({ program: findChromium() })

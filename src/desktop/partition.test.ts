@@ -1,13 +1,10 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { findChromium } from '../../tools/chromium.js'
 import { type HeadlessRuntime, openHeadless } from './headless.ts'
-
-// Each partition is an engine of its own, and a machine at work starts them slowly.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 })
 
 let app: HeadlessRuntime
 let server: Server

@@ -7,9 +7,6 @@ import { findChromium } from '../../tools/chromium.js'
 import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 import type { AppWindow, MenuItem, MessageBox } from './runtime.ts'
 
-// An engine starts in under a second, but not on a machine at work.
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 })
-
 const clicked = vi.fn<(label: string) => void>()
 const item = (label: string, more?: MenuItem): MenuItem => ({ label, click: () => clicked(label), ...more })
 const MENU: MenuItem[] = [

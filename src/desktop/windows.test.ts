@@ -4,9 +4,6 @@ import { findChromium } from '../../tools/chromium.js'
 import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 import type { AppWindow, WindowEvents } from './runtime.ts'
 
-// An engine starts in under a second, but not on a machine at work.
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 })
-
 let app: HeadlessRuntime
 beforeAll(async () => {
   app = await openHeadless({ program: findChromium() })

@@ -11,9 +11,6 @@ import { openDesktop } from '../drivers/openDesktop.ts'
 import { folderMemory, openedFolder } from '../drivers/openedFolder.ts'
 import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
 
-// Two starts of the whole application take long on a busy machine.
-vi.setConfig({ testTimeout: 90_000 })
-
 test('the desktop keeps an organisation in a chosen folder, and opens it again at the next start', async () => {
   const { root, run } = await temporaryGitFolder({ 'notes.txt': 'mine' })
   const { window, page, quit } = await openDesktop()

@@ -5,13 +5,11 @@ import { utimes } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { rolldown } from 'rolldown'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { writeTogether } from './writeTogether.ts'
-
-vi.setConfig({ testTimeout: 60_000 })
 
 const namesOf = (kind: string, count: number) => Array.from({ length: count }, (_, at) => `${kind}${at}.md`)
 const filesOf = (names: readonly string[], text: string) =>

@@ -1,7 +1,7 @@
 import { rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
@@ -9,9 +9,6 @@ import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 import { commitPaths } from './commitPaths.ts'
 import { isRepository } from './repositoryFiles.ts'
 import { changes } from './workingChanges.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 test('only the named paths enter the commit, whatever else has changed or is staged', async () => {
   const { root, run } = await temporaryGitFolder({ 'a.md': 'a', 'b.md': 'b', 'c.md': 'c', '[a].md': 'x' })

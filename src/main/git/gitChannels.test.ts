@@ -1,7 +1,7 @@
 import { symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
@@ -9,9 +9,6 @@ import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { grant } from '../files/grantedFolders.ts'
 import { registerGitChannels } from './gitChannels.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 async function pageWithFolder() {
   const folder = await temporaryGitFolder({ 'a.md': 'a', 'deep/b.md': 'b' })

@@ -1,7 +1,7 @@
 import { mkdir, readdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
@@ -9,9 +9,6 @@ import { gitFolder, temporaryGitFolder, temporaryRemote } from '#test/drivers/te
 
 import { grant } from '../files/grantedFolders.ts'
 import { registerGitChannels } from './gitChannels.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 120_000 })
 
 const HOOKS =
   'applypatch-msg commit-msg fsmonitor-watchman post-checkout post-commit post-index-change post-merge ' +

@@ -1,12 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { largeFilesFirst, type RunGit } from './largeFiles.ts'
 import { git } from './runGit.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 const ATTRIBUTES = { 'deep/.gitattributes': '*.png filter=lfs diff=lfs -text' }
 const OWN = '[filter "lfs"]\nclean = git-lfs clean -- %f\n'

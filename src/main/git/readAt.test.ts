@@ -1,15 +1,12 @@
 import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { filesAt } from './olderHistory.ts'
 import { blobsAt, readAt, sizesOf, textsOf, treeAt } from './readAt.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 const FILES = {
   '.gitattributes': '*.md filter=longer',

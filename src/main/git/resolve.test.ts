@@ -12,9 +12,6 @@ import { push } from './push.ts'
 import { remote } from './remote.ts'
 import { resolve } from './resolve.ts'
 
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
-
 const PEOPLE = '.brackwyn-architecture/people.json'
 
 async function write({ root }: GitFolder, files: Readonly<Record<string, string>>) {

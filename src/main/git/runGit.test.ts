@@ -2,16 +2,13 @@ import { existsSync } from 'node:fs'
 import { appendFile, mkdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { git } from './runGit.ts'
 import { guardedFlags } from './screenedSettings.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 /** A folder with these settings, in which "TRAP" stands for a program that leaves a mark where it runs. */
 async function trapped(settings: Readonly<Record<string, string>>) {

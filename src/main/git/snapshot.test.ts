@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { mkdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
@@ -10,9 +10,6 @@ import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/te
 import { readiness } from './readiness.ts'
 import { snapshot } from './snapshot.ts'
 import { excludeLocalSettings } from './startHistory.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 const LOCAL = {
   '.brackwyn-architecture/local.json': '{}',

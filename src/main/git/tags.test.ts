@@ -1,12 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { history } from './olderHistory.ts'
 import { allTags, label, tagCommit } from './tags.ts'
-
-// Every step starts git several times, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 test('labels keep the words they were given, and one name labels one commit', async () => {
   const { root, run } = await temporaryGitFolder({ 'a.md': 'a' })

@@ -1,7 +1,7 @@
 import { rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -15,9 +15,6 @@ import { browserFolderGit } from './browserGit.ts'
 import { DesktopFolderGit } from './desktopFolderGit.ts'
 import type { FolderGit } from './folderGit.ts'
 import { memoryGit } from './memoryGit.ts'
-
-// Every step starts git, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 interface Home {
   readonly home: string

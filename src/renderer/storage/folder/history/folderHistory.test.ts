@@ -1,7 +1,7 @@
 import { appendFile, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
@@ -16,9 +16,6 @@ import { DesktopFolderGit } from '../git/desktopFolderGit.ts'
 import { IpcDirectoryHandle } from '../handles/hostDirectoryHandle.ts'
 import { inBudget } from './budgetedTexts.ts'
 import { movesOf, snapshotMessage, trailersOf } from './commitMessages.ts'
-
-// Every step starts git, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 async function folderUnderGit(files: Readonly<Record<string, string>> = {}) {
   pageLocks()

@@ -7,6 +7,7 @@ import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
+import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { pageLocks } from '#test/drivers/pageLocks.ts'
@@ -20,9 +21,6 @@ import type { FolderOpening } from './folderOpening.ts'
 import { storeInMemory } from './localStore.ts'
 import { openFolder } from './openChosenFolder.ts'
 import { outsideChanges } from './outsideChanges.ts'
-
-// Every step starts git, which takes long on a busy machine.
-vi.setConfig({ testTimeout: 60_000 })
 
 async function opened(opening: FolderOpening, beneath?: Parameters<typeof openFolder>[1]['beneath']) {
   pageLocks()
@@ -158,6 +156,11 @@ test('a folder in a tab is written soon, and what is kept in the browser is offe
   expect(parts).not.toHaveProperty('pendingSteps')
   expect(parts.own.adoption).toMatchObject({ from: beneath, root: opening.root })
   expect((await opened(opening, beneath)).own).not.toHaveProperty('adoption')
+})
+
+test('what a page may end without having written is held on the desktop too', async () => {
+  vi.stubGlobal('localStorage', browserTexts())
+  expect(await opened(await onDesktop(await temporaryFolder()))).toHaveProperty('pendingSteps')
 })
 
 test('changes by others are heard, and those of this page are not', async () => {

@@ -51,7 +51,8 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
       beneath && { adoption: { from: beneath, into: repositories, check: readAnew(), root, name } }),
   })
   if (setAside.length > 0) own.keptBeside(setAside)
-  const key = await opening.folderKey?.()
+  // A tab knows a folder's name only, which others may share.
+  const key = channel ? root : await opening.folderKey?.()
   const storage = browserStorage()
   return {
     repositories: {
@@ -65,7 +66,7 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
     historyKept: () => isKept(git),
     ...(channel && { changes: outsideChanges(channel, root, diagnostics) }),
     ...(!channel && { writeAfterMs: TAB_FOLDER_WRITE_AFTER_MS }),
-    ...(!channel && storage && key !== undefined && { pendingSteps: pendingSteps(`folder:${key}`, storage) }),
+    ...(storage && key !== undefined && { pendingSteps: pendingSteps(`folder:${key}`, storage) }),
   }
 }
 
