@@ -67,6 +67,7 @@ export function PropertyRow(row: PropertyRowProps) {
             row={row}
             writable={writable}
             focused={focusBack}
+            onFocused={() => setFocusBack(false)}
             otherEdited={rows.editing !== undefined}
             open={() => rows.setEditing(id)}
           />

@@ -75,6 +75,24 @@ test('pressing another row commits the first and opens the other', async () => {
   expect(document.activeElement).toBe(screen.getByRole('textbox', { name: 'Code' }))
 })
 
+test('a row that took the focus back once leaves it alone when it can be written again', async () => {
+  const rows = (readOnly: boolean) => (
+    <>
+      <PropertyRows readOnly={readOnly}>
+        <PropertyRow label="Name" value="Meters" edit="text" />
+      </PropertyRows>
+      <button>Elsewhere</button>
+    </>
+  )
+  const { rerender } = render(rows(false))
+  await userEvent.click(press('Name')!)
+  await userEvent.keyboard('{Enter}')
+  await userEvent.click(screen.getByText('Elsewhere'))
+  rerender(rows(true))
+  rerender(rows(false))
+  expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
+})
+
 test('a refused value keeps its editor open and says why, until it is given up', async () => {
   const heard = openRows({ check: notEmpty })
   await userEvent.click(press('Name')!)

@@ -94,6 +94,8 @@ function Editor({ edit, close, ...editor }: EditorProps) {
   if (typeof edit === 'function') return edit(editor)
 
   const pressKey = (key: KeyboardEvent) => {
+    // The key only ends a letter that is being composed.
+    if (key.nativeEvent.isComposing) return
     if (key.key === 'Escape') {
       claimKey(key)
       cancel()
@@ -108,7 +110,20 @@ function Editor({ edit, close, ...editor }: EditorProps) {
   }
   if (edit === 'date') return <DateInput data-fit {...field} onChange={onChange} onBlur={leave} />
   if (edit === 'long') {
-    return <TextArea {...field} rows={3} onChange={({ target }) => onChange(target.value)} onBlur={leave} />
+    return (
+      <TextArea
+        {...field}
+        ref={writeOn}
+        rows={3}
+        onChange={({ target }) => onChange(target.value)}
+        onBlur={leave}
+      />
+    )
   }
   return <TextInput data-fit {...field} onChange={({ target }) => onChange(target.value)} onBlur={leave} />
+}
+
+/** A text area starts with its caret before the text, where nobody goes on writing. */
+function writeOn(area: HTMLTextAreaElement | null) {
+  area?.setSelectionRange(area.value.length, area.value.length)
 }

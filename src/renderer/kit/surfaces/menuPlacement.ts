@@ -1,5 +1,8 @@
 import type { PopoverOrigin } from '@mui/material/Popover'
 
+import { textScale } from '../theme/tokenVariables.ts'
+
+/* In pixels at the normal text size. */
 const ROW = 34
 const PAPER = 16
 const SUBMENU_ROOM = 240
@@ -14,7 +17,7 @@ export function opensAbove(anchor: Span | undefined, rows: number, seen: Span = 
   if (!anchor) return false
   const below = seen.bottom - anchor.bottom
   const above = anchor.top - seen.top
-  return below < rows * ROW + PAPER && above > below
+  return below < rows * ROW * textScale() + PAPER && above > below
 }
 
 /** A keyboard on the screen leaves less to see than the window holds. */
@@ -35,7 +38,7 @@ interface Corners {
 /** Which corner of a menu lies on which corner of its anchor. */
 export function menuCorners(anchor: DOMRect | undefined, rows: number, placement: Placement): Corners {
   if (placement === 'beside') {
-    const toLeft = (anchor?.right ?? 0) + SUBMENU_ROOM > globalThis.innerWidth
+    const toLeft = (anchor?.right ?? 0) + SUBMENU_ROOM * textScale() > globalThis.innerWidth
     return toLeft
       ? { anchorOrigin: corner('top', 'left'), transformOrigin: corner('top', 'right') }
       : { anchorOrigin: corner('top', 'right'), transformOrigin: corner('top', 'left') }

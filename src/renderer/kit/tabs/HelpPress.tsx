@@ -1,4 +1,5 @@
 import './helpPress.css'
+import { Tooltip } from '../buttons/Tooltip.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { useOpenHelp } from './helpPlace.ts'
 
@@ -16,17 +17,18 @@ export function HelpPress({ at, about, className = 'kit-panel__icon' }: HelpPres
 
   const label = about ? t('kit.help.on', { about }) : t('kit.help.here')
   return (
-    <button
-      type="button"
-      className={className}
-      aria-label={label}
-      title={`${label} (F1)`}
-      data-help-at={at}
-      onClick={() => openHelp(at)}
-    >
-      <span className="kit-q" aria-hidden>
-        ?
-      </span>
-    </button>
+    <Tooltip title={`${label} (F1)`}>
+      <button
+        type="button"
+        className={className}
+        aria-label={label}
+        data-help-at={at}
+        onClick={() => openHelp(at)}
+      >
+        <span className="kit-q" aria-hidden>
+          ?
+        </span>
+      </button>
+    </Tooltip>
   )
 }

@@ -82,6 +82,8 @@ function NameBox({ className, text, refused, onWrite, onCommit, onCancel }: Name
   }, [])
 
   function act(press: KeyboardEvent) {
+    // The key only ends a letter that is being composed.
+    if (press.nativeEvent.isComposing) return
     if (press.key === 'Escape') {
       claimKey(press)
       onCancel()

@@ -1,0 +1,25 @@
+import { afterEach, expect, test } from 'vitest'
+
+import { menuCorners, opensAbove } from './menuPlacement.ts'
+
+afterEach(() => document.documentElement.removeAttribute('data-text-size'))
+
+test.each([
+  { rows: 3, anchor: { top: 800, bottom: 900 }, above: true },
+  { rows: 2, anchor: { top: 800, bottom: 900 }, above: false },
+  { rows: 40, anchor: { top: 450, bottom: 550 }, above: false },
+  { rows: 40, anchor: undefined, above: false },
+  { rows: 2, anchor: { top: 800, bottom: 900 }, textSize: '150', above: true },
+])('$rows rows on $anchor open above: $above (text size $textSize)', ({ rows, anchor, textSize, above }) => {
+  if (textSize) document.documentElement.dataset['textSize'] = textSize
+  expect(opensAbove(anchor, rows, { top: 0, bottom: 1000 })).toBe(above)
+})
+
+test.each([
+  { right: 560, from: 'left' },
+  { right: 561, from: 'right' },
+])('a submenu beside a row that ends at $right hangs by its $from edge', ({ right, from }) => {
+  Object.assign(globalThis, { innerWidth: 800 })
+  const row = { right } as DOMRect
+  expect(menuCorners(row, 1, 'beside').transformOrigin).toEqual({ vertical: 'top', horizontal: from })
+})
