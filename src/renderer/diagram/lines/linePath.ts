@@ -24,6 +24,8 @@ export interface LineWay {
 
 const ALIGNED = 1
 const SOFT_CORNER = 8
+/** How far a line runs out before it turns: within the narrow lane between cards that were set side by side. */
+const OUT_OF_CARD = 12
 
 export function lineWay(data: LineData, source: Rect, target: Rect): LineWay {
   return data.waypoints.length > 0 ? bentWay(data, source, target) : plainWay(data, source, target)
@@ -64,7 +66,11 @@ function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target
     ? getStraightPath(way)
     : routing === 'curved'
       ? getBezierPath(way)
-      : getSmoothStepPath({ ...way, borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER })
+      : getSmoothStepPath({
+          ...way,
+          offset: OUT_OF_CARD,
+          borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER,
+        })
   return {
     d,
     points: [from, to],
