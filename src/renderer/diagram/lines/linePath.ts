@@ -49,8 +49,10 @@ function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
 
 function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
   const sides = closestSides(source, target, fixed)
+  // Between two top sides the straight way would lie on the edges of the cards.
   const isAligned =
-    Math.abs(sides.sourceX - sides.targetX) < ALIGNED || Math.abs(sides.sourceY - sides.targetY) < ALIGNED
+    sides.sourcePosition !== sides.targetPosition &&
+    (Math.abs(sides.sourceX - sides.targetX) < ALIGNED || Math.abs(sides.sourceY - sides.targetY) < ALIGNED)
   const isStraight = routing === 'straight' || (routing !== 'curved' && isAligned)
   const slots = anchors && meetsBoth(anchors, source, target) ? anchors : sides
   const ends = isStraight && isAligned ? sides : slots

@@ -18,6 +18,12 @@ const below = { x: 300, y: 200, width: 100, height: 60 }
 
 test.each([
   { ways: 'between level cards', data: line(), to: beside, straight: true },
+  {
+    ways: 'from top to top',
+    data: line({ sourceSide: 'top', targetSide: 'top' }),
+    to: beside,
+    straight: false,
+  },
   { ways: 'a straight line', data: line({ routing: 'straight' }), to: below, straight: true },
   { ways: 'a curved line', data: line({ routing: 'curved' }), to: beside, straight: false },
   { ways: 'between cards apart both ways', data: line(), to: below, straight: false },
