@@ -170,6 +170,16 @@ test('a note on an aspect is typed as one step, and goes with its status', async
   expect(says('aspects')).toEqual({})
 })
 
+test('a colour that is opened has the focus, so that Escape closes it and not the panel', async () => {
+  const person = userEvent.setup()
+  await inspect('crm')
+  await person.click(screen.getByRole('tab', { name: 'Appearance' }))
+  await person.click(screen.getByRole('button', { name: /Accent colour/ }))
+  expect(document.activeElement).toBe(screen.getByLabelText('Accent colour'))
+  await person.keyboard('{Escape}')
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: /Accent colour/ }))
+})
+
 test('another element begins with its properties, and its tabs are those that the scope offers', async () => {
   const { choose } = await inspect('crm', { comments: { count: 2, thread: 'Two comments.' } })
   await userEvent.click(screen.getByRole('tab', { name: /^Comments/ }))
