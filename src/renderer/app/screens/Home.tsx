@@ -1,5 +1,5 @@
 import './home.css'
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, type RefObject, useEffect, useMemo, useRef } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -33,11 +33,15 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const mayWrite = parts.writable(path)
   const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
+  const heading = useRef<HTMLHeadingElement>(null)
+  useFocusOnArrival(heading, path)
 
   return (
     <article className="home">
       <header className="home__head">
-        <h1>{name}</h1>
+        <h1 ref={heading} tabIndex={-1}>
+          {name}
+        </h1>
         {here.description && <p>{here.description}</p>}
       </header>
       <HomeSection
@@ -79,6 +83,13 @@ export function Home({ parts }: { readonly parts: AppParts }) {
       />
     </article>
   )
+}
+
+/** What led here may have gone with its screen; whoever listens then hears where they are, and tabs on from there. */
+function useFocusOnArrival(heading: RefObject<HTMLElement | null>, path: string) {
+  useEffect(() => {
+    if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true })
+  }, [heading, path])
 }
 
 function useHomeServedBy({
