@@ -29,7 +29,8 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const { home: path } = nav
   const here = flattenScopes(organisation.tree).find((scope) => scope.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
-  const views = useHomeScope(parts)?.model.diagrams.filter(isBoard) ?? NO_VIEWS
+  const scope = useHomeScope(parts)
+  const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
   const mayWrite = parts.writable(path)
   const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
@@ -49,6 +50,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
         act={mayWrite && { label: t('common.newDiagram'), run: () => homeDialogs.addBoard(path) }}
         primary={here.children.length > 0 || path !== ROOT_SCOPE}
         empty={t('org.noViews')}
+        isBusy={!scope}
       >
         {views.map(({ id, name: view, kind }) => (
           <HomeRow
@@ -127,12 +129,14 @@ interface HomeSectionProps {
   readonly primary: boolean
   /** What belongs here, said while nothing is. */
   readonly empty: string
+  /** Nobody knows yet what it holds. */
+  readonly isBusy?: boolean
   readonly children: readonly ReactNode[]
 }
 
-function HomeSection({ title, act, primary, empty, children }: HomeSectionProps) {
+function HomeSection({ title, act, primary, empty, isBusy = false, children }: HomeSectionProps) {
   return (
-    <section>
+    <section aria-busy={isBusy || undefined}>
       <div className="home__bar">
         <h2>{title}</h2>
         {act && (
