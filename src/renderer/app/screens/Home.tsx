@@ -1,5 +1,5 @@
 import './home.css'
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, type RefObject, useEffect, useMemo, useRef } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -29,15 +29,20 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const { home: path } = nav
   const here = flattenScopes(organisation.tree).find((scope) => scope.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
-  const views = useHomeScope(parts)?.model.diagrams.filter(isBoard) ?? NO_VIEWS
+  const scope = useHomeScope(parts)
+  const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
   const mayWrite = parts.writable(path)
   const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
+  const heading = useRef<HTMLHeadingElement>(null)
+  useFocusOnArrival(heading, path)
 
   return (
     <article className="home">
       <header className="home__head">
-        <h1>{name}</h1>
+        <h1 ref={heading} tabIndex={-1}>
+          {name}
+        </h1>
         {here.description && <p>{here.description}</p>}
       </header>
       <HomeSection
@@ -45,6 +50,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
         act={mayWrite && { label: t('common.newDiagram'), run: () => homeDialogs.addBoard(path) }}
         primary={here.children.length > 0 || path !== ROOT_SCOPE}
         empty={t('org.noViews')}
+        isBusy={!scope}
       >
         {views.map(({ id, name: view, kind }) => (
           <HomeRow
@@ -79,6 +85,13 @@ export function Home({ parts }: { readonly parts: AppParts }) {
       />
     </article>
   )
+}
+
+/** What led here may have gone with its screen; whoever listens then hears where they are, and tabs on from there. */
+function useFocusOnArrival(heading: RefObject<HTMLElement | null>, path: string) {
+  useEffect(() => {
+    if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true })
+  }, [heading, path])
 }
 
 function useHomeServedBy({
@@ -116,12 +129,14 @@ interface HomeSectionProps {
   readonly primary: boolean
   /** What belongs here, said while nothing is. */
   readonly empty: string
+  /** Nobody knows yet what it holds. */
+  readonly isBusy?: boolean
   readonly children: readonly ReactNode[]
 }
 
-function HomeSection({ title, act, primary, empty, children }: HomeSectionProps) {
+function HomeSection({ title, act, primary, empty, isBusy = false, children }: HomeSectionProps) {
   return (
-    <section>
+    <section aria-busy={isBusy || undefined}>
       <div className="home__bar">
         <h2>{title}</h2>
         {act && (

@@ -90,6 +90,10 @@ test('nothing moves on a read-only board', async () => {
   expect(actions.movePlacements).not.toHaveBeenCalled()
 })
 
+test('a card has a name for those who listen', () => {
+  expect(openBoard().card('crm').getAttribute('aria-label')).toBe('crm, Application')
+})
+
 test('cards are selected by Enter, and more of them with Shift', () => {
   const { card, selection } = openBoard()
   fireEvent.keyDown(card('crm'), { key: 'Enter' })

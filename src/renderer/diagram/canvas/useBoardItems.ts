@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { today } from '#renderer/model/days/storedDays.ts'
+import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
 
 import type { BoardInputs } from '../items/boardItems.ts'
 import { buildNodes } from '../items/buildCards.ts'
@@ -40,6 +41,7 @@ export function useBoardItems(
       deployment,
       replacesLabel: t('edge.replaces'),
       lineName: (source, target) => t('canvas.edgeName', { source, target }),
+      cardName: ({ name, kind }) => [name, kindLabel(kind, t)].filter(Boolean).join(', '),
     }),
     [
       model,

@@ -35,7 +35,9 @@ export function useReadingDistance(container: RefObject<HTMLElement | null>, wor
         apply()
       }, RESTS_AFTER_MS)
     }
-    follow()
+    // Not yet a zoom under way: the board is framed next, and must not be read from afar only after a rest.
+    apply()
+    followed = applied
     const stop = viewportStore.subscribe(follow)
     return () => {
       stop()

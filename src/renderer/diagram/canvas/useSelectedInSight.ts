@@ -1,14 +1,18 @@
 import { useReactFlow } from '@xyflow/react'
 import { type RefObject, useEffect } from 'react'
 
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { sheetOf } from '#renderer/kit/zoom/canvasRooms.ts'
+import { type BoardViewport, FIT_GAP } from '#renderer/kit/zoom/frameInRoom.ts'
+
 import { panInto } from '../keyboardWalk/panIntoView.ts'
 
 /**
- * The panel that a press on a card opens takes its room from the board. The card must not vanish under it;
+ * The panel that opens for a card takes its room from the board. The card must not vanish under it;
  * when the panel goes, the board goes back to where it was, unless the person has moved it since.
  */
 export function useSelectedInSight(container: RefObject<HTMLElement | null>): void {
-  const { getViewport, setViewport } = useReactFlow()
+  const { getNodes, getNodesBounds, getViewport, setViewport } = useReactFlow()
 
   useEffect(() => {
     const board = container.current
@@ -27,11 +31,28 @@ export function useSelectedInSight(container: RefObject<HTMLElement | null>): vo
       const [card, ...others] = board.querySelectorAll('.react-flow__node.selected')
       if (!card || others.length > 0 || card.matches('.dragging')) return
       const at = card.getBoundingClientRect()
-      if (at.left < was.left || at.right > was.right || at.right <= now.right) return
-      moved = { from: moved?.to === x ? moved.from : x, to: x + panInto(at, now).dx }
+      if (at.left < was.left || at.right > was.right) return
+      // What was just pressed stays under the pointer.
+      const isPressed = board.contains(document.activeElement)
+      const drawn = sheetOf(board) ?? getNodesBounds(getNodes())
+      const aside = isPressed ? 0 : stepAside(drawn, { x, y, zoom }, { was: was.width, now: now.width })
+      const dx = Math.min(aside, at.right > now.right ? panInto(at, now).dx : 0)
+      if (dx === 0) return
+      moved = { from: moved?.to === x ? moved.from : x, to: x + dx }
       void setViewport({ x: moved.to, y, zoom })
     })
     watch.observe(board)
     return () => watch.disconnect()
-  }, [container, getViewport, setViewport])
+  }, [container, getNodes, getNodesBounds, getViewport, setViewport])
+}
+
+/** How far a board that was wholly in sight moves into the free room before it, so that less of it is hidden. */
+function stepAside(
+  drawn: Rect,
+  { x, zoom }: BoardViewport,
+  width: { readonly was: number; readonly now: number },
+): number {
+  const [start, end] = [x + drawn.x * zoom, x + (drawn.x + drawn.width) * zoom]
+  if (end > width.was) return 0
+  return -Math.max(0, Math.min(end + FIT_GAP - width.now, start - FIT_GAP))
 }

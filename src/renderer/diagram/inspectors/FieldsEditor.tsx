@@ -1,5 +1,5 @@
 import './inspectors.css'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
@@ -12,10 +12,16 @@ interface FieldsEditorProps {
   readonly children: ReactNode
 }
 
-/** The editor of a row whose fields write by themselves. It closes once the focus has left them all. */
+/** The editor of a row whose fields write by themselves. It takes the focus, and closes once that has left them all. */
 export function FieldsEditor({ editor, staysOpen = false, children }: FieldsEditorProps) {
+  const fields = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    if (fields.current?.contains(document.activeElement)) return
+    fields.current?.querySelector<HTMLElement>('input, button')?.focus()
+  }, [])
   return (
     <div
+      ref={fields}
       className="bk-inspector-editor"
       onBlur={(blur) => !staysOpen && focusLeaves(blur) && editor.leave()}
       onKeyDown={(press) => {

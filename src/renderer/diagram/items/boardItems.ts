@@ -111,4 +111,6 @@ export interface BoardInputs {
   /** The words on a line to a successor. */
   readonly replacesLabel?: string | undefined
   readonly lineName?: ((source: string, target: string) => string) | undefined
+  /** What a card is called to those who listen. */
+  readonly cardName?: ((element: Element) => string) | undefined
 }

@@ -21,7 +21,11 @@ import type { BoardInputs, BoardNode } from './boardItems.ts'
 import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
-const KEYBOARD_USE = { 'aria-describedby': 'react-flow__node-desc-1' }
+const KEYBOARD_USE = {
+  'aria-describedby': 'react-flow__node-desc-1',
+  // The library would call every card a node, in English.
+  'aria-roledescription': undefined,
+}
 
 /** The cards of a board; those that did not change since the previous pass are the very same objects. */
 export function buildNodes(inputs: BoardInputs, previous?: BoardNode[]): BoardNode[] {
@@ -81,6 +85,7 @@ function cardBuilder(
       selectable: true,
       selected: inputs.selectedElementIds.has(id),
       domAttributes: KEYBOARD_USE,
+      ...(inputs.cardName && { ariaLabel: inputs.cardName(element) }),
       data: {
         element: asShown(element),
         placement,

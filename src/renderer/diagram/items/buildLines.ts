@@ -32,6 +32,9 @@ interface LineRoute {
   readonly chosen: EdgeRoute | undefined
 }
 
+/** The library would call every line an edge, in English. */
+const NO_OTHER_WORD = { 'aria-roledescription': undefined }
+
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
   const { model, diagram } = inputs
@@ -67,6 +70,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       selected: inputs.selectedConnectionIds.has(relation.id),
       reconnectable: reconnectableEnds(inputs, elements, relation),
       ...(ariaLabel !== undefined && { ariaLabel }),
+      domAttributes: NO_OTHER_WORD,
       ...markersOf(relation, colourOf(relation) ?? inputs.edgeColor),
       data: {
         ...lineWords(relation),

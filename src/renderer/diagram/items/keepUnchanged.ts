@@ -22,6 +22,7 @@ export function keepingUnchanged<Item extends { readonly id: string }>(
 }
 
 const NODE_FIELDS = [
+  'ariaLabel',
   'type',
   'width',
   'height',

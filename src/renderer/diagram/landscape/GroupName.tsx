@@ -51,7 +51,11 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
       aria-pressed={selected}
       data-readonly={readOnly || undefined}
       onPointerDown={(event) => {
-        if (event.button === 0) board.onSelect(id)
+        if (event.button === 0) {
+          // The press begins a drag, which keeps the browser from moving the focus here.
+          event.currentTarget.focus({ preventScroll: true })
+          board.onSelect(id)
+        }
         if (!readOnly) onPointerDown(event)
       }}
       {...(!readOnly && { onContextMenu, onDoubleClick: renaming.open })}

@@ -24,6 +24,8 @@ export interface LineWay {
 
 const ALIGNED = 1
 const SOFT_CORNER = 8
+/** How far a line runs out before it turns: within the narrow lane between cards that were set side by side. */
+const OUT_OF_CARD = 12
 
 export function lineWay(data: LineData, source: Rect, target: Rect): LineWay {
   return data.waypoints.length > 0 ? bentWay(data, source, target) : plainWay(data, source, target)
@@ -47,8 +49,10 @@ function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
 
 function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
   const sides = closestSides(source, target, fixed)
+  // Between two top sides the straight way would lie on the edges of the cards.
   const isAligned =
-    Math.abs(sides.sourceX - sides.targetX) < ALIGNED || Math.abs(sides.sourceY - sides.targetY) < ALIGNED
+    sides.sourcePosition !== sides.targetPosition &&
+    (Math.abs(sides.sourceX - sides.targetX) < ALIGNED || Math.abs(sides.sourceY - sides.targetY) < ALIGNED)
   const isStraight = routing === 'straight' || (routing !== 'curved' && isAligned)
   const slots = anchors && meetsBoth(anchors, source, target) ? anchors : sides
   const ends = isStraight && isAligned ? sides : slots
@@ -64,7 +68,11 @@ function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target
     ? getStraightPath(way)
     : routing === 'curved'
       ? getBezierPath(way)
-      : getSmoothStepPath({ ...way, borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER })
+      : getSmoothStepPath({
+          ...way,
+          offset: OUT_OF_CARD,
+          borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER,
+        })
   return {
     d,
     points: [from, to],

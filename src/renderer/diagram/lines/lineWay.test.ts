@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 
+import { CASCADE_GAP_X, CASCADE_GAP_Y } from '#renderer/geometry/cascade.ts'
+
 import type { LineData } from '../items/boardItems.ts'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { lineWay } from './linePath.ts'
@@ -16,11 +18,25 @@ const below = { x: 300, y: 200, width: 100, height: 60 }
 
 test.each([
   { ways: 'between level cards', data: line(), to: beside, straight: true },
+  {
+    ways: 'from top to top',
+    data: line({ sourceSide: 'top', targetSide: 'top' }),
+    to: beside,
+    straight: false,
+  },
   { ways: 'a straight line', data: line({ routing: 'straight' }), to: below, straight: true },
   { ways: 'a curved line', data: line({ routing: 'curved' }), to: beside, straight: false },
   { ways: 'between cards apart both ways', data: line(), to: below, straight: false },
 ])('$ways: straight is $straight', ({ data, to, straight }) => {
   expect(/^M[^A-Z]*L[^A-Z]*$/.test(lineWay(data, from, to).d)).toBe(straight)
+})
+
+test('a line that turns back beside its card does not run under the next one', () => {
+  const next = { ...from, x: from.width + CASCADE_GAP_X }
+  const far = { ...next, x: 2 * next.x, y: -(from.height + CASCADE_GAP_Y) }
+  const { d } = lineWay(line({ sourceSide: 'right', targetSide: 'top' }), from, far)
+  const [, turnsAt] = /Q ?([\d.]+)/.exec(d)!
+  expect(Number(turnsAt)).toBeLessThan(next.x)
 })
 
 test('a line whose card has moved away from its slot meets the card again', () => {

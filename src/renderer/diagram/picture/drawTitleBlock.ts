@@ -77,7 +77,13 @@ function drawTitleRow(strip: Strip, block: TitleBlock): void {
     { label: labels.date, value: block.date ?? today() },
   ]
   const { inks, top } = strip
-  const titleWidth = Math.max(CELL, strip.width - CELL * cells.length)
+  const words = c4 ? [c4.scope, c4.title, `${c4.description}  ${c4.date}`] : [block.title]
+  const widths = cellWidths(
+    cells.map(({ value }) => widthOf(strip, value)),
+    Math.max(...words.map((text) => widthOf(strip, text))),
+    strip.width,
+  )
+  const titleWidth = Math.max(CELL, strip.width - widths.reduce((sum, width) => sum + width, 0))
   const room = titleWidth - 2 * PAD
   const baseline = top + PAD + 9
   if (c4) {
@@ -87,11 +93,25 @@ function drawTitleRow(strip: Strip, block: TitleBlock): void {
   } else {
     drawCell(strip, { label: labels.title, value: block.title }, PAD, room)
   }
+  let x = titleWidth
   cells.forEach((cell, index) => {
-    const x = titleWidth + CELL * index
+    const width = widths[index]!
     rule(strip, { x, y: top }, { x, y: top + titleRowHeight(block) }, 1)
-    drawCell(strip, cell, x + PAD, CELL - 2 * PAD)
+    drawCell(strip, cell, x + PAD, width - 2 * PAD)
+    x += width
   })
+}
+
+/** All cells are of one width, but for long values where the title can spare the room. */
+export function cellWidths(values: readonly number[], title: number, width: number): readonly number[] {
+  const whole = values.map((value) => Math.max(CELL, Math.ceil(value) + 2 * PAD))
+  const taken = whole.reduce((sum, each) => sum + each, title + 2 * PAD)
+  return taken <= width ? whole : values.map(() => CELL)
+}
+
+function widthOf({ pen }: Strip, value: string): number {
+  pen.font = `${STRONG} ${px('t-body')}px ${SCALE['font-ui']}`
+  return pen.measureText(value).width
 }
 
 function drawCell(strip: Strip, { label, value }: { label: string; value: string }, x: number, room: number) {

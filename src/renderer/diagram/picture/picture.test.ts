@@ -4,7 +4,7 @@ import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
-import { fitText } from './drawTitleBlock.ts'
+import { cellWidths, fitText } from './drawTitleBlock.ts'
 import { exportBitmapSize } from './exportSize.ts'
 import { legendRows } from './legend.ts'
 import { exportFooterHeight, pngFilename, titleBlockFor, type TitleBlockContext } from './titleBlock.ts'
@@ -102,4 +102,11 @@ test.each([
 test('a text that does not fit is cut, to one letter at least', () => {
   const fitted = [7, 4, 0].map((room) => fitText('Billing', room, (words) => words.length))
   expect(fitted).toEqual(['Billing', 'Bil…', 'B…'])
+})
+
+test.each([
+  { room: 'to spare', width: 1000, cells: [332, 200] },
+  { room: 'for the title only', width: 700, cells: [200, 200] },
+])('a long client with room $room has $cells', ({ width, cells }) => {
+  expect(cellWidths([300, 80], 250, width)).toEqual(cells)
 })

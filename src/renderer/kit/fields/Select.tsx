@@ -23,23 +23,42 @@ export interface SelectProps extends Omit<
   /** Hears the keys that do not open the list. */
   onKeyDown?: ((key: KeyboardEvent) => void) | undefined
   required?: boolean | undefined
+  /** Its list is open from the start, for somebody who has just asked to choose. */
+  startOpen?: boolean | undefined
+  /** The list has closed, and the value is still the same. */
+  onDismiss?: (() => void) | undefined
   /** Takes the height of a property row. */
   'data-fit'?: boolean | undefined
   'data-guide'?: string | undefined
 }
 
-export function Select({ value, options, onChange, onBlur, onKeyDown, required, ...given }: SelectProps) {
+export function Select({
+  value,
+  options,
+  onChange,
+  onBlur,
+  onKeyDown,
+  required,
+  startOpen = false,
+  onDismiss,
+  ...given
+}: SelectProps) {
   const ownId = useId()
   const id = given.id ?? ownId
   const [control, setControl] = useState<HTMLElement | null>(null)
-  const [open, setOpen] = useState(false)
+  const [open, setOpen] = useState(startOpen)
   useFocusBack(open, control)
 
   const held = options.findIndex((option) => option.value === value)
-  const choose = (index: number) => {
+  const dismiss = () => {
     setOpen(false)
+    onDismiss?.()
+  }
+  const choose = (index: number) => {
     const chosen = options[index]
-    if (chosen && chosen.value !== value) onChange(chosen.value)
+    if (!chosen || chosen.value === value) return dismiss()
+    setOpen(false)
+    onChange(chosen.value)
   }
   const pressKey = (key: KeyboardEvent) => {
     if (!OPENS.includes(key.key)) return onKeyDown?.(key)
@@ -72,13 +91,13 @@ export function Select({ value, options, onChange, onBlur, onKeyDown, required, 
         <span className="kit-select__choice">{options[held]?.label}</span>
         <CaretIcon />
       </button>
-      {open && (
+      {open && control && (
         <SurfacePopover
           open
           anchorEl={control}
           anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
-          onClose={() => setOpen(false)}
-          slotProps={{ paper: { ...ownedBy(id), style: { minWidth: control?.offsetWidth } } }}
+          onClose={dismiss}
+          slotProps={{ paper: { ...ownedBy(id), style: { minWidth: control.offsetWidth } } }}
         >
           <Options
             id={`${id}-options`}
@@ -86,7 +105,7 @@ export function Select({ value, options, onChange, onBlur, onKeyDown, required, 
             options={options}
             held={held}
             onChoose={choose}
-            onLeave={() => setOpen(false)}
+            onLeave={dismiss}
           />
         </SurfacePopover>
       )}

@@ -37,8 +37,6 @@ test.each([
     committed: ['2026-03-05'],
   },
   { edit: 'date', value: '2026-03-04', keys: '{Alt>}{ArrowDown}{/Alt}{Escape}{Escape}', committed: [] },
-  { edit: TEAMS, value: 'Metering', keys: '{Enter}{ArrowDown}{Enter}', committed: ['Billing'] },
-  { edit: TEAMS, value: 'Metering', keys: '{Enter}{Enter}{Escape}', committed: [] },
 ] as const)('in an editor of $edit, $keys commits $committed and gives the focus back', async (row) => {
   const { keys, committed, ...given } = row
   const heard = openRows(given)
@@ -51,20 +49,27 @@ test.each([
 })
 
 test.each([
-  { edit: 'text', keys: 'x', committed: ['Metersx'] },
-  { edit: TEAMS, keys: '', committed: [] },
-] as const)(
-  'leaving an editor of $edit commits $committed, and the focus stays where it went',
-  async (row) => {
-    const heard = openRows({ edit: row.edit })
-    await userEvent.click(press('Name')!)
-    if (row.keys) await userEvent.keyboard(row.keys)
-    await userEvent.click(screen.getByText('Elsewhere'))
-    expect(heard.committed()).toEqual(row.committed)
-    expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
-    expect(press('Name')).toBeTruthy()
-  },
-)
+  { keys: '{ArrowDown}{Enter}', committed: ['Billing'] },
+  { keys: '{Enter}', committed: [] },
+  { keys: '{Escape}', committed: [] },
+])('a choice is open at the first press; $keys commits $committed and closes it', async (row) => {
+  const heard = openRows({ edit: TEAMS, value: 'Metering' })
+  await userEvent.click(press('Name')!)
+  await userEvent.keyboard(row.keys)
+  expect(heard.committed()).toEqual(row.committed)
+  expect(document.activeElement).toBe(press('Name'))
+  expect(heard.around).not.toHaveBeenCalled()
+})
+
+test('leaving an editor commits what was typed, and the focus stays where it went', async () => {
+  const heard = openRows({ edit: 'text' })
+  await userEvent.click(press('Name')!)
+  await userEvent.keyboard('x')
+  await userEvent.click(screen.getByText('Elsewhere'))
+  expect(heard.committed()).toEqual(['Metersx'])
+  expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
+  expect(press('Name')).toBeTruthy()
+})
 
 test('pressing another row commits the first and opens the other', async () => {
   const heard = openRows({ edit: 'long' })

@@ -106,7 +106,17 @@ function Editor({ edit, close, ...editor }: EditorProps) {
   }
   const field = { ...ties, value, onKeyDown: pressKey }
   if (typeof edit === 'object') {
-    return <Select data-fit {...field} options={edit.options} onChange={commit} onBlur={() => close(false)} />
+    return (
+      <Select
+        data-fit
+        startOpen
+        {...field}
+        options={edit.options}
+        onChange={commit}
+        onDismiss={cancel}
+        onBlur={() => close(false)}
+      />
+    )
   }
   if (edit === 'date') return <DateInput data-fit {...field} onChange={onChange} onBlur={leave} />
   if (edit === 'long') {

@@ -2,13 +2,14 @@ import type { OwnerAnswer } from '#renderer/diagram/inspectors/element/inspector
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import { FIXED_ON_A_STANDIN, isStandIn, writesFixedFields } from '#renderer/model/elements/standIns.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Place } from '#shared/places/place.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
 
 export interface OwnerAsked {
   readonly index: Pick<TreeIndex, 'lookup'>
-  readonly s: Translate
+  /** What a scope is called. */
+  readonly scopeLabel: (path: string) => string
   /** What the scopes that define them say of elements, by id. */
   readonly descriptions: ReadonlyMap<string, string>
   /** Opens another scope at a place; absent where none can be opened. */
@@ -18,7 +19,7 @@ export interface OwnerAsked {
 /** Who owns an element of the open scope; nothing for one that the scope defines itself. */
 export function ownerAnswer(
   element: Element | undefined,
-  { index, s, descriptions, onOpenScope }: OwnerAsked,
+  { index, scopeLabel, descriptions, onOpenScope }: OwnerAsked,
 ): OwnerAnswer | undefined {
   if (!element || !isStandIn(element)) return undefined
   const { id, ref } = element
@@ -26,7 +27,7 @@ export function ownerAnswer(
   const opens = (at?: Pick<Place, 'id' | 'page'>) =>
     master === undefined || !onOpenScope ? undefined : () => onOpenScope(master, at)
   return {
-    label: (master ?? ref) || s('common.organisation'),
+    label: scopeLabel(master ?? ref ?? ROOT_SCOPE),
     fields: FIXED_ON_A_STANDIN,
     description: descriptions.get(id),
     onOpen: opens(),

@@ -95,7 +95,7 @@ test('an element that another scope defines says who does, and leads there', () 
   owner?.onShow?.()
   expect(onOpenScope).toHaveBeenCalledWith('care', { page: 'element', id: 'crm' })
   expect(ownerOf!('till')).toBeUndefined()
-  expect(ownerOf!('mail')?.label).toBe('common.organisation')
+  expect(ownerOf!('mail')?.label).toBe('Water')
   expect([noteFor!('crm'), noteFor!('till')]).toEqual([{ from: 'standIn.from care' }, undefined])
 })
 

@@ -81,7 +81,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     platformTree,
     technology,
     noteFor: (id) => notes.get(id),
-    ownerOf: (id) => ownerAnswer(elementOf(id), { index, s, descriptions, onOpenScope }),
+    ownerOf: (id) => ownerAnswer(elementOf(id), { index, scopeLabel, descriptions, onOpenScope }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredByOf(element, { scope, model, index, today }),

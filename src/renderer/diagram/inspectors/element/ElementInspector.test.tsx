@@ -79,7 +79,7 @@ const press = (name: RegExp | string) => userEvent.click(screen.getByRole('butto
 const edit = (label: string) => press(new RegExp(`^Edit ${label}`))
 
 test.each([
-  { id: 'crm', label: 'Lifecycle', keys: '{Enter}{ArrowDown}{Enter}', field: 'lifecycle', says: 'retiring' },
+  { id: 'crm', label: 'Lifecycle', keys: '{ArrowDown}{Enter}', field: 'lifecycle', says: 'retiring' },
   { id: 'crm', label: 'Category', keys: 'Register{Enter}', field: 'category', says: 'Register' },
   { id: 'crm', label: 'Category', keys: '{ArrowDown}{Enter}', field: 'category', says: undefined },
   { id: 'crm', label: 'Owner', keys: 'clerk{Enter}', field: 'partyId', says: 'clerk' },
@@ -159,7 +159,7 @@ test('picks that wait outlast what somebody else changes meanwhile', async () =>
 test('a note on an aspect is typed as one step, and goes with its status', async () => {
   const { says, act } = await inspect('crm')
   await edit('Security')
-  await userEvent.keyboard('{Enter}{ArrowDown}{Enter}')
+  await userEvent.keyboard('{ArrowDown}{Enter}')
   await userEvent.type(screen.getByRole('textbox', { name: 'Note on Security' }), 'two people')
   expect(says('aspects')).toEqual({ security: { status: 'managed', note: 'two people' } })
   await act((editor) => editor.undo())
@@ -168,6 +168,16 @@ test('a note on an aspect is typed as one step, and goes with its status', async
   await userEvent.click(screen.getByRole('combobox', { name: 'Security' }))
   await userEvent.keyboard('{Home}{Enter}')
   expect(says('aspects')).toEqual({})
+})
+
+test('a colour that is opened has the focus, so that Escape closes it and not the panel', async () => {
+  const person = userEvent.setup()
+  await inspect('crm')
+  await person.click(screen.getByRole('tab', { name: 'Appearance' }))
+  await person.click(screen.getByRole('button', { name: /Accent colour/ }))
+  expect(document.activeElement).toBe(screen.getByLabelText('Accent colour'))
+  await person.keyboard('{Escape}')
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: /Accent colour/ }))
 })
 
 test('another element begins with its properties, and its tabs are those that the scope offers', async () => {

@@ -64,6 +64,8 @@ function AspectEditor({ ctx: { t, field }, column: { key, label }, editor }: Asp
       <Select
         {...editor.ties}
         data-fit
+        startOpen={!entry}
+        onDismiss={entry ? undefined : editor.cancel}
         value={entry?.status ?? ''}
         options={[
           { value: '', label: t('field.notSet') },

@@ -95,7 +95,7 @@ test('a route is kept and let go of; its side belongs to whoever leads the lines
   expect(screen.getByText(/^Not led yet/)).toBeTruthy()
 
   await edit('Leaves from')
-  await userEvent.keyboard('{Enter}{ArrowDown}{Enter}')
+  await userEvent.keyboard('{ArrowDown}{Enter}')
   expect(onSetRouteSides).toHaveBeenCalledExactlyOnceWith('orders', { sourceSide: 'top' })
   await choose('back')
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Properties')

@@ -77,7 +77,7 @@ test('elements change together in one step, without those that another scope def
   const { model, undo } = await inspect({ elementIds: ['crm', 'portal', 'theirs'] })
   const phases = () => model().elements.map(({ lifecycle }) => lifecycle)
   await edit('Lifecycle')
-  await userEvent.keyboard('{Enter}{End}{Enter}')
+  await userEvent.keyboard('{End}{Enter}')
   expect(phases()).toEqual(['retired', 'retired', 'live', 'live'])
   await undo()
   expect(phases()).toEqual(['live', 'planned', 'live', 'live'])
