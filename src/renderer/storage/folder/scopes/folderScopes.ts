@@ -17,7 +17,7 @@ import { FolderPictures } from '../pictures/folderPictures.ts'
 import { LIBRARY_KEY, type PictureFile, type PictureLibrary } from '../pictures/libraryFromRows.ts'
 import { FileSystemScopeStore, type FoundHeader } from './folderScopeStore.ts'
 import { turnsFor, type Turns } from './folderTurns.ts'
-import { declaredId, identityAt } from './scopeIdentity.ts'
+import { declaredId, declaredInBroken, identityAt } from './scopeIdentity.ts'
 import type { Diagnostics } from './scopeReading.ts'
 import { type FolderNode, type FolderState, revisionOf, stateFrom } from './scopeState.ts'
 
@@ -80,12 +80,13 @@ export class FolderScopes {
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
     const later = found.filter((header) => header.current && !nodeFrom(header)).map(({ path }) => path)
-    const nodes = this.#identified(found.flatMap((header) => nodeFrom(header) ?? []))
-    if (nodes[0]?.address !== ROOT_SCOPE) {
+    const read = found.flatMap((header) => nodeFrom(header) ?? [])
+    if (read[0]?.address !== ROOT_SCOPE) {
       const isUnread = [...unreadable, ...later].includes(ROOT_SCOPE)
-      const unread = isLater(found.find(({ path }) => path === ROOT_SCOPE)) ? 'later' : 'broken'
-      nodes.unshift({ ...this.#bareRoot(), ...(isUnread && { unread }) })
+      const header = found.find(({ path }) => path === ROOT_SCOPE)
+      read.unshift({ ...this.#bareRoot(), ...(isUnread && this.#unreadRoot(header)) })
     }
+    const nodes = this.#identified(read)
 
     for (const { id, address } of nodes) this.#found.set(id, address)
     await this.#keepPlaces()
@@ -205,6 +206,19 @@ export class FolderScopes {
       address: ROOT_SCOPE,
       header: {},
       summary: { path: ROOT_SCOPE, name: this.root.name, unnamed: true, diagrams: 0, children: [] },
+    }
+  }
+
+  /** Its history and all that names it hold on to the identity that it had. */
+  #unreadRoot(header: FoundHeader | undefined): Pick<FolderNode, 'id' | 'unread'> {
+    const bare = identityAt(ROOT_SCOPE)
+    const found = [...this.#found].flatMap(([id, address]) =>
+      address === ROOT_SCOPE && id !== bare ? [id] : [],
+    )
+    const known = found.length === 1 ? found[0] : undefined
+    return {
+      id: declaredInBroken(header?.text ?? '') ?? known ?? bare,
+      unread: isLater(header) ? 'later' : 'broken',
     }
   }
 
