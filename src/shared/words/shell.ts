@@ -666,6 +666,11 @@ export const shellWords: WordRows = {
     nl: 'bestanden die bij “{scope}” niet zijn meegekomen ({count})',
     de: 'Dateien, ohne die „{scope}“ kam ({count})',
   },
+  'shell.shortPeople': {
+    en: 'part of its list of people, which cannot be read here; keep the file for that',
+    nl: 'een deel van de personenlijst, dat hier niet te lezen is; bewaar het bestand daarvoor',
+    de: 'ein Teil der Personenliste, der hier nicht lesbar ist; bewahren Sie die Datei dafür auf',
+  },
   'shell.shortScope': {
     en: 'the scope “{name}” ({path})',
     nl: 'de scope “{name}” ({path})',
