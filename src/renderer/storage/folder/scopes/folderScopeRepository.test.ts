@@ -75,6 +75,21 @@ test.each(FOLDER_HOMES)(
   },
 )
 
+test.each([
+  { what: 'a merge left open', text: '<<<<<<< HEAD', key: 'folder.unreadInTheWay' },
+  { what: 'a newer version', text: header('A', { id: 'a', version: 20 }), key: 'shell.laterNotReplaced' },
+])('a scope whose header is from $what has not gone, and takes the change later', async ({ text, key }) => {
+  const sound = header('A', { id: 'a' })
+  const root = await temporaryFolder({ 'x/scope.json': sound, 'x/model.json': MODEL })
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  await scopes.state('a')
+  const work = [{ scope: 'a', steps: [stepOf(addDuty('one'))] }]
+  await writeFile(join(root, 'x/scope.json'), text)
+  await expect(scopes.apply(work)).rejects.toMatchObject({ key })
+  await writeFile(join(root, 'x/scope.json'), sound)
+  landed(await scopes.apply(work))
+})
+
 test("a repository inside a scope's folder is neither moved nor removed", async () => {
   const files = { 'a/scope.json': header('A', { id: 'a' }), 'a/code/.git/HEAD': 'ref' }
   const root = await temporaryFolder(files)

@@ -8,7 +8,7 @@ import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { isOlderHeader, OLDER_GROUP_FILE, OLDER_SCOPE_FILE } from '../../folderFormat/olderHeader.ts'
-import { scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
+import { headerUnreadable, scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
 import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt, textAt } from '../handles/folderFiles.ts'
 import type { FolderPlaces, FolderStamps, LocalStore } from '../opening/folderOpening.ts'
@@ -140,17 +140,28 @@ export class FolderScopes {
     return { node, library }
   }
 
-  /** A folder that has gone may come back, with a drive or a connection; a scope that was removed does not. */
-  async whyMissing(id: string): Promise<'shell.folderUnavailable' | 'shell.scopeGone'> {
+  /**
+   * A folder that has gone may come back, with a drive or a connection, and a header that a merge broke is mended;
+   * a scope that was removed does not come back.
+   */
+  async whyMissing(id: string): Promise<ShellError> {
+    const [away, gone] = [new ShellError('shell.folderUnavailable'), new ShellError('shell.scopeGone')]
     try {
       await this.#isThere()
     } catch {
-      return 'shell.folderUnavailable'
+      return away
     }
     const address = this.#readAt.get(id) ?? this.#found.get(id)
-    if (address === undefined) return 'shell.scopeGone'
-    if (address === ROOT_SCOPE) return this.#readAt.has(id) ? 'shell.folderUnavailable' : 'shell.scopeGone'
-    return (await folderAt(freshly(this.root), address)) ? 'shell.scopeGone' : 'shell.folderUnavailable'
+    if (address === undefined) return gone
+    if (address === ROOT_SCOPE) return this.#readAt.has(id) ? away : gone
+    if (!(await folderAt(freshly(this.root), address))) return away
+
+    const files = scopeFilePath(address, SCOPE_FILE)
+    const text = await textAt(freshly(this.root), files)
+    if (!headerUnreadable(text)) return gone
+    return isLater(text)
+      ? new ShellError('shell.laterNotReplaced')
+      : new ShellError('folder.unreadInTheWay', { files })
   }
 
   /** What the index tells of each scope, by its address. A folder that never held one may stay closed to us. */
@@ -218,7 +229,7 @@ export class FolderScopes {
     const known = found.length === 1 ? found[0] : undefined
     return {
       id: declaredInBroken(header?.text ?? '') ?? known ?? bare,
-      unread: isLater(header) ? 'later' : 'broken',
+      unread: isLater(header?.text) ? 'later' : 'broken',
     }
   }
 
@@ -244,8 +255,8 @@ export class FolderScopes {
   }
 }
 
-function isLater(header: FoundHeader | undefined): boolean {
-  const { version } = jsonRecordIn(header?.text) ?? {}
+function isLater(header: string | undefined): boolean {
+  const { version } = jsonRecordIn(header) ?? {}
   return typeof version === 'number' && version > SCOPE_FORMAT_VERSION
 }
 
