@@ -134,7 +134,7 @@ test('people that the place did not take are told of in words', async () => {
   })
   expect(told).toEqual([
     [
-      'Only part of it was written: The list of people in this folder cannot be read here, so it is left as it is. Look at what is there, and try again.',
+      'Only part of it was written: The list of people in this folder cannot be read here, so it is left as it is. Mend .brackwyn-architecture/people.json, or use the newest version of the app. Look at what is there, and try again.',
       'error',
     ],
   ])
