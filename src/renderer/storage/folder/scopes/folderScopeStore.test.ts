@@ -123,6 +123,18 @@ const ROLES = 'operating_model/roles.json'
 
 test.each([
   { what: 'a row without an id', path: ROLES, text: '[{"id": "a", "name": "A"}, {"name": "B"}]', kept: true },
+  {
+    what: 'two roles of one id',
+    path: ROLES,
+    text: '[{"id": "a", "name": "A"}, {"id": "a", "name": "B"}]',
+    kept: true,
+  },
+  {
+    what: 'two elements of one id',
+    path: 'model.json',
+    text: '{"elements": [{"id": "crm", "name": "Ours"}, {"id": "crm", "name": "Theirs"}]}',
+    kept: true,
+  },
   { what: 'a field of its own', path: 'model.json', text: '{"elements": [], "notes": "mine"}', kept: true },
   {
     what: 'another form and order',
