@@ -21,6 +21,8 @@ test('a first snapshot begins the history, and holds all but what belongs to thi
   const root = await temporaryFolder({
     ...LOCAL,
     'é/-a b.md': 'a',
+    'é/-a b.md.unread': 'kept beside',
+    'é/-a b.md.unread-12': 'kept beside',
     '.brackwyn-architecture/folder.json': '{}',
   })
   const sha = await snapshot(root, '# first\n\nwords')
@@ -56,7 +58,7 @@ test('the exclude file gains only the lines it lacks, and no link leads the writ
   await excludeLocalSettings(root)
   await excludeLocalSettings(root)
   await expect(readFile(exclude, 'utf8')).resolves.toBe(
-    'own\r\n.brackwyn-architecture/people.json\n.brackwyn-architecture/local.json\n',
+    'own\r\n.brackwyn-architecture/people.json\n.brackwyn-architecture/local.json\n*.unread\n*.unread-[0-9]*\n',
   )
 
   const elsewhere = await temporaryFolder({ profile: 'mine' })

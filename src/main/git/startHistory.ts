@@ -1,6 +1,6 @@
 import { resolve } from 'node:path'
 
-import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
+import { EXCLUDED_FROM_GIT } from '#shared/files/settingsFolder.ts'
 
 import { createFile } from '../files/createFile.ts'
 import { pathRefused } from '../files/safePath.ts'
@@ -33,7 +33,7 @@ export async function excludeLocalSettings(root: string): Promise<void> {
   if (!(await isInside(common, file))) throw pathRefused()
   const text = await textOf(file)
   const lines = text.split(/\r?\n/)
-  const missing = OUT_OF_HISTORY.filter((path) => !lines.includes(path))
+  const missing = EXCLUDED_FROM_GIT.filter((path) => !lines.includes(path))
   if (missing.length === 0) return
   const begun = text === '' || text.endsWith('\n') ? text : `${text}\n`
   await writeWhole(file, `${begun}${missing.join('\n')}\n`)

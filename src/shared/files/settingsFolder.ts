@@ -12,3 +12,11 @@ export const OUT_OF_HISTORY: readonly string[] = [`${SETTINGS_FOLDER}/${LOCAL_SE
 export function isOutOfHistory(path: string): boolean {
   return OUT_OF_HISTORY.includes(path)
 }
+
+/** Whether a file is the copy of one that could not be read, laid beside it before that was written over. */
+export function isCopyBeside(name: string): boolean {
+  return /\.unread(?:-\d+)?$/.test(name)
+}
+
+/** What git is told to pass over. The copies wait for somebody at this machine, and would puzzle everybody else. */
+export const EXCLUDED_FROM_GIT: readonly string[] = [...OUT_OF_HISTORY, '*.unread', '*.unread-[0-9]*']

@@ -140,9 +140,9 @@ export const peopleWords: WordRows = {
     de: 'Diese Person steht nicht im Verzeichnis.',
   },
   'people.unwritable': {
-    en: 'The list of people in this folder cannot be read here, so it is left as it is.',
-    nl: 'De personenlijst in deze map is hier niet te lezen en blijft dus zoals hij is.',
-    de: 'Die Personenliste in diesem Ordner lässt sich hier nicht lesen und bleibt deshalb, wie sie ist.',
+    en: 'The list of people in this folder cannot be read here, so it is left as it is. Mend .brackwyn-architecture/people.json, or use the newest version of the app.',
+    nl: 'De personenlijst in deze map is hier niet te lezen en blijft dus zoals hij is. Herstel .brackwyn-architecture/people.json, of gebruik de nieuwste versie van de app.',
+    de: 'Die Personenliste in diesem Ordner lässt sich hier nicht lesen und bleibt deshalb, wie sie ist. Reparieren Sie .brackwyn-architecture/people.json, oder nutzen Sie die neueste Version der App.',
   },
   'people.useThis': { en: 'Use this one', nl: 'Deze gebruiken', de: 'Diese verwenden' },
   'people.withheld': {

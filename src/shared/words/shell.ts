@@ -397,9 +397,9 @@ export const shellWords: WordRows = {
     de: '„{name}“ dupliziert.',
   },
   'shell.exportUnreadable': {
-    en: 'No copy was made, because it would not be whole: these scopes could not be read: {paths}.',
-    nl: 'Er is geen kopie gemaakt, want die zou niet volledig zijn: deze scopes waren niet te lezen: {paths}.',
-    de: 'Es wurde keine Kopie erstellt, denn sie wäre nicht vollständig: Diese Bereiche ließen sich nicht lesen: {paths}.',
+    en: 'No copy was made, because it would not be whole: these scopes could not be read: {paths}. Open them to see why.',
+    nl: 'Er is geen kopie gemaakt, want die zou niet volledig zijn: deze scopes waren niet te lezen: {paths}. Open ze om te zien waarom.',
+    de: 'Es wurde keine Kopie erstellt, denn sie wäre nicht vollständig: Diese Bereiche ließen sich nicht lesen: {paths}. Öffnen Sie sie, um zu sehen, warum.',
   },
   'shell.folderNoAccess': {
     en: 'This app may not write in that folder: it is read-only, or kept from this app. Give it write access, or work from another folder.',
@@ -407,9 +407,9 @@ export const shellWords: WordRows = {
     de: 'Diese App darf in diesem Ordner nicht schreiben: Er ist schreibgeschützt oder für diese App gesperrt. Geben Sie Schreibzugriff oder arbeiten Sie in einem anderen Ordner.',
   },
   'shell.folderNotOpened': {
-    en: 'This folder could not be opened.',
-    nl: 'Deze map is niet geopend.',
-    de: 'Dieser Ordner ließ sich nicht öffnen.',
+    en: 'This folder could not be opened. See whether it is still there and may be read, then choose it again.',
+    nl: 'Deze map is niet geopend. Kijk of hij er nog is en gelezen mag worden, en kies hem dan opnieuw.',
+    de: 'Dieser Ordner ließ sich nicht öffnen. Sehen Sie nach, ob er noch da ist und gelesen werden darf, und wählen Sie ihn dann erneut.',
   },
   'shell.folderUnavailable': {
     en: 'That folder is not available. Choose it again, or reconnect the drive it is on.',
@@ -665,6 +665,11 @@ export const shellWords: WordRows = {
     en: 'files that “{scope}” came without ({count})',
     nl: 'bestanden die bij “{scope}” niet zijn meegekomen ({count})',
     de: 'Dateien, ohne die „{scope}“ kam ({count})',
+  },
+  'shell.shortPeople': {
+    en: 'part of its list of people, which cannot be read here; keep the file for that',
+    nl: 'een deel van de personenlijst, dat hier niet te lezen is; bewaar het bestand daarvoor',
+    de: 'ein Teil der Personenliste, der hier nicht lesbar ist; bewahren Sie die Datei dafür auf',
   },
   'shell.shortScope': {
     en: 'the scope “{name}” ({path})',

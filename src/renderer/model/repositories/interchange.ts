@@ -69,6 +69,8 @@ export interface OpenedWorkingFile extends CarriedPeople {
   readonly unopened: readonly string[]
   /** What the file says it carries. */
   readonly account?: WorkingFileManifest
+  /** Its register of people says more than could be read, and nothing but the file has that. */
+  readonly peopleUnread?: true
 }
 
 export interface WorkingFileRefused {
@@ -135,6 +137,8 @@ export interface Arrival {
 export interface Shortfall {
   readonly scopes: readonly ShortScope[]
   readonly omitted: readonly { readonly address: string; readonly parts: number }[]
+  /** People did not read, or not all that the file says of them. */
+  readonly people?: true
 }
 
 export interface ShortScope {

@@ -52,6 +52,7 @@ test.each([
   ['', 'Images', [], 'images-2'],
   ['x', 'Team A', ['team-a'], 'x/team-a-2'],
   ['x', '!', [], 'x/element'],
+  ['x', 'a'.repeat(300), [], `x/${'a'.repeat(100)}`],
 ])('under "%s" a new scope named %s, where %j are taken, gets the path %s', (parent, name, taken, path) => {
   expect(scopePathFor(parent, name, taken)).toBe(path)
 })

@@ -123,6 +123,23 @@ test('a landing that broke off half-way tells what is missing', async () => {
   ])
 })
 
+test('people that the place did not take are told of in words', async () => {
+  const here = memoryRepositories()
+  vi.spyOn(here.people, 'bringIn').mockRejectedValue(new ShellError('people.unwritable'))
+  const people = [{ id: 'a', pseudonym: 'A', kind: 'internal', state: 'active' }] as const
+  const { told } = await lands({
+    untouched: true,
+    here: async (opened) => Boolean(await WORKING_FILE_INTERCHANGE.bringIn(here, { ...opened, people })),
+    read: (path) => readWhole(here, path),
+  })
+  expect(told).toEqual([
+    [
+      'Only part of it was written: The list of people in this folder cannot be read here, so it is left as it is. Mend .brackwyn-architecture/people.json, or use the newest version of the app. Look at what is there, and try again.',
+      'error',
+    ],
+  ])
+})
+
 test('a shortfall is told scope by scope, in one sentence', () => {
   const arrival: Arrival = {
     accounted: true,
@@ -148,9 +165,10 @@ test('a shortfall is told scope by scope, in one sentence', () => {
         },
       ],
       omitted: [{ address: '', parts: 1 }],
+      people: true,
     },
   }
   expect(landingSentence('a.tolmar', arrival, s)).toBe(
-    'a.tolmar did not arrive whole. What differs: the view “Board” of “Acme”, changed files in “Acme” (2), the scope “Top” (/) and files that “Acme” came without (1).',
+    'a.tolmar did not arrive whole. What differs: the view “Board” of “Acme”, changed files in “Acme” (2), the scope “Top” (/), files that “Acme” came without (1) and part of its list of people, which cannot be read here; keep the file for that.',
   )
 })

@@ -5,7 +5,8 @@ import type {
   ReadLanded,
 } from '#renderer/model/repositories/interchange.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { ShellError, messageFor } from '#shared/words/shellError.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Said } from '../places/landing.ts'
 import type { ChosenDestination } from '../sources/sourceProvider.ts'
@@ -106,6 +107,11 @@ export async function inPart(land: () => Promise<unknown>): Promise<ShellError |
   }
 }
 
+/** What a store threw gives its reason as a text key. */
+function brokenOff({ key, params }: ShellError, s: Translate): string {
+  return s(key, { reason: s(String(params?.reason)).replace(/\.$/, '') })
+}
+
 async function landingSaid(
   { name, interchange, s }: Landing,
   opened: OpenedWorkingFile,
@@ -113,7 +119,7 @@ async function landingSaid(
   partly: ShellError | undefined,
 ): Promise<Said> {
   const arrival = read && (await interchange.check(opened, read))
-  if (partly && !arrival?.short) return { words: messageFor(partly, s), severity: 'error' }
+  if (partly && !arrival?.short) return { words: brokenOff(partly, s), severity: 'error' }
   if (arrival) {
     return { words: landingSentence(name, arrival, s), severity: arrival.short ? 'error' : 'success' }
   }

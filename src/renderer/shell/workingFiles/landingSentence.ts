@@ -16,6 +16,7 @@ export function landingSentence(name: string, arrival: Arrival, s: Translate): s
     ...short.omitted.map(({ address, parts: count }) =>
       s('shell.shortOmitted', { count, scope: names.get(address) ?? address }),
     ),
+    ...(short.people ? [s('shell.shortPeople')] : []),
   ]
   return s(accounted ? 'shell.workingFileShort' : 'shell.workingFileShortOwn', {
     name,

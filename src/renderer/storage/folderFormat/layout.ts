@@ -138,15 +138,13 @@ export function numberInPath(path: string): number | undefined {
 
 export const isThreadPath = (path: string) => threadOf(path) !== undefined
 export const isCitationsPath = (path: string) => citingOf(path) !== undefined
-export const isEvaluationPath = (path: string) => evaluationIdOf(path) !== undefined
+export const isEvaluationPath = (path: string) => idNamed(EVALUATIONS_FOLDER, path) !== undefined
 
 /** The record that a file of comments is about. */
 export const threadOf = (path: string) => recordNamed(COMMENTS_FOLDER, path)
 
 /** The record whose citations a file holds. */
 export const citingOf = (path: string) => recordNamed(CITATIONS_FOLDER, path)
-
-export const evaluationIdOf = (path: string) => idNamed(EVALUATIONS_FOLDER, path)
 
 /** What names the file of the rows about a record. */
 export function referenceKey({ kind, id }: RecordReference): string {
@@ -163,5 +161,10 @@ function recordNamed(folder: string, path: string): RecordReference | undefined 
 /** The id that names a file of the folder. */
 function idNamed(folder: string, path: string): string | undefined {
   if (!isDirectlyIn(folder, path) || !path.endsWith('.json')) return undefined
-  return idOfFileName(path.slice(folder.length + 1, -'.json'.length))
+  return idOfFileName(jsonFileName(path))
+}
+
+/** The name of a JSON file without its extension. */
+export function jsonFileName(path: string): string {
+  return path.slice(path.lastIndexOf('/') + 1, -'.json'.length)
 }

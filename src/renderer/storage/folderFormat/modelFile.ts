@@ -9,6 +9,7 @@ import { idsAsNames } from './fileNameOf.ts'
 import type { FilesByPath, FolderFile } from './folderFile.ts'
 import { jsonRecordIn } from './jsonIn.ts'
 import { DOCS_FOLDER, MODEL_FILE } from './layout.ts'
+import { firstOfEach, ownId } from './lists/listForm.ts'
 import { markdownBody, markdownFile } from './markdownFile.ts'
 
 type Row = { readonly id: string; readonly [field: string]: unknown }
@@ -87,7 +88,7 @@ export function readModel(files: FilesByPath): ReadModel {
 }
 
 function rowsIn(rows: unknown): readonly Row[] {
-  return Array.isArray(rows) ? rows.filter(isRowWithId) : []
+  return Array.isArray(rows) ? firstOfEach(rows.filter(isRowWithId), ownId) : []
 }
 
 function relationsIn({ relations }: { readonly relations?: unknown }): readonly Relation[] {

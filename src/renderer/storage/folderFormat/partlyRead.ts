@@ -26,14 +26,23 @@ const KEPT_ELSEWHERE = new Set([
 export function partlyRead(files: readonly FolderFile[], scope: FolderSnapshot): readonly string[] {
   if (files.length === 0) return []
   const again = new Map(scopeFiles(scope).map((file) => [file.path, file]))
+  const contents = new Map<string, readonly unknown[]>()
+  /** What the files of a folder say, which is read once for all that are compared with them. */
+  const contentsIn = (folder: string) => {
+    let read = contents.get(folder)
+    if (!read) {
+      read = [...again.values()].filter(({ path }) => folderOf(path) === folder).map(contentOf)
+      contents.set(folder, read)
+    }
+    return read
+  }
   const isWhole = (file: FolderFile) => {
     const same = again.get(file.path)
     if (same?.text !== undefined && same.text === file.text) return true
     const said = contentOf(file)
     if (saysAll(same && contentOf(same), said)) return true
     // People choose names of their own for the files of records and boards.
-    const beside = [...again.values()].filter(({ path }) => folderOf(path) === folderOf(file.path))
-    return beside.some((other) => saysAll(contentOf(other), said))
+    return contentsIn(folderOf(file.path)).some((other) => saysAll(other, said))
   }
   return files.filter((file) => !isWhole(file)).map(({ path }) => path)
 }

@@ -31,6 +31,19 @@ test('a register comes back from its file, each list sorted and each id once', (
   expect(Object.keys(JSON.parse(peopleFileText([])))).toEqual(['people', 'version'])
 })
 
+test('what a newer version says of people stays, but for those who are forgotten since', () => {
+  const before = JSON.stringify({
+    people: ['ada', 'bob'].map((id) => ({ ...person(id), phone: '12' })),
+    tags: ['x'],
+  })
+  const { name: _name, ...bob } = { ...person('bob'), state: 'forgotten' as const }
+  expect(JSON.parse(peopleFileText([{ ...person('ada'), name: 'Ada' }, bob], [], [], before))).toEqual({
+    version: 1,
+    people: [{ ...person('ada'), name: 'Ada', phone: '12' }, bob],
+    tags: ['x'],
+  })
+})
+
 test.each([
   { what: 'no file', text: undefined, read: { kind: 'absent' } },
   { what: 'a cut text', text: '{"people": [', read: { kind: 'unwritable', why: 'unreadable', people: [] } },

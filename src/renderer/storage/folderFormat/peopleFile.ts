@@ -1,5 +1,6 @@
+import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { distinctFrom, tidyDistinct, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
-import { personFrom, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { isRedirect, personFrom, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
@@ -44,18 +45,50 @@ export function readPeopleFile(text: string | undefined): PeopleFile {
   return { kind: 'read', ...register }
 }
 
+/** The text of a register. Written over a `before`, it keeps the fields there that only other versions know. */
 export function peopleFileText(
   people: readonly RegisterEntry[],
   removed: readonly string[] = [],
   distinct: readonly DistinctPair[] = [],
+  before?: string,
 ): string {
   const pairs = tidyDistinct(distinct, people)
+  const { people: rows, removed: _removed, distinct: _distinct, ...others } = jsonRecordIn(before) ?? {}
+  const strange = new Map(
+    listIn(rows)
+      .filter(isPlainRecord)
+      .map((row) => [row.id, strangeFieldsOf(row)]),
+  )
   return stableJson({
+    ...others,
     version: PEOPLE_FILE_VERSION,
-    people: people.toSorted((one, other) => byId(one.id, other.id)),
+    people: people
+      .toSorted((one, other) => byId(one.id, other.id))
+      .map((entry) => (saysWho(entry) ? { ...strange.get(entry.id), ...entry } : entry)),
     ...(removed.length > 0 && { removed: [...new Set(removed)].toSorted(byId) }),
     ...(pairs.length > 0 && { distinct: pairs }),
   })
+}
+
+/** Of somebody who is forgotten, a field that we do not know could still tell who they were. */
+function saysWho(entry: RegisterEntry): boolean {
+  return entry.state !== 'forgotten' && !isRedirect(entry)
+}
+
+const OWN_FIELDS: { readonly [field in keyof Required<RegisterEntry>]: true } = {
+  id: true,
+  pseudonym: true,
+  kind: true,
+  state: true,
+  name: true,
+  email: true,
+  leftOn: true,
+  forgottenOn: true,
+  mergedInto: true,
+}
+
+function strangeFieldsOf(row: { readonly [field: string]: unknown }) {
+  return Object.fromEntries(Object.entries(row).filter(([field]) => !Object.hasOwn(OWN_FIELDS, field)))
 }
 
 const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : [])

@@ -360,6 +360,32 @@ test.each([
   },
 )
 
+test.each([{ letter: 'x' }, { letter: '売' }])(
+  'an id of any length, here of "$letter", makes names that every system takes',
+  ({ letter }) => {
+    const id = letter.repeat(300)
+    const about = { kind: 'element', id }
+    const model = {
+      ...scope.model,
+      // Another id that begins alike has a thread of its own.
+      comments: ['', '2'].map((end) => ({
+        ...lists.comments[0]!,
+        id: `c${end}`,
+        about: { ...about, id: `${id}${end}` },
+      })),
+      citations: [{ ...lists.citations[0]!, about }],
+      decisions: [{ ...lists.decisions[0]!, subjectId: id }],
+      evaluations: [{ ...lists.evaluations[0]!, id: `a.b~${id}`, block: { scope: 'a/b', id } }],
+    }
+    const folder = scopeFiles({ ...scope, model })
+    const names = folder.flatMap(({ path }) => path.split('/'))
+    expect(names.filter((name) => Buffer.byteLength(name) > 220)).toEqual([])
+    const read = scopeFromFolder(folder, 'sales')!
+    const comments = read.model.comments!.toSorted((first, second) => first.id.length - second.id.length)
+    expect({ ...read, model: { ...read.model, comments } }).toEqual({ ...scope, model })
+  },
+)
+
 test('a new name of an element changes one line', () => {
   const elements = scope.model.elements.map((each) =>
     each.id === 'crm' ? { ...each, name: 'Customers' } : each,

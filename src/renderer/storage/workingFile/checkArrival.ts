@@ -30,6 +30,9 @@ export async function checkArrival(opened: OpenedWorkingFile, read: ReadLanded):
     parts: left.files.length,
   }))
 
+  const short = { scopes, omitted, ...(opened.peopleUnread && { people: opened.peopleUnread }) }
+  const isShort = scopes.length + omitted.length > 0 || opened.peopleUnread
+
   const sum = (count: (scope: ManifestScope) => number) =>
     expected.scopes.reduce((total, scope) => total + count(scope), 0)
   return {
@@ -40,7 +43,7 @@ export async function checkArrival(opened: OpenedWorkingFile, read: ReadLanded):
       views: sum(({ views }) => views.length),
       parts: sum(({ files }) => files.length),
     },
-    ...(scopes.length + omitted.length > 0 && { short: { scopes, omitted } }),
+    ...(isShort && { short }),
   }
 }
 

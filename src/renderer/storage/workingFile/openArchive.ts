@@ -104,9 +104,14 @@ function filesByRoot(
   return folders
 }
 
-function peopleIn(text: string | undefined): CarriedPeople {
+function peopleIn(text: string | undefined): CarriedPeople & Pick<OpenedWorkingFile, 'peopleUnread'> {
   const register = readPeopleFile(text)
   if (register.kind === 'absent') return {}
   const { people, removed, distinct } = register
-  return { ...(people.length > 0 && { people }), ...(removed && { removed }), ...(distinct && { distinct }) }
+  return {
+    ...(people.length > 0 && { people }),
+    ...(removed && { removed }),
+    ...(distinct && { distinct }),
+    ...(register.kind === 'unwritable' && { peopleUnread: true }),
+  }
 }

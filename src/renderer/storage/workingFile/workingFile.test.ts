@@ -151,6 +151,22 @@ test.each<{
   },
 )
 
+test.each([
+  {
+    what: 'somebody without a name in the app',
+    people: [{ id: 'x' }, { id: 'ada', pseudonym: 'A' }],
+    read: 1,
+  },
+  { what: 'no form at all', people: 'everybody', read: 0 },
+])('a file whose list of people has $what opens, and says that it holds more', async ({ people, read }) => {
+  const file = await openedAt(
+    '',
+    packed({ 'scope.json': header('A'), '.brackwyn-architecture/people.json': { people } }),
+  )
+  expect(file.people?.length ?? 0).toBe(read)
+  expect((await arrivalOf(file)).short).toEqual({ scopes: [], omitted: [], people: true })
+})
+
 const sound = packed({ 'scope.json': header('Acme'), 'docs/long.md': 'text '.repeat(99) })
 /** The archive, saying of each file that it unpacks to two gigabytes. */
 function withHugeSizes(archive: Uint8Array<ArrayBuffer>): Uint8Array {

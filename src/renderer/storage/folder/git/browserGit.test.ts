@@ -69,6 +69,7 @@ test.each([
   { ignored: '*.l?g', left: ['a.log', 'b/c.lug'], stays: ['a.lg', 'a.log.md'] },
   { ignored: '!a\n#b\n**/c\n[d]\n\\e\n//f\n', left: [], stays: ['a', '!a', '#b', 'c', 'd', 'e', 'f'] },
   { ignored: '', left: ['.git/a', 'b/node_modules/a', 'b/.DS_Store'], stays: ['.gitignore'] },
+  { ignored: '', left: ['a.md.unread', 'b/a.json.unread-12'], stays: ['a.unread.md', 'unread'] },
 ])('"$ignored" leaves out $left', ({ ignored, left, stays }) => {
   const rule = workingSetRule(ignored, [])
   const isSkipped = (path: string) => rule.skipsFile(path)

@@ -1,4 +1,4 @@
-import { isOutOfHistory } from '#shared/files/settingsFolder.ts'
+import { isCopyBeside, isOutOfHistory } from '#shared/files/settingsFolder.ts'
 
 import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
 import { filesUnder, orAbsent, textAt } from '../handles/folderFiles.ts'
@@ -48,6 +48,7 @@ export function workingSetRule(gitignore: string, kept: Iterable<string>) {
     skipsFile: (path: string): boolean =>
       !keptFiles.has(path) &&
       (LEFT_BY_DESKTOPS.includes(nameOf(path)) ||
+        isCopyBeside(path) ||
         isIgnored(patterns, path, false) ||
         foldersAbove(path).some(isLeftOut)),
   }

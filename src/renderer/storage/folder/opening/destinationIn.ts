@@ -1,8 +1,12 @@
 import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { reasonOf } from '#shared/words/reasonOf.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 
+import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
 import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
+import { declaredId, ID_KEY } from '../scopes/scopeIdentity.ts'
 import type { FolderOpening } from './folderOpening.ts'
 
 /** A folder to put whole scopes into without opening it. */
@@ -15,10 +19,24 @@ export async function destinationIn(opening: FolderOpening) {
     opening,
     occupied: isListed || (await store.load(ROOT_SCOPE)) !== undefined,
     async place(scopes: readonly CarriedScope[], carried?: CarriedPeople): Promise<void> {
-      await store.saveTogether(scopes.map((scope) => ({ scope })))
+      await store.saveTogether(
+        await Promise.all(scopes.map(async (scope) => ({ scope: await asItself(store, scope) }))),
+      )
       const { people = [], removed = [], distinct } = carried ?? {}
-      await bringPeopleIntoFolder(opening.handle, people, removed, distinct)
+      if (people.length + removed.length === 0) return
+      try {
+        await bringPeopleIntoFolder(opening.handle, people, removed, distinct)
+      } catch (cause) {
+        throw new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
+      }
     },
     read: (path: string) => store.load(path),
   }
+}
+
+/** What is written over stays in the history of the scope that stood there, which goes by its identity. */
+async function asItself(store: FileSystemScopeStore, scope: CarriedScope): Promise<FolderSnapshot> {
+  const { carried = {} } = (await store.load(scope.path)) ?? {}
+  const id = declaredId(carried)
+  return id === undefined ? scope : { ...scope, carried: { [ID_KEY]: id } }
 }

@@ -98,3 +98,18 @@ test.each([
   expect((await destination.read('b'))?.model.name).toBe('B')
   expect(await textAt(grantedFolder(root), '.brackwyn-architecture/people.json')).toContain('Ada')
 })
+
+test('a copy over other work keeps the identity by which its history goes, and says what did not land', async () => {
+  const root = await temporaryFolder({
+    'a/scope.json': '{"name": "Old", "id": "a-1"}',
+    '.brackwyn-architecture/people.json': '{',
+  })
+  const { place } = await destinationIn(browserOpening(grantedFolder(root)))
+  await place([bareScope('b', 'Nobody named')])
+  await expect(place([bareScope('a', 'New')], { removed: ['eve'] })).rejects.toMatchObject({
+    key: 'shell.workingFileLandedInPart',
+    params: { reason: 'people.unwritable' },
+  })
+  const header = JSON.parse((await textAt(grantedFolder(root), 'a/scope.json'))!) as unknown
+  expect(header).toMatchObject({ name: 'New', id: 'a-1' })
+})

@@ -17,6 +17,7 @@ import { Lru } from '../handles/recentlyUsed.ts'
 import type { FolderScopes } from '../scopes/folderScopes.ts'
 
 interface Listed {
+  readonly text: string | undefined
   readonly revision: string
   readonly register: Required<PeopleRead>
   /** A later version wrote the file, or nobody can read it: it is not written over. */
@@ -96,7 +97,7 @@ export async function bringPeopleIntoFolder(
 
 /** What changes nothing is not written, so that the file keeps its bytes. */
 async function changeFile(root: DirectoryHandleLike, change: PeopleChange, minting: Minting) {
-  const { register, isUnwritable } = await readRegister(freshly(root))
+  const { text: before, register, isUnwritable } = await readRegister(freshly(root))
   if (isUnwritable) throw new ShellError('people.unwritable')
   const { people, removed, distinct } = register
   const answer = changePeople(people, change, minting, new Set(removed), distinct)
@@ -104,7 +105,7 @@ async function changeFile(root: DirectoryHandleLike, change: PeopleChange, minti
 
   const isMoved = [answer.changed, answer.removed, answer.tombstones].some((ids) => ids.length > 0)
   if (isMoved || answer.distinctChanged) {
-    const text = peopleFileText(answer.people, [...removed, ...answer.tombstones], answer.distinct)
+    const text = peopleFileText(answer.people, [...removed, ...answer.tombstones], answer.distinct, before)
     await writeAt(root, PEOPLE_PATH, text)
   }
   return answer
@@ -115,6 +116,7 @@ async function readRegister(root: DirectoryHandleLike): Promise<Listed> {
   const file = readPeopleFile(text)
   const { people, removed = [], distinct = [] } = file.kind === 'absent' ? { people: [] } : file
   return {
+    text,
     revision: fingerprint(['people', text ?? '']),
     register: { people, removed, distinct },
     isUnwritable: file.kind === 'unwritable',

@@ -25,7 +25,7 @@ export function asTheyStand(
   const present = new Set(held.map(({ path }) => path))
   for (const file of held) {
     if (!file.path.endsWith('.md') || isSameFile(file, wanted.get(file.path))) continue
-    const alone = scopeFromFolder([header, file], '')
+    const alone = scopeFromFolder([BARE_HEADER, file], '')
     const record = alone && scopeFiles(alone).find(({ path }) => path.endsWith('.md'))
     if (!record || !isSameFile(record, wanted.get(record.path))) continue
     const isFree = !present.has(record.path) && !wanted.has(file.path)
@@ -33,6 +33,9 @@ export function asTheyStand(
   }
   return stays
 }
+
+/** The scope's own may hold many pictures, and would be read for every record. */
+const BARE_HEADER = { path: SCOPE_FILE, text: '{}' }
 
 /** A checkout may have given a file other line ends; that is no change. */
 export function isSameFile(one: FolderFile | undefined, other: FolderFile | undefined): boolean {

@@ -1,5 +1,5 @@
 import { existsSync, writeFileSync } from 'node:fs'
-import { readFile, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -75,6 +75,21 @@ test.each(FOLDER_HOMES)(
   },
 )
 
+test.each([
+  { what: 'a merge left open', text: '<<<<<<< HEAD', key: 'folder.unreadInTheWay' },
+  { what: 'a newer version', text: header('A', { id: 'a', version: 20 }), key: 'shell.laterNotReplaced' },
+])('a scope whose header is from $what has not gone, and takes the change later', async ({ text, key }) => {
+  const sound = header('A', { id: 'a' })
+  const root = await temporaryFolder({ 'x/scope.json': sound, 'x/model.json': MODEL })
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  await scopes.state('a')
+  const work = [{ scope: 'a', steps: [stepOf(addDuty('one'))] }]
+  await writeFile(join(root, 'x/scope.json'), text)
+  await expect(scopes.apply(work)).rejects.toMatchObject({ key })
+  await writeFile(join(root, 'x/scope.json'), sound)
+  landed(await scopes.apply(work))
+})
+
 test("a repository inside a scope's folder is neither moved nor removed", async () => {
   const files = { 'a/scope.json': header('A', { id: 'a' }), 'a/code/.git/HEAD': 'ref' }
   const root = await temporaryFolder(files)
@@ -108,23 +123,33 @@ test('a move leaves the scope where it was when somebody writes to it meanwhile'
   expect(Object.keys(await filesIn(root)).toSorted()).toEqual(['a/late.txt', 'a/model.json', 'a/scope.json'])
 })
 
-test('an organisation whose header a merge broke is no empty one, and may be put back', async () => {
-  const broken = { 'scope.json': '<<<<<<< HEAD', 'model.json': MODEL, 'docs/x.md': 'mine' }
-  const root = await temporaryFolder(broken)
-  const { scopes } = openedFolder(grantedFolder(root)).repositories
-  const { id } = (await scopes.tree()).root
-  expect(await scopes.state(id)).toMatchObject({ unreadable: ['scope.json'] })
-  const edit = [{ scope: id, steps: [stepOf(addDuty('one'))] }]
-  expect(await scopes.apply(edit)).toEqual({ refused: 'shell.unreadableNotSaved', scope: id })
+test.each([
+  {
+    what: 'a merge broke',
+    text: '{\n<<<<<<< HEAD\n  "name": "A",\n=======\n>>>>>>> b\n  "id": "acme",\n  "images": [\n    {\n      "id": "x"',
+  },
+  { what: 'is empty after a crash', text: '' },
+])('an organisation whose header $what is no empty one, and is put back as itself', async ({ text }) => {
+  const root = await temporaryFolder({ 'scope.json': header('Acme', { id: 'acme' }), 'model.json': MODEL })
+  const memory = folderMemory()
+  await openedFolder(grantedFolder(root), memory).repositories.scopes.tree()
+  await writeFile(join(root, 'scope.json'), text)
+  await mkdir(join(root, 'docs'))
+  await writeFile(join(root, 'docs/x.md'), 'mine')
+
+  const { scopes } = openedFolder(grantedFolder(root), memory).repositories
+  expect(await scopes.state('acme')).toMatchObject({ unreadable: ['scope.json'] })
+  const edit = [{ scope: 'acme', steps: [stepOf(addDuty('one'))] }]
+  expect(await scopes.apply(edit)).toEqual({ refused: 'shell.unreadableNotSaved', scope: 'acme' })
 
   const command = { type: 'scope.replace', content: contentOf(bareScope('', 'Acme')), putBack: {} }
-  const putBack = () => [{ scope: id, steps: [stepOf(command)] }]
-  await writeFile(join(root, 'scope.json'), header('Acme', { version: 20 }))
-  expect(await scopes.apply(putBack())).toEqual({ refused: 'shell.laterNotReplaced', scope: id })
-  await writeFile(join(root, 'scope.json'), broken['scope.json'])
+  const putBack = () => [{ scope: 'acme', steps: [stepOf(command)] }]
+  await writeFile(join(root, 'scope.json'), header('Acme', { id: 'acme', version: 20 }))
+  expect(await scopes.apply(putBack())).toEqual({ refused: 'shell.laterNotReplaced', scope: 'acme' })
+  await writeFile(join(root, 'scope.json'), text)
   landed(await scopes.apply(putBack()))
-  expect((await scopes.tree()).root).toMatchObject({ id, name: 'Acme' })
-  expect(await filesIn(root)).toMatchObject({ 'scope.json.unread': '<<<<<<< HEAD', 'docs/x.md': 'mine' })
+  expect((await scopes.tree()).root).toMatchObject({ id: 'acme', name: 'Acme' })
+  expect(await filesIn(root)).toMatchObject({ 'scope.json.unread': text, 'docs/x.md': 'mine' })
 })
 
 test('a scope that reads only in part is put back whole, and what it held is kept beside it', async () => {

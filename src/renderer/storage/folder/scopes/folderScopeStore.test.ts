@@ -1,4 +1,4 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
@@ -123,6 +123,18 @@ const ROLES = 'operating_model/roles.json'
 
 test.each([
   { what: 'a row without an id', path: ROLES, text: '[{"id": "a", "name": "A"}, {"name": "B"}]', kept: true },
+  {
+    what: 'two roles of one id',
+    path: ROLES,
+    text: '[{"id": "a", "name": "A"}, {"id": "a", "name": "B"}]',
+    kept: true,
+  },
+  {
+    what: 'two elements of one id',
+    path: 'model.json',
+    text: '{"elements": [{"id": "crm", "name": "Ours"}, {"id": "crm", "name": "Theirs"}]}',
+    kept: true,
+  },
   { what: 'a field of its own', path: 'model.json', text: '{"elements": [], "notes": "mine"}', kept: true },
   {
     what: 'another form and order',
@@ -163,6 +175,22 @@ test.each([
   expect(await store.saveTogether([{ scope: bareScope('', 'A'), whole: true }])).toEqual([`${path}.unread`])
   expect(await readFile(join(root, `${path}.unread`), 'utf8')).toBe(text)
   expect((await store.load(''))?.unreadable).toBeUndefined()
+})
+
+test('a save that would write over what a merge left open says which file to mend', async () => {
+  const board = { id: 'b', name: 'B', kind: 'layer7', members: [] }
+  const { root, store } = await storeOver({
+    'a/scope.json': header('A'),
+    'a/model.json': MODEL,
+    'a/diagrams/b.json': stableJson(board),
+    'a/diagrams/b.geometry.json': '<<<<<<< HEAD',
+  })
+  const change = async () => store.save(withRole((await store.load('a'))!))
+  const files = 'a/diagrams/b.geometry.json'
+  await expect(change()).rejects.toMatchObject({ key: 'folder.unreadInTheWay', params: { files } })
+  await rm(join(root, files))
+  await change()
+  expect((await store.load('a'))?.model.responsibilities).toHaveLength(1)
 })
 
 test('a file that another program holds is reported, and outlives a save', async () => {

@@ -59,16 +59,16 @@ test.each(FOLDER_HOMES)('a folder that is away $home holds no empty organisation
   await expect(repositories.scopes.apply(work)).rejects.toMatchObject(away)
   await rename(`${root}-away`, root)
   await rm(join(root, 'a'), { recursive: true })
-  expect([await tree.whyMissing('a'), await tree.whyMissing('nobody')]).toEqual([
-    'shell.folderUnavailable',
-    'shell.scopeGone',
+  expect([await tree.whyMissing('a'), await tree.whyMissing('nobody')]).toMatchObject([
+    away,
+    { key: 'shell.scopeGone' },
   ])
 
   await rename(root, `${root}-away`)
   await expect(repositories.scopes.tree()).rejects.toMatchObject(away)
   await expect(repositories.scopes.apply([{ scope: 'a', steps: [] }])).rejects.toMatchObject(away)
   await expect(repositories.scopes.create('b', { name: 'B' })).rejects.toMatchObject(away)
-  expect(await tree.whyMissing('nobody')).toBe('shell.folderUnavailable')
+  expect(await tree.whyMissing('nobody')).toMatchObject(away)
   await rename(`${root}-away`, root)
   expect((await repositories.scopes.tree()).root.name).toBe('Org')
 })

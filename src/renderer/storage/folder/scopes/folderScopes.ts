@@ -8,7 +8,7 @@ import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { isOlderHeader, OLDER_GROUP_FILE, OLDER_SCOPE_FILE } from '../../folderFormat/olderHeader.ts'
-import { scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
+import { headerUnreadable, scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
 import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt, textAt } from '../handles/folderFiles.ts'
 import type { FolderPlaces, FolderStamps, LocalStore } from '../opening/folderOpening.ts'
@@ -17,7 +17,7 @@ import { FolderPictures } from '../pictures/folderPictures.ts'
 import { LIBRARY_KEY, type PictureFile, type PictureLibrary } from '../pictures/libraryFromRows.ts'
 import { FileSystemScopeStore, type FoundHeader } from './folderScopeStore.ts'
 import { turnsFor, type Turns } from './folderTurns.ts'
-import { declaredId, identityAt } from './scopeIdentity.ts'
+import { declaredId, declaredInBroken, identityAt } from './scopeIdentity.ts'
 import type { Diagnostics } from './scopeReading.ts'
 import { type FolderNode, type FolderState, revisionOf, stateFrom } from './scopeState.ts'
 
@@ -80,12 +80,13 @@ export class FolderScopes {
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
     const later = found.filter((header) => header.current && !nodeFrom(header)).map(({ path }) => path)
-    const nodes = this.#identified(found.flatMap((header) => nodeFrom(header) ?? []))
-    if (nodes[0]?.address !== ROOT_SCOPE) {
+    const read = found.flatMap((header) => nodeFrom(header) ?? [])
+    if (read[0]?.address !== ROOT_SCOPE) {
       const isUnread = [...unreadable, ...later].includes(ROOT_SCOPE)
-      const unread = isLater(found.find(({ path }) => path === ROOT_SCOPE)) ? 'later' : 'broken'
-      nodes.unshift({ ...this.#bareRoot(), ...(isUnread && { unread }) })
+      const header = found.find(({ path }) => path === ROOT_SCOPE)
+      read.unshift({ ...this.#bareRoot(), ...(isUnread && this.#unreadRoot(header)) })
     }
+    const nodes = this.#identified(read)
 
     for (const { id, address } of nodes) this.#found.set(id, address)
     await this.#keepPlaces()
@@ -139,17 +140,28 @@ export class FolderScopes {
     return { node, library }
   }
 
-  /** A folder that has gone may come back, with a drive or a connection; a scope that was removed does not. */
-  async whyMissing(id: string): Promise<'shell.folderUnavailable' | 'shell.scopeGone'> {
+  /**
+   * A folder that has gone may come back, with a drive or a connection, and a header that a merge broke is mended;
+   * a scope that was removed does not come back.
+   */
+  async whyMissing(id: string): Promise<ShellError> {
+    const [away, gone] = [new ShellError('shell.folderUnavailable'), new ShellError('shell.scopeGone')]
     try {
       await this.#isThere()
     } catch {
-      return 'shell.folderUnavailable'
+      return away
     }
     const address = this.#readAt.get(id) ?? this.#found.get(id)
-    if (address === undefined) return 'shell.scopeGone'
-    if (address === ROOT_SCOPE) return this.#readAt.has(id) ? 'shell.folderUnavailable' : 'shell.scopeGone'
-    return (await folderAt(freshly(this.root), address)) ? 'shell.scopeGone' : 'shell.folderUnavailable'
+    if (address === undefined) return gone
+    if (address === ROOT_SCOPE) return this.#readAt.has(id) ? away : gone
+    if (!(await folderAt(freshly(this.root), address))) return away
+
+    const files = scopeFilePath(address, SCOPE_FILE)
+    const text = await textAt(freshly(this.root), files)
+    if (!headerUnreadable(text)) return gone
+    return isLater(text)
+      ? new ShellError('shell.laterNotReplaced')
+      : new ShellError('folder.unreadInTheWay', { files })
   }
 
   /** What the index tells of each scope, by its address. A folder that never held one may stay closed to us. */
@@ -208,6 +220,19 @@ export class FolderScopes {
     }
   }
 
+  /** Its history and all that names it hold on to the identity that it had. */
+  #unreadRoot(header: FoundHeader | undefined): Pick<FolderNode, 'id' | 'unread'> {
+    const bare = identityAt(ROOT_SCOPE)
+    const found = [...this.#found].flatMap(([id, address]) =>
+      address === ROOT_SCOPE && id !== bare ? [id] : [],
+    )
+    const known = found.length === 1 ? found[0] : undefined
+    return {
+      id: declaredInBroken(header?.text ?? '') ?? known ?? bare,
+      unread: isLater(header?.text) ? 'later' : 'broken',
+    }
+  }
+
   /** Places from an earlier opening, where this one has found nothing newer. */
   async #recall() {
     if (this.#kept !== undefined) return
@@ -230,8 +255,8 @@ export class FolderScopes {
   }
 }
 
-function isLater(header: FoundHeader | undefined): boolean {
-  const { version } = jsonRecordIn(header?.text) ?? {}
+function isLater(header: string | undefined): boolean {
+  const { version } = jsonRecordIn(header) ?? {}
   return typeof version === 'number' && version > SCOPE_FORMAT_VERSION
 }
 

@@ -115,9 +115,9 @@ async function runsOf({ tree, memory }: FolderLanding, work: readonly ScopeWork[
 
 /** A folder that is away may come back, and the work with it; what was removed takes no more. */
 async function goneOrAway(tree: FolderScopes, scope: string): Promise<Refused> {
-  const refused = await tree.whyMissing(scope)
-  if (refused === 'shell.folderUnavailable') throw new ShellError(refused)
-  return { refused, scope }
+  const why = await tree.whyMissing(scope)
+  if (why.key !== 'shell.scopeGone') throw why
+  return { refused: why.key, scope }
 }
 
 /** What each run leaves of its scope; runs that leave it as it is are none. */

@@ -1,5 +1,6 @@
 import { fingerprint } from '#shared/files/fingerprint.ts'
 
+import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import type { ScopeHeader } from '../../folderFormat/scopeHeader.ts'
 
 /** What a header says of its scope's identity stands under this key. */
@@ -18,4 +19,13 @@ export function identityAt(address: string): string {
 export function declaredId(header: ScopeHeader): string | undefined {
   const id = Object.hasOwn(header, ID_KEY) ? header[ID_KEY] : undefined
   return isScopeId(id) ? id : undefined
+}
+
+/** What a header declared that a merge or half a write has broken, where all that is left of it says the same. */
+export function declaredInBroken(text: string): string | undefined {
+  const header = jsonRecordIn(text)
+  if (header) return declaredId(header)
+  // Deeper lines are those of records inside the header, which have ids too.
+  const said = new Set(Array.from(text.matchAll(/^ {2}"id": "([^"]*)"/gm), ([, id]) => id))
+  return said.size === 1 ? declaredId({ [ID_KEY]: [...said][0] }) : undefined
 }

@@ -1,5 +1,5 @@
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import { isSafeScopePath } from '#renderer/model/scopes/scopePaths.ts'
+import { isSafeScopePath, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
@@ -58,13 +58,17 @@ export async function planWrite(
   const held = await heldAt(from, path)
   const hasMoved = expects !== undefined && (!held.scope || folderRevision(held.files) !== expects)
   if (hasMoved || (isNew && held.scope)) throw scopeMoved(path)
-  if (scope.unreadable?.length && !whole) throw notSaved()
+  if (scope.unreadable?.length && !whole) throw new ShellError('shell.unreadableNotSaved')
 
   const produced = scopeFiles(scope, held.files)
   const { damaged, unread } = unreadIn(held, scope)
   // Without a scope there, all but a header is somebody else's: it is copied, and not in the way.
   const inTheWay = held.scope ? unread : new Set([...damaged].filter((each) => each === SCOPE_FILE))
-  if (!whole && produced.some((file) => inTheWay.has(file.path))) throw notSaved()
+  const blocking = whole ? [] : produced.filter((file) => inTheWay.has(file.path))
+  if (blocking.length > 0) {
+    const files = blocking.map((file) => scopeFilePath(path, file.path)).join(', ')
+    throw new ShellError('folder.unreadInTheWay', { files })
+  }
 
   const present = new Map(held.files.map((file) => [file.path, file]))
   const stays = asTheyStand(held.files, produced)
@@ -128,5 +132,3 @@ function partlyReadAmong({ files, scope }: ReadScope, entries: readonly FileEntr
     scope,
   )
 }
-
-const notSaved = () => new ShellError('shell.unreadableNotSaved')

@@ -138,7 +138,9 @@ export async function setAsideAll(plans: readonly WritePlan[]): Promise<string[]
   const copies: string[] = []
   for (const { path, aside } of plans) {
     for (const entry of aside) {
-      const bytes = await bytesIn(entry)
+      const bytes = await bytesIn(entry).catch(() => {
+        throw new ShellError('folder.unreadInTheWay', { files: scopeFilePath(path, entry.path) })
+      })
       const copy = await setAside(entry.parent, entry.name, bytes)
       copies.push(scopeFilePath(path, `${entry.path.slice(0, -entry.name.length)}${copy}`))
     }
@@ -147,11 +149,7 @@ export async function setAsideAll(plans: readonly WritePlan[]): Promise<string[]
 }
 
 async function bytesIn({ handle }: FileEntry): Promise<FileData> {
-  try {
-    return new Uint8Array(await (await handle.getFile()).arrayBuffer())
-  } catch {
-    throw new ShellError('shell.unreadableNotSaved')
-  }
+  return new Uint8Array(await (await handle.getFile()).arrayBuffer())
 }
 
 /** Copies a file to the first free name beside it, where nothing of ours reads or removes it. Answers that name. */

@@ -2,7 +2,7 @@ import type { Assignment } from '#renderer/model/organisation/assignment.ts'
 import { type HolderLine, LINE_KINDS, type LineTarget } from '#renderer/model/organisation/reportingLine.ts'
 
 import { ASSIGNMENTS_FILE } from '../layout.ts'
-import type { ListForm } from './listForm.ts'
+import { type ListForm, ownId } from './listForm.ts'
 import { filledListOf, filledText, number, oneOf, rowOf, text, yes } from './readers.ts'
 
 const targetOf = rowOf<LineTarget>({ scope: text, unit: filledText, role: filledText, person: filledText }, [
@@ -17,6 +17,7 @@ const lineOf = rowOf<HolderLine>(
 
 export const ASSIGNMENT_LIST: ListForm<Assignment> = {
   path: ASSIGNMENTS_FILE,
+  idOf: ownId,
   read: rowOf<Assignment>(
     {
       id: filledText,

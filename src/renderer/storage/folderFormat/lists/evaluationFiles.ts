@@ -6,9 +6,9 @@ import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
-import { fileNamesOf } from '../fileNameOf.ts'
+import { fileNamesOf, isNamedFor } from '../fileNameOf.ts'
 import { jsonIn } from '../jsonIn.ts'
-import { EVALUATIONS_FOLDER, evaluationIdOf, isEvaluationPath } from '../layout.ts'
+import { EVALUATIONS_FOLDER, isEvaluationPath, jsonFileName } from '../layout.ts'
 import type { RecordForm } from '../records/recordForm.ts'
 import { type Reader, filledText, listOf, oneOf, or, rowOf, saidText, text } from './readers.ts'
 
@@ -44,7 +44,7 @@ export const EVALUATION_FORM: RecordForm<Evaluation> = {
   read(file, path) {
     const evaluation = evaluationRow(jsonIn(file))
     const id = evaluation && evaluationId(evaluation.block)
-    if (!id || id !== evaluationIdOf(path)) return undefined
+    if (!id || !isNamedFor(jsonFileName(path), id)) return undefined
 
     const { chosen, ...rest } = evaluation
     return { ...rest, id, ...(chosen !== undefined && rest.options.includes(chosen) && { chosen }) }

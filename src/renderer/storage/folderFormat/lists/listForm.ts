@@ -6,8 +6,8 @@ import type { Reader } from './readers.ts'
 export interface ListForm<R> {
   readonly path: string
   readonly read: Reader<R>
-  /** Where several rows may say the same, what tells them apart: the first counts. */
-  idOf?(record: R): string
+  /** What tells the rows apart. Somebody who settled a merge may have left two of one: the first counts. */
+  idOf(record: R): string
 }
 
 export function listIn<R>({ path, read, idOf }: ListForm<R>, files: readonly FolderFile[]): Taken<R> {
@@ -16,17 +16,19 @@ export function listIn<R>({ path, read, idOf }: ListForm<R>, files: readonly Fol
 
   const records = rows.flatMap((row) => read(row) ?? [])
   return {
-    records: idOf ? firstOfEach(records, idOf) : records,
+    records: firstOfEach(records, idOf),
     taken: isRead(rows, records) ? [path] : [],
   }
 }
+
+export const ownId = ({ id }: { readonly id: string }): string => id
 
 /** Whether a file can be written over: not where it held rows and none of them was understood. */
 export function isRead(rows: readonly unknown[], records: readonly unknown[]): boolean {
   return rows.length === 0 || records.length > 0
 }
 
-function firstOfEach<R>(records: readonly R[], idOf: (record: R) => string): R[] {
+export function firstOfEach<R>(records: readonly R[], idOf: (record: R) => string): R[] {
   const met = new Set<string>()
   return records.filter((record) => {
     const isFirst = !met.has(idOf(record))

@@ -9,7 +9,7 @@ import { type Duty, RACI_LETTERS, type Role } from '#renderer/model/organisation
 import type { UnitType, UnitTypePlace } from '#renderer/model/organisation/unitType.ts'
 
 import { RESPONSIBILITIES_FILE, ROLES_FILE, RULES_FILE, UNIT_TYPES_FILE } from '../layout.ts'
-import type { ListForm } from './listForm.ts'
+import { type ListForm, ownId } from './listForm.ts'
 import {
   type Reader,
   count,
@@ -65,6 +65,7 @@ const DATED = { from: filledText, until: filledText, successors: filledListOf(te
 
 export const UNIT_TYPE_LIST: ListForm<UnitType> = {
   path: UNIT_TYPES_FILE,
+  idOf: ownId,
   read: rowOf<UnitType>(
     {
       id: filledText,
@@ -89,6 +90,7 @@ export const UNIT_TYPE_LIST: ListForm<UnitType> = {
 
 export const ROLE_LIST: ListForm<Role> = {
   path: ROLES_FILE,
+  idOf: ownId,
   read: rowOf<Role>(
     {
       id: filledText,
@@ -110,6 +112,7 @@ export const ROLE_LIST: ListForm<Role> = {
 
 export const RESPONSIBILITY_LIST: ListForm<Responsibility> = {
   path: RESPONSIBILITIES_FILE,
+  idOf: ownId,
   read: rowOf<Responsibility>(
     { id: filledText, name: or(text, ''), description: text, group: text, order: number, basedOn },
     ['id'],
@@ -119,5 +122,5 @@ export const RESPONSIBILITY_LIST: ListForm<Responsibility> = {
 export const RULE_LIST: ListForm<OperatingRule> = {
   path: RULES_FILE,
   read: rowOf<OperatingRule>({ id: oneOf(OPERATING_RULE_KINDS), role: filledText }, ['id', 'role']),
-  idOf: ({ id }) => id,
+  idOf: ownId,
 }

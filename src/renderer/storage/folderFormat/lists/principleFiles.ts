@@ -24,7 +24,7 @@ import { PRINCIPLES_FOLDER, PRINCIPLE_GROUPS_FILE, isPrinciplePath } from '../la
 import { markdownBody, markdownFile } from '../markdownFile.ts'
 import { textsIn } from '../records/recordFields.ts'
 import { type RecordForm, byNumber, numberedPaths } from '../records/recordForm.ts'
-import type { ListForm } from './listForm.ts'
+import { type ListForm, ownId } from './listForm.ts'
 import { rowOf, saidText } from './readers.ts'
 
 export const PRINCIPLE_FORM: RecordForm<Principle> = {
@@ -146,5 +146,5 @@ export const PRINCIPLE_GROUP_LIST: ListForm<PrincipleGroup> = {
     },
     ['id', 'name'],
   ),
-  idOf: ({ id }) => id,
+  idOf: ownId,
 }

@@ -1,11 +1,12 @@
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
-import { fileNamesOf } from '../fileNameOf.ts'
+import { fileNamesOf, idOfFileName, isNamedFor } from '../fileNameOf.ts'
 import type { FolderFile, Taken } from '../folderFile.ts'
 import { jsonIn } from '../jsonIn.ts'
-import { referenceKey } from '../layout.ts'
+import { jsonFileName, referenceKey } from '../layout.ts'
 import { isRead } from './listForm.ts'
 
 interface SaidAbout {
@@ -25,18 +26,20 @@ export function filesOfThreads<R extends SaidAbout>(
   { folder }: ThreadForm<R>,
   rows: readonly R[] = [],
 ): FolderFile[] {
-  const threads = new Map<string, Omit<R, 'about'>[]>()
-  for (const { about, ...row } of rows) {
-    const key = referenceKey(about)
+  const threads = new Map<string, R[]>()
+  for (const row of rows) {
+    const key = referenceKey(row.about)
     const thread = threads.get(key)
     if (thread) thread.push(row)
     else threads.set(key, [row])
   }
   const names = fileNamesOf([...threads.keys()])
-  return [...threads].map(([key, thread]) => ({
-    path: `${folder}/${names.get(key)}.json`,
-    text: stableJson(thread),
-  }))
+  return [...threads].map(([key, thread]) => {
+    const name = names.get(key)!
+    const saysAll = idOfFileName(name) === key
+    const said = saysAll ? thread.map(({ about: _about, ...row }) => row) : thread
+    return { path: `${folder}/${name}.json`, text: stableJson(said) }
+  })
 }
 
 export function rowsInThreads<R extends SaidAbout>(
@@ -46,13 +49,23 @@ export function rowsInThreads<R extends SaidAbout>(
   const records = new Map<string, R>()
   const taken: string[] = []
   for (const { path, text } of files.toSorted((one, other) => byId(one.path, other.path))) {
-    const about = recordOf(path)
-    const rows = about && jsonIn(text)
-    if (!about || !Array.isArray(rows)) continue
+    const named = recordOf(path)
+    const rows = named && jsonIn(text)
+    if (!named || !Array.isArray(rows)) continue
 
-    const said = rows.flatMap((row) => read(row, about) ?? []).filter(({ id }) => !records.has(id))
+    const said = rows
+      .flatMap((row) => read(row, aboutIn(row, path) ?? named) ?? [])
+      .filter(({ id }) => !records.has(id))
     for (const each of said) if (!records.has(each.id)) records.set(each.id, each)
     if (isRead(rows, said)) taken.push(path)
   }
   return { records: [...records.values()], taken }
+}
+
+/** Rows say themselves what they are about where that was too long for the name of their file. */
+function aboutIn(row: unknown, path: string): RecordReference | undefined {
+  const about = isPlainRecord(row) && isPlainRecord(row.about) ? row.about : {}
+  const { kind, id } = about
+  if (!isText(kind) || !isText(id)) return undefined
+  return isNamedFor(jsonFileName(path), referenceKey({ kind, id })) ? { kind, id } : undefined
 }
