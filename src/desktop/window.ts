@@ -302,6 +302,7 @@ export class DesktopWindow implements AppWindow {
 
   /** What has crashed can show nothing; an empty page in its place can. */
   #empty() {
+    this.#isEmpty = true
     const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
     this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
   }
