@@ -79,6 +79,10 @@ export class Boxes {
     })
   }
 
+  get isAsking(): boolean {
+    return this.#open.size > 0
+  }
+
   hear(report: Report): void {
     if ('answered' in report) this.#open.get(report.answered)?.hear(report)
     if ('ticked' in report) this.#open.get(report.ticked)?.hear(report)

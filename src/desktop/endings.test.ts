@@ -9,9 +9,10 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { findChromium } from '../../tools/chromium.js'
 import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 
+const log = vi.fn<(line: string) => void>()
 let app: HeadlessRuntime
 beforeAll(async () => {
-  app = await openHeadless({ program: findChromium() })
+  app = await openHeadless({ program: findChromium(), log })
 })
 afterAll(() => app.close())
 
@@ -37,6 +38,7 @@ test('the engine ends with its last window, and the next one starts another: a b
   expect(emptied).not.toHaveBeenCalled()
   other.window.destroy()
   await soon(() => expect(isRunning(engine)).toBe(false))
+  expect(log).not.toHaveBeenCalled()
   expect(emptied).toHaveBeenCalledTimes(1)
 
   const withdrawal = new AbortController()
@@ -47,13 +49,14 @@ test('the engine ends with its last window, and the next one starts another: a b
   await soon(() => expect(emptied).toHaveBeenCalledTimes(2))
 })
 
-test('windows close when the engine is killed, and their questions go unanswered', async () => {
+test('windows close when the engine is killed, which is logged, and their questions go unanswered', async () => {
   const { window } = await app.open('')
   const answer = window.message({ type: 'info', message: 'Still there?', buttons: ['Yes', 'No'] })
   process.kill(engineOf(app.userData), 'SIGKILL')
   expect(await answer).toBe(1)
   await soon(() => expect(app.runtime.windows.size).toBe(0))
   await expect(window.load('app://local/')).rejects.toThrow('gone')
+  await soon(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('reason=SIGKILL')))
 })
 
 test('nothing is left running when the host is killed', async () => {

@@ -146,6 +146,9 @@ export class Engine {
       env: { ...process.env, BREAKPAD_DUMP_LOCATION: dumps ?? unwanted },
     })
     child.on('error', (error) => log(`the engine could not be started: ${error.message}`))
+    child.on('exit', (code, signal) => {
+      if (code !== 0) log(`child-process-gone type=engine reason=${signal ?? 'exited'} exitCode=${code}`)
+    })
     const pipe = new Pipe(child)
     void pipe.ended.then(() => {
       if (this.#running === pipe) this.#running = undefined

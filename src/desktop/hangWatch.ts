@@ -15,10 +15,11 @@ export interface Watched {
   /** In milliseconds. */
   readonly patience: number
   readonly isGone: () => boolean
+  readonly hasCrashed: () => boolean
   readonly ping: () => Promise<unknown>
   readonly page: () => NewPage
   readonly hangs: () => void
-  /** The page answers again and is spoken to by this session. */
+  /** The page answers again, or has crashed meanwhile, and is spoken to by this session. */
   readonly answers: (page: NewPage) => Promise<void>
 }
 
@@ -33,7 +34,7 @@ export async function watchForHanging(watched: Watched): Promise<void> {
     if (isGone() || (await isAnswered(ping(), patience)) || isGone()) continue
     hangs()
     let again: NewPage | undefined = page()
-    do again = await answering(again, isGone)
+    do again = await answering(again, watched)
     while (again && !(await succeeds(answers(again))))
   }
 }
@@ -45,7 +46,10 @@ function succeeds(act: Promise<unknown>): Promise<boolean> {
   )
 }
 
-async function answering(page: NewPage, isGone: () => boolean): Promise<NewPage | undefined> {
+async function answering(
+  page: NewPage,
+  { isGone, hasCrashed }: Pick<Watched, 'isGone' | 'hasCrashed'>,
+): Promise<NewPage | undefined> {
   const { pipe, session } = page
   const targetId = session.target?.targetId
   pipe.browser.tell('Target.detachFromTarget', { sessionId: session.id })
@@ -56,7 +60,8 @@ async function answering(page: NewPage, isGone: () => boolean): Promise<NewPage 
       .catch(() => undefined)
     const tried = attached && pipe.session(attached.sessionId)
     if (!tried) return undefined
-    if (await isAnswered(tried.send('Runtime.evaluate', { expression: '1' }), ANSWERS_MS))
+    // The host can at least put another page in the place of one that has crashed.
+    if (hasCrashed() || (await isAnswered(tried.send('Runtime.evaluate', { expression: '1' }), ANSWERS_MS)))
       return { ...page, session: tried }
     pipe.browser.tell('Target.detachFromTarget', { sessionId: tried.id })
   }

@@ -154,6 +154,14 @@ test('a box can be withdrawn, and tells when its check box changes', async () =>
   await soon(async () => expect(await spoken()).not.toContain('alertdialog Unsaved'))
 })
 
+test('a box that waits is shown again by the next page', async () => {
+  const answered = window.message(BOX)
+  await window.reload()
+  await soon(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
+  await press('Enter')
+  expect(await answered).toBe(1)
+})
+
 test('a folder is made and chosen by keyboard', async () => {
   const chosen = window.chooseFolder({ title: 'Open a folder', folder: app.userData })
   await soon(async () => expect(await spoken()).toContain('button engine'))

@@ -7,6 +7,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { addRecentDocument } from './recentDocuments.ts'
 import { secretsOf } from './secrets.ts'
 import { openAddress, prefersDark } from './system.ts'
+import { programFile } from './tools.ts'
 
 let folder: string
 beforeEach(async () => {
@@ -35,6 +36,15 @@ test('a web address is opened as it is, and no shell or other address gets throu
   )
   for (const address of ['file:///etc/passwd', '--help', 'javascript:1', 'https://'])
     expect(await openAddress(address)).toBe(false)
+})
+
+test('on Windows a program is taken from PATH, never from the folder in which it is to work', async () => {
+  await program('git.exe', '')
+  vi.stubEnv('PATH', ['.', '/nowhere', folder].join(delimiter))
+  expect(['git', 'ssh'].map((name) => programFile(name, 'win32'))).toEqual([
+    join(folder, 'git.exe'),
+    join('/nowhere', 'ssh.exe'),
+  ])
 })
 
 test('a secret is kept by the system and never stands on a command line', async () => {

@@ -109,13 +109,11 @@ export class DesktopWindow implements AppWindow {
     void watchForHanging({
       patience: this.#host.patience,
       isGone: () => this.#isGone,
+      hasCrashed: () => this.#hasCrashed,
       ping: () => this.#shell.run('1'),
       page: () => this.#page,
       hangs: () => this.#events.emit('unresponsive'),
-      answers: async (again) => {
-        await this.#enter(again)
-        this.#events.emit('responsive')
-      },
+      answers: (again) => this.#return(again),
     })
   }
 
@@ -222,11 +220,7 @@ export class DesktopWindow implements AppWindow {
   }
 
   message(box: MessageBox, signal?: AbortSignal): Promise<number> {
-    // What has crashed can show nothing; an empty page in its place can.
-    if (this.#hasCrashed) {
-      const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
-      this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
-    }
+    if (this.#hasCrashed) this.#empty()
     return this.#boxes.message(box, signal)
   }
 
@@ -294,6 +288,25 @@ export class DesktopWindow implements AppWindow {
     await this.#shell.enter(page.pipe, session)
   }
 
+  /** Comes back to a page that had stopped answering, or to what the person has made of it meanwhile. */
+  async #return(page: NewPage) {
+    const hasCrashed = this.#hasCrashed
+    const entered = this.#enter(page)
+    if (hasCrashed && this.#boxes.isAsking) this.#empty()
+    await entered
+    // A page that began while nobody was attached was not given its way to the host.
+    const isCutOff = this.#options.bridge !== undefined && this.#socket === undefined
+    if (isCutOff && !hasCrashed) await this.reload()
+    this.#events.emit('responsive')
+  }
+
+  /** What has crashed can show nothing; an empty page in its place can. */
+  #empty() {
+    this.#isEmpty = true
+    const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
+    this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
+  }
+
   #arrive(url: string, session: Session) {
     const wasEmpty = this.#isEmpty
     this.#isEmpty = url.startsWith(EMPTY) || !/^https?:/.test(url)
@@ -312,8 +325,8 @@ export class DesktopWindow implements AppWindow {
 
   async #navigate(url: string) {
     await this.#leaving.replace(async () => {
-      this.#hasCrashed = false
       const { errorText } = await this.#page.session.send('Page.navigate', { url })
+      this.#hasCrashed = false
       if (errorText) throw new Error(`${errorText} ${fromEngine(url)}`)
     })
   }

@@ -253,4 +253,28 @@ describe('the window', () => {
     await told(window, 'closed')
     await hasty.close()
   })
+
+  test('speaks to its page again when that was ended while it hung', async () => {
+    const hasty = await openHeadless({ program: findChromium(), patience: 800 })
+    const greeted = vi.fn<() => void>()
+    hasty.runtime.handle('greet', greeted)
+    const { window, page } = await hasty.open('<script>desktop.notice("greet")</script>')
+    const hangs = told(window, 'unresponsive')
+    const answers = told(window, 'responsive')
+    window.on('crashed', () => void window.message({ type: 'error', message: 'Gone', buttons: ['Reload'] }))
+    const engine = await page.context().browser()!.newBrowserCDPSession()
+    await page.evaluate(
+      () =>
+        void setTimeout(() => {
+          for (;;);
+        }),
+    )
+    await hangs
+    const { processInfo } = await engine.send('SystemInfo.getProcessInfo')
+    for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
+    await answers
+    await window.reload()
+    await soon(() => expect(greeted).toHaveBeenCalledTimes(2))
+    await hasty.close()
+  })
 })

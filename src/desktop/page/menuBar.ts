@@ -51,7 +51,6 @@ export class MenuBar {
     this.#rest.append(this.#cover, this.#bar)
     // Gives the focus back to what had it.
     if (this.#modal.open) this.#modal.close()
-    if (!document.documentElement) return
     if (!this.#rest.isConnected) surface().append(this.#rest, this.#modal)
     this.#rest.togglePopover(this.#view.isAlwaysShown && this.#view.rows.length > 0)
   }

@@ -112,9 +112,17 @@ function begin() {
   const fullScreen = matchMedia('(display-mode: fullscreen)')
   fullScreen.addEventListener('change', ({ matches }) => report({ isFullScreen: matches }))
   watchGround()
-  // The host may speak before the page has an element to draw in.
-  addEventListener('DOMContentLoaded', () => menu.close())
-  report({ ready: 'page' })
+  whenDrawable(() => report({ ready: 'page' }))
+}
+
+/** The host asks and draws as soon as it hears of a page, which begins without an element to draw in. */
+function whenDrawable(act: () => void) {
+  if (document.documentElement) return act()
+  const watcher = new MutationObserver(() => {
+    watcher.disconnect()
+    act()
+  })
+  watcher.observe(document, { childList: true })
 }
 
 // The host puts it in again when it comes back to a page that had stopped answering.

@@ -1,5 +1,7 @@
 import { spawn } from 'node:child_process'
 
+import { programFile } from '#desktop/tools.ts'
+
 import { gitEnvironment } from './gitEnvironment.ts'
 
 export interface GitRun {
@@ -37,7 +39,7 @@ export function runProcess({ folder, args, input, timeoutMs, maxBytes }: GitRun)
     let wasStopped = false
     const isOwnGroup = process.platform !== 'win32'
     // In a group of its own it has no terminal to ask for a pass phrase on, and ends with all that it started.
-    const child = spawn('git', args, {
+    const child = spawn(programFile('git'), args, {
       cwd: folder,
       env: gitEnvironment(folder),
       detached: isOwnGroup,

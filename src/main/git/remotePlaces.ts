@@ -4,6 +4,8 @@ import { isIP } from 'node:net'
 import { homedir, hostname, networkInterfaces } from 'node:os'
 import { dirname, join, resolve } from 'node:path'
 
+import { programFile } from '#desktop/tools.ts'
+
 import { GitRefused } from '../files/failureKeys.ts'
 import { isInside } from './realPlaces.ts'
 
@@ -58,7 +60,7 @@ async function sshHostname(host: string): Promise<string | undefined> {
     const hear = (_: unknown, printed: string) => settle(printed)
     // Git gives the person's command to a shell as well. The host holds no letter that a shell would read.
     if (own && process.platform !== 'win32') execFile('sh', ['-c', `${own} -G ${host}`], options, hear)
-    else execFile('ssh', ['-G', host], options, hear)
+    else execFile(programFile('ssh'), ['-G', host], options, hear)
   })
   return /^hostname (.+)$/m.exec(output)?.[1]?.trim()
 }

@@ -58,7 +58,8 @@ async function served(answers: Readonly<Record<string, string>>): Promise<typeof
 test('an announced build takes the place of the running one, as a program', async () => {
   const { appImage, installer } = await published()
   await expect(installer.check('stable')).resolves.toBe('2.0.0')
-  await installer.download()
+  await expect(installer.download('1.0.0')).rejects.toThrow('no build')
+  await installer.download('2.0.0')
   await expect(readFile(appImage, 'utf8')).resolves.toBe('this build')
 
   await installer.install(false)
@@ -69,7 +70,7 @@ test('an announced build takes the place of the running one, as a program', asyn
 test('what the publisher has not signed is not believed', async () => {
   const { installer } = await published({ signed: 'something else' })
   await expect(installer.check('stable')).rejects.toThrow('not signed')
-  await expect(installer.download()).rejects.toThrow('no build')
+  await expect(installer.download('2.0.0')).rejects.toThrow('no build')
 })
 
 test('a channel that the feed does not have announces nothing', async () => {
@@ -83,14 +84,14 @@ test.each([
 ])('$what build than the announced one is not kept', async ({ build, says }) => {
   const { userData, installer } = await published({ build })
   await installer.check('stable')
-  await expect(installer.download()).rejects.toThrow(says)
+  await expect(installer.download('2.0.0')).rejects.toThrow(says)
   await expect(filesIn(userData)).resolves.toEqual({})
 })
 
 test('a build that was changed while it waited is not installed', async () => {
   const { appImage, userData, installer } = await published()
   await installer.check('stable')
-  await installer.download()
+  await installer.download('2.0.0')
   const [waiting] = Object.keys(await filesIn(userData))
   await writeFile(join(userData, waiting!), 'the evil build')
 

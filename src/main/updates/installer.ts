@@ -16,8 +16,8 @@ export interface Installer {
   readonly canInstall: boolean
   /** The version that the feed announces. */
   check(channel: UpdateChannel): Promise<string>
-  /** Fetches the announced build and proves it. */
-  download(): Promise<void>
+  /** Fetches the build of an announced version and proves it. */
+  download(version: string): Promise<void>
   /** Puts the downloaded build in the place of this one, as the last thing that this copy does. */
   install(restart: boolean): Promise<void>
 }
@@ -45,7 +45,8 @@ interface Place {
  */
 export function feedInstaller(feed: Feed, { userData, machine, ask, appImage }: Place): Installer {
   const waiting = join(userData, 'updates', 'next-build')
-  let announced: Build | undefined
+  /** By version: the feed may say another one while the person still thinks about this. */
+  const announced = new Map<string, Build | undefined>()
   let downloaded: Build | undefined
 
   return {
@@ -61,12 +62,12 @@ export function feedInstaller(feed: Feed, { userData, machine, ask, appImage }: 
       }
       const { version, files } = recordOf(JSON.parse(text.toString()))
       if (typeof version !== 'string') throw new Error('the announcement names no version')
-      announced = pickDownloadAsset(buildsIn(files), machine)
+      announced.set(version, pickDownloadAsset(buildsIn(files), machine))
       return version
     },
-    async download() {
-      if (!announced) throw new Error('the feed has no build for this machine')
-      const build = announced
+    async download(version) {
+      const build = announced.get(version)
+      if (!build) throw new Error('the feed has no build for this machine')
       await writeWhole(waiting, proved(await bytesAt(build.url, { limit: build.size }), build), {
         mode: 0o600,
       })

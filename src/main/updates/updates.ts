@@ -186,7 +186,7 @@ export class Updates {
     this.#stage = { kind: 'downloading', version }
     this.#pending = undefined
     try {
-      await installer.download()
+      await installer.download(version)
     } catch (cause) {
       logFailure(version, cause)
       this.#stage = { kind: 'idle' }
