@@ -18,6 +18,7 @@ const model = (...relations: Relation[]) =>
     elements: [
       ...['a', 'b', 'c', 'far'].map((id) => ({ id, kind: 'application', name: id })),
       ...['web', 'db'].map((id) => ({ id, kind: 'component', name: id, parentId: 'a' })),
+      { id: 'inB', kind: 'component', name: 'inB', parentId: 'b' },
     ],
     relations,
     diagrams: [],
@@ -84,7 +85,7 @@ test('labels keep clear of each other', async () => {
   expect(rectsIntersect(one!, other!)).toBe(false)
 })
 
-test('on a container board lines run through the boundary, and none is led to it', async () => {
+test('on a container board lines run through the boundary, and to the application of a container elsewhere', async () => {
   const boundary = { id: 'a', x: 0, y: 0, width: 1000, height: 400 }
   const places = { web: [100, 100], db: [500, 100], b: [1200, 120] } as const
   const nodes = Object.entries(places).map(([id, [x, y]]) => ({ id, x, y }))
@@ -93,11 +94,12 @@ test('on a container board lines run through the boundary, and none is led to it
     { kind: 'container', applicationElementId: 'a' },
     { nodes: [boundary, ...nodes] },
   )
-  const lines = model(line('web db', { label: 'reads' }), line('db b'), line('a b'))
+  const lines = model(line('web db', { label: 'reads' }), line('db b'), line('a b'), line('web inB'))
   const { edgeRoutes } = await routeDiagramEdges(lines, containers)
   expect(edgeRoutes).toEqual([
     { relationId: 'db b', waypoints: expect.any(Array) as unknown, source: 'auto' },
     { relationId: 'web db', waypoints: [], source: 'auto', labelPosition: { x: 400, y: 160 } },
+    { relationId: 'web inB', waypoints: expect.any(Array) as unknown, source: 'auto' },
   ])
 })
 
