@@ -47,7 +47,7 @@ test('a routed line keeps its fixed sides and loses its pin, and a kept one stay
   const byHand = row({ relationId: 'a b', source: 'manual', labelPosition: { x: 1, y: 2 } })
   const pinned = row({ relationId: 'a c', source: 'auto', pinned: true, sourceSide: 'bottom' })
   const stored = diagramWithRoutes(inARow, [byHand, pinned])
-  const lines = model(line('a c'), line('a b'), line('b c'), line('a far'))
+  const lines = model(line('a c'), line('a b'), line('b c'), line('a far'), line('c b', { type: 'uses' }))
 
   const kept = await routeDiagramEdges(lines, stored, undefined, undefined, preservedRouteIds(stored, true))
   expect(kept.edgeRoutes.map(({ relationId }) => relationId)).toEqual(['a b', 'a c', 'b c'])

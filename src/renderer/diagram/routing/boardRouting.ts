@@ -7,6 +7,7 @@ import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
 import type { PlacedBox, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { placedNodes } from '#renderer/model/boards/placements.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { isFlow } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 import { byId } from '#shared/order.ts'
 
@@ -33,7 +34,7 @@ export async function routeDiagramEdges(
   const board = drawnBoard(model, diagram)
   const stored = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
   const isAsked = (id: string) => !routeOnlyBetween || routeOnlyBetween.has(id)
-  const relations = drawnRelations(model, diagram)
+  const relations = drawnLines(model, diagram)
     .filter(({ sourceId, targetId }) => isAsked(sourceId) && isAsked(targetId))
     .toSorted((a, b) => byId(a.id, b.id))
 
@@ -98,10 +99,10 @@ export function preservedRouteIds(diagram: StoredDiagram, pinAnchorPoints: boole
   return pinAnchorPoints ? manualRouteIds(diagram) : new Set()
 }
 
-/** The relations of a model between the cards at which the board draws their ends. */
-export function drawnRelations({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
+/** The relations that boards draw as lines, each between the cards at which this one does. */
+export function drawnLines({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
   const byId = new Map(elements.map((element) => [element.id, element]))
-  return relations.map((relation) => ({
+  return relations.filter(isFlow).map((relation) => ({
     ...relation,
     sourceId: hoistedEnd(byId, diagram, relation.sourceId),
     targetId: hoistedEnd(byId, diagram, relation.targetId),
