@@ -7,6 +7,8 @@ import { placedNodes } from '#renderer/model/boards/placements.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
+import { drawnLines } from '../routing/boardRouting.ts'
+
 /** A bend so near to a card of its line would turn the line back on itself. */
 const LEAST_LEG = 8
 
@@ -23,7 +25,7 @@ export function carriedRoutes(
   after: StoredDiagram,
   preserved: ReadonlySet<string>,
 ): Carried {
-  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
+  const relations = new Map(drawnLines(model, before).map((relation) => [relation.id, relation]))
   const [was, is] = [rectsOn(model, before), rectsOn(model, after)]
   const kept = new Set<string>()
   const rows = edgeRoutesOf(before).map((route) => {

@@ -18,6 +18,7 @@ const model = (...relations: Relation[]) =>
     elements: [
       ...['a', 'b', 'c', 'far'].map((id) => ({ id, kind: 'application', name: id })),
       ...['web', 'db'].map((id) => ({ id, kind: 'component', name: id, parentId: 'a' })),
+      { id: 'inB', kind: 'component', name: 'inB', parentId: 'b' },
     ],
     relations,
     diagrams: [],
@@ -46,7 +47,7 @@ test('a routed line keeps its fixed sides and loses its pin, and a kept one stay
   const byHand = row({ relationId: 'a b', source: 'manual', labelPosition: { x: 1, y: 2 } })
   const pinned = row({ relationId: 'a c', source: 'auto', pinned: true, sourceSide: 'bottom' })
   const stored = diagramWithRoutes(inARow, [byHand, pinned])
-  const lines = model(line('a c'), line('a b'), line('b c'), line('a far'))
+  const lines = model(line('a c'), line('a b'), line('b c'), line('a far'), line('c b', { type: 'uses' }))
 
   const kept = await routeDiagramEdges(lines, stored, undefined, undefined, preservedRouteIds(stored, true))
   expect(kept.edgeRoutes.map(({ relationId }) => relationId)).toEqual(['a b', 'a c', 'b c'])
@@ -84,7 +85,7 @@ test('labels keep clear of each other', async () => {
   expect(rectsIntersect(one!, other!)).toBe(false)
 })
 
-test('on a container board lines run through the boundary, and none is led to it', async () => {
+test('on a container board lines run through the boundary, and to the application of a container elsewhere', async () => {
   const boundary = { id: 'a', x: 0, y: 0, width: 1000, height: 400 }
   const places = { web: [100, 100], db: [500, 100], b: [1200, 120] } as const
   const nodes = Object.entries(places).map(([id, [x, y]]) => ({ id, x, y }))
@@ -93,11 +94,12 @@ test('on a container board lines run through the boundary, and none is led to it
     { kind: 'container', applicationElementId: 'a' },
     { nodes: [boundary, ...nodes] },
   )
-  const lines = model(line('web db', { label: 'reads' }), line('db b'), line('a b'))
+  const lines = model(line('web db', { label: 'reads' }), line('db b'), line('a b'), line('web inB'))
   const { edgeRoutes } = await routeDiagramEdges(lines, containers)
   expect(edgeRoutes).toEqual([
     { relationId: 'db b', waypoints: expect.any(Array) as unknown, source: 'auto' },
     { relationId: 'web db', waypoints: [], source: 'auto', labelPosition: { x: 400, y: 160 } },
+    { relationId: 'web inB', waypoints: expect.any(Array) as unknown, source: 'auto' },
   ])
 })
 

@@ -3,9 +3,11 @@ import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { type EdgeRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { type Point, type Rect, rectCenter, rectContains, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { edgeRoutesOf, manualRouteIds } from '#renderer/model/boards/boardRoutes.ts'
+import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
 import type { PlacedBox, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { placedNodes } from '#renderer/model/boards/placements.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { isFlow } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 import { byId } from '#shared/order.ts'
 
@@ -32,7 +34,7 @@ export async function routeDiagramEdges(
   const board = drawnBoard(model, diagram)
   const stored = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
   const isAsked = (id: string) => !routeOnlyBetween || routeOnlyBetween.has(id)
-  const relations = model.relations
+  const relations = drawnLines(model, diagram)
     .filter(({ sourceId, targetId }) => isAsked(sourceId) && isAsked(targetId))
     .toSorted((a, b) => byId(a.id, b.id))
 
@@ -95,6 +97,16 @@ export async function routeOrDegrade(
 /** The lines whose routes a tidy keeps. */
 export function preservedRouteIds(diagram: StoredDiagram, pinAnchorPoints: boolean): ReadonlySet<string> {
   return pinAnchorPoints ? manualRouteIds(diagram) : new Set()
+}
+
+/** The relations that boards draw as lines, each between the cards at which this one does. */
+export function drawnLines({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
+  const byId = new Map(elements.map((element) => [element.id, element]))
+  return relations.filter(isFlow).map((relation) => ({
+    ...relation,
+    sourceId: hoistedEnd(byId, diagram, relation.sourceId),
+    targetId: hoistedEnd(byId, diagram, relation.targetId),
+  }))
 }
 
 /** The room that a line's label takes. */

@@ -44,14 +44,16 @@ test('lines run level and upright from card to card, around all others', async (
   const rects = new Map(crowded.nodes.map(({ id, rect }) => [id, rect]))
 
   const faulty = crowded.connections.filter(({ id, sourceId, targetId, ...sides }) => {
-    const drawn = drawnPolyline(routes.get(id)!, rects.get(sourceId)!, rects.get(targetId)!, sides)
+    const bends = routes.get(id)
+    const drawn = drawnPolyline(bends ?? [], rects.get(sourceId)!, rects.get(targetId)!, sides)
     const slants = drawn.some((to, i) => {
       const from = drawn[i - 1] ?? to
       return Math.min(Math.abs(to.x - from.x), Math.abs(to.y - from.y)) > 0.02
     })
-    return drawn.length === 0 || slants || pathHitsObstacles(drawn, [...rects.values()]) > 0
+    return !bends || slants || pathHitsObstacles(drawn, [...rects.values()]) > 0
   })
   expect(faulty).toEqual([])
+  expect([...routes].filter(([, bends]) => bends.length === 0).map(([id]) => id)).toEqual(['n4 n7'])
   expect(routes.get('n1 n6')?.[0]).toEqual({ x: 0, y: 210 })
   expect(routes.get('n1 n6')?.at(-1)).toEqual({ x: 760, y: 50 })
 })

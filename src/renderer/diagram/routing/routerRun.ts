@@ -78,7 +78,7 @@ class TierShapes {
   }
 
   has({ nodeId }: LineEnd): boolean {
-    return nodeId !== undefined && this.#shapes.has(nodeId)
+    return this.#shapes.has(nodeId)
   }
 
   /** All lines that end on one side of a card share its pin. */
@@ -96,7 +96,7 @@ class TierShapes {
 }
 
 function buildEnd(avoid: Avoid, shapes: TierShapes, end: LineEnd): Freed {
-  if (end.nodeId !== undefined && end.side && shapes.has(end)) return shapes.endOn(end.nodeId, end.side)
+  if (end.side && shapes.has(end)) return shapes.endOn(end.nodeId, end.side)
   const { x, y } = freePoint(end)
   const point = new avoid.Point(x, y)
   const built = new avoid.ConnEnd(point)

@@ -21,8 +21,8 @@ export interface Obstacle {
 export interface LineEnd {
   /** The middle of its card, or of the side of the card that is fixed for it. */
   readonly at: Point
-  /** Its card; none where a part of a line begins at the border of a group. */
-  readonly nodeId?: string
+  /** Its card. */
+  readonly nodeId: string
   readonly side?: Side
 }
 
@@ -104,7 +104,7 @@ export function planTiers(board: RoutingBoard): {
 }
 
 export function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
-  return end.nodeId === undefined ? undefined : board.nodes.get(end.nodeId)?.group
+  return board.nodes.get(end.nodeId)?.group
 }
 
 /** The cards of the open groups and those in none; every other group is one box. */

@@ -7,7 +7,7 @@ import { diagramWithLivePlacements, placedNodes } from '#renderer/model/boards/p
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-import { routeDiagramEdges } from './boardRouting.ts'
+import { drawnLines, routeDiagramEdges } from './boardRouting.ts'
 import {
   createRoutePreviewChannel,
   drawsTheSame,
@@ -111,8 +111,9 @@ function drawSame(stored: readonly EdgeRoute[], previewed: Routes): boolean {
 
 function placedLines({ model, diagram }: DraggedBoard): number {
   const placed = new Set(placedNodes(diagram).map(({ id }) => id))
-  return model.relations.filter(({ sourceId, targetId }) => placed.has(sourceId) && placed.has(targetId))
-    .length
+  return drawnLines(model, diagram).filter(
+    ({ sourceId, targetId }) => placed.has(sourceId) && placed.has(targetId),
+  ).length
 }
 
 /** Routes that stay are not in it: their bends follow the card only when it is dropped, and must then show at once. */

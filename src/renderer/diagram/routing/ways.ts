@@ -6,7 +6,6 @@ import { NORMALS, type Side } from '#renderer/geometry/sides.ts'
 export type Way = readonly Point[]
 
 const EPS = 0.000001
-const ON_BORDER = 0.01
 
 /** Leads a way that the library moved aside back to the point where it was to begin, by corners instead of a slant. */
 export function startedAt(
@@ -42,25 +41,6 @@ export function withoutIdlePoints(way: Way): Way {
     if (!last || !isSame(last, point)) kept.push(point)
   }
   return kept
-}
-
-/** Where the segment first crosses the border of the box. */
-export function edgeCrossing(from: Point, to: Point, box: Rect): Point {
-  const [dx, dy] = [to.x - from.x, to.y - from.y]
-  const [right, bottom] = [box.x + box.width, box.y + box.height]
-  const crossings = [
-    (box.x - from.x) / dx,
-    (right - from.x) / dx,
-    (box.y - from.y) / dy,
-    (bottom - from.y) / dy,
-  ].filter((t) => {
-    const [x, y] = [from.x + dx * t, from.y + dy * t]
-    const isOnBox =
-      x >= box.x - ON_BORDER && x <= right + ON_BORDER && y >= box.y - ON_BORDER && y <= bottom + ON_BORDER
-    return t >= 0 && t <= 1 && isOnBox
-  })
-  const t = Math.min(1, ...crossings)
-  return { x: clamp(from.x + dx * t, box.x, right), y: clamp(from.y + dy * t, box.y, bottom) }
 }
 
 /** How often the way runs through one of the rectangles. */

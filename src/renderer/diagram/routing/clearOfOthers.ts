@@ -1,0 +1,70 @@
+import type { Avoid } from 'libavoid-js'
+
+import { isStrictlyInside } from '#renderer/geometry/rectangles.ts'
+
+import { runTier } from './routerRun.ts'
+import { type Connector, groupOf, type Obstacle, obstaclesFor, type RoutingBoard } from './tiers.ts'
+import { pathHitsObstacles, type Way } from './ways.ts'
+
+/**
+ * Leads each line anew that got no way, or one through a card or group of others: the board's run saw groups as boxes,
+ * and in a crowd the library lets lines through. Those between the same groups go together, so that they stay apart.
+ */
+export function clearOfOthers(
+  avoid: Avoid,
+  board: RoutingBoard,
+  ways: ReadonlyMap<string, Way>,
+  connectors: readonly Connector[],
+): Map<string, Way> {
+  const between = new Map<string, Connector[]>()
+  for (const connector of connectors) {
+    const key = JSON.stringify(groupsOf(board, connector))
+    between.set(key, [...(between.get(key) ?? []), connector])
+  }
+
+  const cleared = new Map(ways)
+  for (const lines of between.values()) {
+    const obstacles = obstaclesFor(board, groupsOf(board, lines[0]!))
+    const blocked = lines.filter((line) => hitsOf(cleared.get(line.id), line, obstacles) > 0)
+    const together = runTier(avoid, { obstacles, connectors: blocked })
+    for (const line of blocked) {
+      const way = clearWay(avoid, obstacles, line, [cleared.get(line.id), together.get(line.id)])
+      if (way) cleared.set(line.id, way)
+    }
+  }
+  return cleared
+}
+
+/** The first way that is clear, else a way of its own; where none is, the one that runs through least. */
+function clearWay(
+  avoid: Avoid,
+  obstacles: readonly Obstacle[],
+  line: Connector,
+  found: readonly (Way | undefined)[],
+): Way | undefined {
+  const { source, target } = line
+  // A neighbour too near to a fixed side shuts the card's own pin in; beside the card there is still a way.
+  const withoutOwn = obstacles.filter(({ id }) => !id || (id !== source.nodeId && id !== target.nodeId))
+  const alone = (around: readonly Obstacle[]) => () =>
+    runTier(avoid, { obstacles: around, connectors: [line] }).get(line.id)
+
+  let best: Way | undefined
+  for (const next of [...found.map((way) => () => way), alone(obstacles), alone(withoutOwn)]) {
+    if (hitsOf(best, line, obstacles) === 0) break
+    const way = next()
+    if (hitsOf(way, line, obstacles) < hitsOf(best, line, obstacles)) best = way
+  }
+  return best
+}
+
+function hitsOf(way: Way | undefined, { source, target }: Connector, obstacles: readonly Obstacle[]): number {
+  if (!way) return Infinity
+  const others = obstacles
+    .map(({ rect }) => rect)
+    .filter((rect) => !isStrictlyInside(rect, source.at) && !isStrictlyInside(rect, target.at))
+  return pathHitsObstacles(way, others)
+}
+
+function groupsOf(board: RoutingBoard, { source, target }: Connector) {
+  return [groupOf(board, source), groupOf(board, target)]
+}
