@@ -1,3 +1,4 @@
+import type { Values } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Command } from '../commands/command.ts'
@@ -28,7 +29,12 @@ export type Served =
       readonly written: boolean
       readonly refused?: undefined
     }
-  | { readonly refused: string; readonly scope?: string }
+  | {
+      readonly refused: string
+      readonly scope?: string
+      /** What the words of the refusal fill in. */
+      readonly params?: Values | undefined
+    }
 
 /** Lets a unit serve a scope, or stop: in the scope that keeps the unit and in the one that is served, or in neither. */
 export async function serveScopeBy(
@@ -63,7 +69,7 @@ export async function serveScopeBy(
     })
     if (!changed) return { refused: 'shell.scopeGone' }
   } catch (cause) {
-    if (cause instanceof ShellError) return { refused: cause.key }
+    if (cause instanceof ShellError) return { refused: cause.key, params: cause.params }
     throw cause
   }
   return { unit, keptIn, written, ...(scopeType !== undefined && { scopeType }) }

@@ -62,7 +62,7 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       const { notify, failed } = latest.current
       write(path, unitId, serving).then(
         (served) => {
-          if (served.refused !== undefined) return notify(s(served.refused), 'error')
+          if (served.refused !== undefined) return notify(s(served.refused, served.params), 'error')
           if (!served.written) return undefined
           const { keptIn, scopeType } = served
           const { units, unitTypes } = index.organisation()
