@@ -74,7 +74,8 @@ export async function hostWindows(host: WindowsHost): Promise<HostWindows> {
   })
 
   runtime.on('emptied', quit.emptied)
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, quit.ask)
+  // Each time: heard once only, the next would end the host at once, with what its pages have yet to write.
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit.ask)
   return { window, help, commands, documents, quit, openManual, windowAgain }
 
   function closeWindows() {
