@@ -14,6 +14,8 @@ export interface MeasuredPage {
 
 /** Builds a page that stands in the tree only to be measured, and opens it in a real browser. */
 export async function openMeasured(folder: string, args: readonly string[] = []): Promise<MeasuredPage> {
+  // What loads the measures set this to development, and React would be measured with all its checks.
+  process.env['NODE_ENV'] = 'production'
   const outDir = resolve('build/measured', folder.replaceAll('/', '-'))
   await build({
     configFile: false,
