@@ -166,13 +166,13 @@ test('a view is made, copied and deleted by its tab, and a deletion is taken bac
   expect(names()).toEqual(['now', 'Later'])
 
   await choose('now', 'Duplicate the view')
-  expect(names()).toEqual(['now', 'now copy', 'Later'])
-  await choose('now copy', 'Delete the view…')
+  expect(names()).toEqual(['now', 'now (copy)', 'Later'])
+  await choose('now (copy)', 'Delete the view…')
   await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
   expect(names()).toEqual(['now', 'Later'])
   const { act: undo } = workspace.toasts.at(-1)!
   await workspace.act(() => undo?.())
-  expect(names()).toEqual(['now', 'now copy', 'Later'])
+  expect(names()).toEqual(['now', 'now (copy)', 'Later'])
   await workspace.act(() => undo?.())
   expect(workspace.toasts.at(-1)?.words).toContain('changed since')
   await waitFor(async () => expect((await workspace.stored())?.model.diagrams).toHaveLength(3))

@@ -675,9 +675,9 @@ export const checksWords: WordRows = {
     de: 'Dieser Bereich zeigt noch einen früheren Namen oder verweist auf einen früheren Ort der Definition.',
   },
   'check.why.impliedInterface': {
-    en: 'Components of two applications exchange something, but the applications have no interface.',
-    nl: 'Componenten van twee applicaties wisselen iets uit, maar de applicaties hebben geen koppeling.',
-    de: 'Komponenten zweier Anwendungen tauschen etwas aus, aber die Anwendungen haben keine Schnittstelle.',
+    en: 'Containers of two applications exchange something, but the applications have no interface.',
+    nl: 'Containers van twee applicaties wisselen iets uit, maar de applicaties hebben geen koppeling.',
+    de: 'Container zweier Anwendungen tauschen etwas aus, aber die Anwendungen haben keine Schnittstelle.',
   },
   'check.why.interactionUnused': {
     en: 'Two units say that they work together, but none of their applications exchange anything.',

@@ -20,7 +20,7 @@ export const commonWords: WordRows = {
   },
   'common.deleteBody.conway': {
     en: 'The Conway map goes. It is read from the units and the applications they own, which all stay in the model.',
-    nl: 'De Conway-kaart verdwijnt. Ze wordt gelezen uit de eenheden en de applicaties die zij bezitten, en die blijven allemaal in het model.',
+    nl: 'De Conway-kaart verdwijnt. Hij wordt gelezen uit de eenheden en de applicaties die zij bezitten, en die blijven allemaal in het model.',
     de: 'Die Conway-Karte wird gelöscht. Sie wird aus den Einheiten und den Anwendungen gelesen, die ihnen gehören; sie alle bleiben im Modell.',
   },
   'common.deleteBody.drawing': {
@@ -35,7 +35,7 @@ export const commonWords: WordRows = {
   },
   'common.deleteBody.map': {
     en: 'The map goes. It is laid out from the functions and the rows, which all stay in the model.',
-    nl: 'De kaart verdwijnt. Ze is opgebouwd uit de functies en de rijen, en die blijven allemaal in het model.',
+    nl: 'De kaart verdwijnt. Hij is opgebouwd uit de functies en de rijen, en die blijven allemaal in het model.',
     de: 'Die Karte wird gelöscht. Sie entsteht aus den Funktionen und den Zeilen, die alle im Modell bleiben.',
   },
   'common.deleteBody.sheet': {
@@ -68,7 +68,7 @@ export const commonWords: WordRows = {
   'common.newDiagram': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
   'common.none': { en: 'None', nl: 'Geen', de: 'Keine' },
   'common.observations': { en: 'Observations', nl: 'Observaties', de: 'Beobachtungen' },
-  'common.organisation': { en: 'the organisation', nl: 'de organisatie', de: 'die Organisation' },
+  'common.organisation': { en: 'the organisation', nl: 'de organisatie', de: 'Organisation' },
   'common.partNotLoaded': {
     en: 'This could not be loaded.',
     nl: 'Dit kon niet worden geladen.',

@@ -3,7 +3,7 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of help, guidance. */
 export const helpWords: WordRows = {
   'help.backToChapter': { en: 'Back to {chapter}', nl: 'Terug naar {chapter}', de: 'Zurück zu {chapter}' },
-  'help.background': { en: 'How it works', nl: 'Hoe het werkt', de: 'Wie es funktioniert' },
+  'help.background': { en: 'How it works', nl: 'Hoe het werkt', de: 'So funktioniert es' },
   'help.clear': { en: 'Clear the search', nl: 'Zoekopdracht wissen', de: 'Suche leeren' },
   'help.close': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
   'help.contents': { en: 'Contents', nl: 'Inhoud', de: 'Inhalt' },
@@ -17,7 +17,7 @@ export const helpWords: WordRows = {
   'help.howItWorks': {
     en: 'How it works: {chapter}',
     nl: 'Hoe het werkt: {chapter}',
-    de: 'Wie es funktioniert: {chapter}',
+    de: 'So funktioniert es: {chapter}',
   },
   'help.inChapter': { en: 'in {chapter}', nl: 'in {chapter}', de: 'in {chapter}' },
   'help.keys': { en: 'Keys', nl: 'Toetsen', de: 'Tasten' },
@@ -36,7 +36,7 @@ export const helpWords: WordRows = {
   'help.onDesktop': { en: 'Desktop app only', nl: 'Alleen in de desktop-app', de: 'Nur in der Desktop-App' },
   'help.onHosted': {
     en: 'Where the place your work is kept offers it',
-    nl: 'Waar de plek waar je werk staat dit aanbiedt',
+    nl: 'Als de plek waar je werk staat, dit aanbiedt',
     de: 'Wenn der Ort, an dem Ihre Arbeit liegt, es anbietet',
   },
   'help.onWeb': { en: 'In a browser only', nl: 'Alleen in een browser', de: 'Nur im Browser' },
@@ -54,12 +54,12 @@ export const helpWords: WordRows = {
   'help.reference': {
     en: 'Reference: how it works',
     nl: 'Naslag: hoe het werkt',
-    de: 'Referenz: wie es funktioniert',
+    de: 'Referenz: So funktioniert es',
   },
   'help.referenceIntro': {
     en: 'How each part works, for when you want the detail behind the tasks. Each is folded until you open it.',
     nl: 'Hoe elk onderdeel werkt, voor als je de details achter de taken wilt weten. Elk onderdeel is ingeklapt tot je het opent.',
-    de: 'Wie jeder Teil funktioniert, wenn Sie die Einzelheiten hinter den Aufgaben wissen möchten. Jeder Teil ist eingeklappt, bis Sie ihn öffnen.',
+    de: 'Hier steht, wie jeder Teil funktioniert, wenn Sie die Einzelheiten hinter den Aufgaben wissen möchten. Jeder Teil ist eingeklappt, bis Sie ihn öffnen.',
   },
   'help.results': {
     en: '{count} places say “{query}”',

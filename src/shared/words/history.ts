@@ -691,7 +691,7 @@ export const historyWords: WordRows = {
   'folder.risk': {
     en: 'Whoever deletes this folder deletes this work too. Keep a copy elsewhere, or sync it.',
     nl: 'Wie deze map verwijdert, verwijdert ook dit werk. Bewaar elders een kopie, of synchroniseer de map.',
-    de: 'Wer diesen Ordner löscht, löscht auch diese Arbeit. Bewahren Sie anderswo eine Kopie auf, oder gleichen Sie ihn ab.',
+    de: 'Wer diesen Ordner löscht, löscht auch diese Arbeit. Bewahren Sie anderswo eine Kopie auf, oder synchronisieren Sie ihn.',
   },
   'folder.unreadInTheWay': {
     en: 'Nothing was written, because it would have replaced what cannot be read here: {files}. Mend that in the folder, for example by finishing a merge or putting back an earlier version. Then try again.',
@@ -705,15 +705,19 @@ export const historyWords: WordRows = {
   },
   'folder.where': {
     en: 'The work is kept in a folder on this machine.',
-    nl: 'Het werk staat in een map op deze machine.',
-    de: 'Die Arbeit liegt in einem Ordner auf diesem Gerät.',
+    nl: 'Het werk staat in een map op deze computer.',
+    de: 'Die Arbeit liegt in einem Ordner auf diesem Computer.',
   },
   'history.beforeReplace': {
     en: 'Before a file replaced it',
     nl: 'Voordat een bestand dit verving',
     de: 'Bevor eine Datei dies ersetzte',
   },
-  'history.beforeSync': { en: 'Before syncing', nl: 'Voor het synchroniseren', de: 'Vor dem Abgleich' },
+  'history.beforeSync': {
+    en: 'Before syncing',
+    nl: 'Voor het synchroniseren',
+    de: 'Vor dem Synchronisieren',
+  },
   'history.beforeUpgrade': {
     en: 'Before bringing the files up to date',
     nl: 'Voor het bijwerken van de bestanden',
@@ -792,7 +796,7 @@ export const historyWords: WordRows = {
   'sync.noRemote': {
     en: 'This folder has no remote to sync with.',
     nl: 'Deze map heeft geen remote om mee te synchroniseren.',
-    de: 'Dieser Ordner hat kein Remote, mit dem er sich abgleichen ließe.',
+    de: 'Dieser Ordner hat kein Remote, mit dem er sich synchronisieren ließe.',
   },
   'sync.outcomes': {
     en: 'Whichever you choose, the other version stays in the folder’s git, so nothing is lost.',

@@ -61,7 +61,7 @@ export const kitWords: WordRows = {
     de: 'Gruppe suchen oder neu benennen',
   },
   'field.edgeColour': { en: 'Colour of the line', nl: 'Kleur van de lijn', de: 'Farbe der Linie' },
-  'field.hostedOn': { en: 'Hosted on', nl: 'Draait op', de: 'Betrieben auf' },
+  'field.hostedOn': { en: 'Hosted on', nl: 'Draait op', de: 'Läuft auf' },
   'field.hostedOnElsewhere': { en: 'In other scopes', nl: 'In andere scopes', de: 'In anderen Bereichen' },
   'field.hostedOnHelp': {
     en: 'The place or platform on which it runs.',
@@ -328,8 +328,8 @@ export const kitWords: WordRows = {
   'kit.focused.preview': { en: 'Preview', nl: 'Voorbeeld', de: 'Vorschau' },
   'kit.focused.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
   'kit.focused.views': {
-    en: 'How to see the text',
-    nl: 'Hoe je de tekst ziet',
+    en: 'How the text is shown',
+    nl: 'Weergave van de tekst',
     de: 'Darstellung des Textes',
   },
   'kit.focused.write': { en: 'Write', nl: 'Schrijven', de: 'Schreiben' },
@@ -351,7 +351,7 @@ export const kitWords: WordRows = {
   'kit.list.bulk': { en: 'Ticked rows', nl: 'Aangevinkte rijen', de: 'Angehakte Zeilen' },
   'kit.list.clearTicks': { en: 'Clear ticks', nl: 'Vinkjes wissen', de: 'Häkchen entfernen' },
   'kit.list.tick': { en: 'Tick', nl: 'Aanvinken', de: 'Anhaken' },
-  'kit.list.tickGroup': { en: 'Tick all of', nl: 'Alles aanvinken van', de: 'Alles anhaken von' },
+  'kit.list.tickGroup': { en: 'Tick all', nl: 'Alles aanvinken', de: 'Alle anhaken' },
   'kit.list.ticked': { en: '{count} ticked', nl: '{count} aangevinkt', de: '{count} angehakt' },
   'kit.list.unread': { en: 'New', nl: 'Nieuw', de: 'Neu' },
   'kit.matrix.cellMenu': { en: 'What stands here', nl: 'Wat hier staat', de: 'Was hier steht' },
@@ -407,7 +407,7 @@ export const kitWords: WordRows = {
   },
   'kit.picture.refused': {
     en: 'the browser could not draw it.',
-    nl: 'de browser kon haar niet tekenen.',
+    nl: 'het tekenen is in deze browser niet gelukt.',
     de: 'der Browser konnte es nicht zeichnen.',
   },
   'kit.picture.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },

@@ -24,8 +24,8 @@ export const principlesWords: WordRows = {
   },
   'comments.noRegister': {
     en: 'A comment is signed by a person in the register, and the register is not read here.',
-    nl: 'Een opmerking wordt ondertekend door een persoon uit het register, en het register wordt hier niet gelezen.',
-    de: 'Ein Kommentar wird von einer Person aus dem Verzeichnis gezeichnet, und das Verzeichnis wird hier nicht gelesen.',
+    nl: 'Een opmerking staat op naam van iemand uit het register, en het register wordt hier niet gelezen.',
+    de: 'Ein Kommentar trägt den Namen einer Person aus dem Verzeichnis, und das Verzeichnis wird hier nicht gelesen.',
   },
   'comments.notLoaded': {
     en: 'Comments could not be loaded.',
@@ -58,8 +58,8 @@ export const principlesWords: WordRows = {
   'comments.via': { en: 'via {agent}', nl: 'via {agent}', de: 'über {agent}' },
   'comments.who': {
     en: 'Who is writing? Pick yourself from the register once, and the app keeps it as This is me.',
-    nl: 'Wie schrijft er? Kies jezelf één keer uit het register; de app onthoudt het als Dit ben ik.',
-    de: 'Wer schreibt? Wählen Sie sich einmal aus dem Verzeichnis aus; die App merkt es sich als Das bin ich.',
+    nl: 'Wie schrijft er? Kies jezelf één keer uit het register; de app onthoudt het als “Dit ben ik”.',
+    de: 'Wer schreibt? Wählen Sie sich einmal aus dem Verzeichnis aus; die App merkt es sich als „Das bin ich“.',
   },
   'comments.write': { en: 'Write a comment', nl: 'Schrijf een opmerking', de: 'Kommentar schreiben' },
   'comments.writeReply': { en: 'Write a reply', nl: 'Schrijf een antwoord', de: 'Antwort schreiben' },

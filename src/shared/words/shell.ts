@@ -79,12 +79,12 @@ export const shellWords: WordRows = {
   'browser.keepFailed': {
     en: 'This browser did not keep the change, so it is not saved.',
     nl: 'Deze browser heeft de wijziging niet bewaard, dus ze is niet opgeslagen.',
-    de: 'Dieser Browser hat die Änderung nicht behalten, sie ist also nicht gespeichert.',
+    de: 'Dieser Browser hat die Änderung nicht angenommen, sie ist also nicht gespeichert.',
   },
   'browser.notKeeping': {
     en: 'This browser keeps nothing for this app. Your work is gone when you close or reload this page, so save a copy.',
     nl: 'Deze browser bewaart niets voor deze app. Je werk is weg zodra je deze pagina sluit of opnieuw laadt; sla dus een kopie op.',
-    de: 'Dieser Browser behält nichts für diese App. Ihre Arbeit ist weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie also eine Kopie.',
+    de: 'Dieser Browser speichert nichts für diese App. Ihre Arbeit ist weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie also eine Kopie.',
   },
   'browser.refusedWord': {
     en: 'Not saved — the browser refused',
@@ -99,7 +99,7 @@ export const shellWords: WordRows = {
   'browser.shownFromOlder': {
     en: 'This browser keeps nothing for this app now. You see what an earlier version kept; changes are gone when you close or reload this page, so save a copy.',
     nl: 'Deze browser bewaart nu niets voor deze app. Je ziet wat een eerdere versie heeft bewaard; wijzigingen zijn weg zodra je deze pagina sluit of opnieuw laadt. Sla dus een kopie op.',
-    de: 'Dieser Browser behält derzeit nichts für diese App. Sie sehen, was eine frühere Version behalten hat; Änderungen sind weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie also eine Kopie.',
+    de: 'Dieser Browser speichert derzeit nichts für diese App. Sie sehen, was eine frühere Version gespeichert hat; Änderungen sind weg, sobald Sie diese Seite schließen oder neu laden. Speichern Sie also eine Kopie.',
   },
   'browser.stillAnswering': {
     en: 'This browser has not opened your saved work yet. It appears here as soon as it does.',
@@ -108,12 +108,12 @@ export const shellWords: WordRows = {
   },
   'browser.where': {
     en: 'The work is kept in this browser, on this machine.',
-    nl: 'Het werk staat in deze browser, op deze machine.',
-    de: 'Die Arbeit liegt in diesem Browser, auf diesem Gerät.',
+    nl: 'Het werk staat in deze browser, op deze computer.',
+    de: 'Die Arbeit liegt in diesem Browser, auf diesem Computer.',
   },
   'example.band': {
     en: 'You are looking around in an example. Nothing you change here is kept.',
-    nl: 'Je kijkt rond in een voorbeeld. Wat je hier wijzigt wordt niet bewaard.',
+    nl: 'Je kijkt rond in een voorbeeld. Wat je hier wijzigt, wordt niet bewaard.',
     de: 'Sie sehen sich in einem Beispiel um. Was Sie hier ändern, wird nicht aufbewahrt.',
   },
   'example.keep': { en: 'Keep this example', nl: 'Dit voorbeeld bewaren', de: 'Dieses Beispiel behalten' },
@@ -136,8 +136,8 @@ export const shellWords: WordRows = {
   },
   'example.keepUnwritten': {
     en: 'Nothing was kept: your last changes could not be written first. {reason}',
-    nl: 'Er is niets bewaard: je laatste wijzigingen konden niet eerst worden opgeslagen. {reason}',
-    de: 'Es wurde nichts behalten: Ihre letzten Änderungen konnten nicht zuerst gespeichert werden. {reason}',
+    nl: 'Er is niets bewaard: je laatste wijzigingen konden niet worden opgeslagen. {reason}',
+    de: 'Es wurde nichts gespeichert: Ihre letzten Änderungen ließen sich vorher nicht speichern. {reason}',
   },
   'example.kept': {
     en: 'The example is now your organisation.',
@@ -147,7 +147,7 @@ export const shellWords: WordRows = {
   'example.keptUnder': {
     en: 'The example is kept as the scope {name}.',
     nl: 'Het voorbeeld is bewaard als de scope {name}.',
-    de: 'Das Beispiel wurde als Bereich {name} behalten.',
+    de: 'Das Beispiel wurde als Bereich {name} gespeichert.',
   },
   'example.leave': { en: 'Leave the example', nl: 'Het voorbeeld verlaten', de: 'Das Beispiel verlassen' },
   'example.markedBecause': {
@@ -184,7 +184,7 @@ export const shellWords: WordRows = {
   },
   'first.exampleApart': {
     en: 'What you change there stays apart from your own work.',
-    nl: 'Wat je daar wijzigt blijft los van je eigen werk.',
+    nl: 'Wat je daar wijzigt, blijft los van je eigen werk.',
     de: 'Was Sie dort ändern, bleibt von Ihrer eigenen Arbeit getrennt.',
   },
   'first.intro': {
@@ -272,7 +272,7 @@ export const shellWords: WordRows = {
   'share.noAddress': {
     en: 'This work is kept on this machine only, so a link would lead others nowhere.',
     nl: 'Dit werk staat alleen op deze computer, dus een link brengt anderen nergens.',
-    de: 'Diese Arbeit liegt nur auf diesem Rechner; ein Link würde andere nirgendwohin führen.',
+    de: 'Diese Arbeit liegt nur auf diesem Computer; ein Link würde andere nirgendwohin führen.',
   },
   'share.noAddressAt': {
     en: 'This work is kept in {place}, where a link would lead others nowhere.',
@@ -366,7 +366,7 @@ export const shellWords: WordRows = {
     de: 'Diagnosedaten kopieren',
   },
   'shell.copyFailed': { en: 'Copying failed', nl: 'Kopiëren is mislukt', de: 'Kopieren fehlgeschlagen' },
-  'shell.copyOf': { en: '{name} copy', nl: '{name} kopie', de: '{name} Kopie' },
+  'shell.copyOf': { en: '{name} (copy)', nl: '{name} (kopie)', de: '{name} (Kopie)' },
   'shell.crashed': {
     en: 'This part of the screen stopped working',
     nl: 'Dit deel van het scherm werkt niet meer',
@@ -382,7 +382,7 @@ export const shellWords: WordRows = {
   'shell.diagnosticsCopied': { en: 'Copied', nl: 'Gekopieerd', de: 'Kopiert' },
   'shell.diskFull': {
     en: 'The disk that folder is on is full. Free some space on it.',
-    nl: 'De schijf waarop die map staat is vol. Maak er ruimte op vrij.',
+    nl: 'De schijf waarop die map staat, is vol. Maak er ruimte op vrij.',
     de: 'Das Laufwerk, auf dem dieser Ordner liegt, ist voll. Schaffen Sie dort Platz.',
   },
   'shell.downloadedWorkingFile': {
@@ -425,7 +425,7 @@ export const shellWords: WordRows = {
   'shell.gitMissing': {
     en: 'The history needs git on this machine. Install git, then try again.',
     nl: 'Voor de geschiedenis is git nodig op deze computer. Installeer git en probeer het opnieuw.',
-    de: 'Für den Verlauf wird git auf diesem Rechner benötigt. Installieren Sie git und versuchen Sie es erneut.',
+    de: 'Für den Verlauf wird git auf diesem Computer benötigt. Installieren Sie git und versuchen Sie es erneut.',
   },
   'shell.gitRefused': {
     en: 'git was not run in this folder: {reason}',
@@ -435,7 +435,7 @@ export const shellWords: WordRows = {
   'shell.gitTooOld': {
     en: 'The history needs git 2.26 or newer on this machine. Update git, then try again.',
     nl: 'Voor de geschiedenis is git 2.26 of nieuwer nodig op deze computer. Werk git bij en probeer het opnieuw.',
-    de: 'Für den Verlauf wird git 2.26 oder neuer auf diesem Rechner benötigt. Aktualisieren Sie git und versuchen Sie es erneut.',
+    de: 'Für den Verlauf wird git 2.26 oder neuer auf diesem Computer benötigt. Aktualisieren Sie git und versuchen Sie es erneut.',
   },
   'shell.historyDetached': {
     en: 'Nothing was recorded: the history of this folder is not on a branch, so a version recorded now would belong to none. Switch to a branch first, then record again.',
@@ -449,7 +449,7 @@ export const shellWords: WordRows = {
   },
   'shell.historyMidway': {
     en: 'Nothing was recorded: the history of this folder is part way through a merge, a rebase or another change of its own. Finish or abandon that first, then record again.',
-    nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond die eerst af of breek haar af, en leg daarna opnieuw vast.',
+    nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond dat eerst af of breek het af, en leg daarna opnieuw vast.',
     de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steckt mitten in einem Merge, einem Rebase oder einer anderen eigenen Änderung. Schließen Sie diese zuerst ab oder brechen Sie sie ab, und halten Sie den Stand dann erneut fest.',
   },
   'shell.imageBadType': {
@@ -459,7 +459,7 @@ export const shellWords: WordRows = {
   },
   'shell.imageBytesGone': {
     en: 'A picture was not kept, because its file is no longer at hand. Add it once more.',
-    nl: 'Een afbeelding is niet bewaard, omdat het bestand er niet meer is. Voeg haar opnieuw toe.',
+    nl: 'Een afbeelding is niet bewaard, omdat het bestand er niet meer is. Voeg die opnieuw toe.',
     de: 'Ein Bild wurde nicht aufbewahrt, weil seine Datei nicht mehr vorliegt. Fügen Sie es noch einmal hinzu.',
   },
   'shell.imageTooBig': {
@@ -554,17 +554,17 @@ export const shellWords: WordRows = {
   },
   'shell.pendingPartly': {
     en: 'Changes that had not been saved last time were put back, but not all of them: some no longer fit what was changed since.',
-    nl: 'Wijzigingen die de vorige keer niet waren opgeslagen zijn teruggezet, maar niet allemaal: sommige pasten niet meer bij wat sindsdien is gewijzigd.',
+    nl: 'Wijzigingen die de vorige keer niet waren opgeslagen, zijn teruggezet, maar niet allemaal: sommige pasten niet meer bij wat sindsdien is gewijzigd.',
     de: 'Änderungen, die beim letzten Mal nicht gespeichert wurden, sind wiederhergestellt, aber nicht alle: Einige passten nicht mehr zu dem, was seitdem geändert wurde.',
   },
   'shell.pendingRecovered': {
     en: 'Changes that had not been saved last time were put back.',
-    nl: 'Wijzigingen die de vorige keer niet waren opgeslagen zijn teruggezet.',
+    nl: 'Wijzigingen die de vorige keer niet waren opgeslagen, zijn teruggezet.',
     de: 'Änderungen, die beim letzten Mal nicht gespeichert wurden, sind wiederhergestellt.',
   },
   'shell.placeGone': {
     en: 'What that link showed is no longer there. This is the nearest place.',
-    nl: 'Wat die link toonde is er niet meer. Dit is de dichtstbijzijnde plek.',
+    nl: 'Wat die link toonde, is er niet meer. Dit is de dichtstbijzijnde plek.',
     de: 'Was dieser Link zeigte, gibt es nicht mehr. Dies ist der nächstgelegene Ort.',
   },
   'shell.placeNoScope': {
@@ -604,7 +604,7 @@ export const shellWords: WordRows = {
     nl: 'Het bestand is niet opgeslagen: {message}',
     de: 'Die Datei wurde nicht gespeichert: {message}',
   },
-  'shell.saved': { en: 'Saved {time}', nl: 'Opgeslagen {time}', de: 'Gespeichert {time}' },
+  'shell.saved': { en: 'Saved {time}', nl: 'Opgeslagen om {time}', de: 'Gespeichert um {time}' },
   'shell.savedPicture': {
     en: 'The picture was saved.',
     nl: 'De afbeelding is opgeslagen.',
@@ -690,22 +690,22 @@ export const shellWords: WordRows = {
   'shell.sourceMemory': {
     en: 'Not kept',
     nl: 'Niet bewaard',
-    de: 'Nicht behalten',
+    de: 'Nicht gespeichert',
   },
   'shell.sourceNotOpened': {
     en: 'The place where your work is kept could not be opened: {message}',
-    nl: 'De plek waar je werk staat kon niet worden geopend: {message}',
+    nl: 'De plek waar je werk staat, kon niet worden geopend: {message}',
     de: 'Der Ort, an dem Ihre Arbeit liegt, konnte nicht geöffnet werden: {message}',
   },
   'shell.sourceNotOpenedFault': {
     en: 'The place where your work is kept could not be opened, through a fault in this app.',
-    nl: 'De plek waar je werk staat kon niet worden geopend, door een fout in deze app.',
+    nl: 'De plek waar je werk staat, kon niet worden geopend, door een fout in deze app.',
     de: 'Der Ort, an dem Ihre Arbeit liegt, konnte wegen eines Fehlers in dieser App nicht geöffnet werden.',
   },
   'shell.sourceTipBrowser': {
     en: 'Your work is kept in this browser, on this machine.',
-    nl: 'Je werk staat in deze browser, op deze machine.',
-    de: 'Ihre Arbeit liegt in diesem Browser, auf diesem Gerät.',
+    nl: 'Je werk staat in deze browser, op deze computer.',
+    de: 'Ihre Arbeit liegt in diesem Browser, auf diesem Computer.',
   },
   'shell.sourceTipFolder': {
     en: 'Your work is kept in this folder, as plain files.',
@@ -726,7 +726,7 @@ export const shellWords: WordRows = {
   'shell.stepsSent': { en: 'All sent', nl: 'Alles verzonden', de: 'Alles gesendet' },
   'shell.storageBlocked': {
     en: 'Another tab still has an older version of this app open. Close or reload it, and this one carries on.',
-    nl: 'In een ander tabblad is nog een oudere versie van deze app open. Sluit of herlaad dat tabblad, dan gaat dit verder.',
+    nl: 'In een ander tabblad is nog een oudere versie van deze app open. Sluit of herlaad dat tabblad, dan gaat het hier verder.',
     de: 'In einem anderen Tab ist noch eine ältere Version dieser App geöffnet. Schließen Sie ihn oder laden Sie ihn neu, dann geht es hier weiter.',
   },
   'shell.storageFull': {

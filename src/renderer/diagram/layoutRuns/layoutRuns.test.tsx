@@ -181,7 +181,7 @@ test('automatic routing turns itself off where there are too many lines, and say
   await open.act(({ actions }) => actions.movePlacements(inBetween))
   await waitFor(() => expect(open.layouts.autoRoute).toBe(false))
   expect(told).toHaveBeenCalledExactlyOnceWith(
-    '151 lines could not be led around the cards. At most 150 can be at once.',
+    '151 lines could not be routed around the cards. At most 150 can be at once.',
   )
   expect(open.layouts.autoRouteNote).toBeDefined()
   await open.act(() => open.layouts.handleToggleAutoRoute())

@@ -31,7 +31,7 @@ export function PictureOfBoard() {
       preview={<p role="status">Drawing…</p>}
     >
       <PictureTheme value="light" onChange={ignore} />
-      <Switch label="Words on lines" checked onChange={ignore} />
+      <Switch label="Line labels" checked onChange={ignore} />
     </PictureDialog>
   )
 }

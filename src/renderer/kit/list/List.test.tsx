@@ -96,7 +96,7 @@ test('Escape belongs to the list only while something is ticked', async () => {
 
 test('the tick of a head ticks all rows of its group, folded or not, and says when only some are', async () => {
   const list = drawn({ ticked: ['d'], defaultFolded: ['Old'] })
-  const tick = screen.getByRole('checkbox', { name: 'Tick all of: Old' })
+  const tick = screen.getByRole('checkbox', { name: 'Tick all: Old' })
   expect(tick.getAttribute('aria-checked')).toBe('mixed')
   await userEvent.click(tick)
   expect(list.ticks()).toBe('d,e')

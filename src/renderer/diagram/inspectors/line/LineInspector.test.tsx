@@ -88,11 +88,11 @@ test('a route is kept and let go of; its side belongs to whoever leads the lines
   const onSetRouteSides = vi.fn<(id: string, sides: object) => void>()
   const { choose } = await inspect('orders', { onSetRouteSides })
   await userEvent.click(screen.getByRole('tab', { name: 'Appearance' }))
-  expect(screen.getByText(/^Not led yet, 0 bends\./)).toBeTruthy()
+  expect(screen.getByText(/^Not routed yet, 0 bends\./)).toBeTruthy()
   await press('Keep this route')
   expect(screen.getByText(/^Drawn by hand, 0 bends · kept\./)).toBeTruthy()
   await press('Let go of this route')
-  expect(screen.getByText(/^Not led yet/)).toBeTruthy()
+  expect(screen.getByText(/^Not routed yet/)).toBeTruthy()
 
   await edit('Leaves from')
   await userEvent.keyboard('{ArrowDown}{Enter}')
