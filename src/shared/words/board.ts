@@ -544,7 +544,7 @@ export const boardWords: WordRows = {
   'tidy.density': { en: 'Space between cards', nl: 'Ruimte tussen kaarten', de: 'Abstand der Karten' },
   'tidy.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
   'tidy.down': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },
-  'tidy.hybrid': { en: 'Mixed', nl: 'Gemengd', de: 'Gemischt' },
+  'tidy.hybrid': { en: 'Mixed', nl: 'Mix', de: 'Gemischt' },
   'tidy.normal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'tidy.pinAnchors': {
     en: 'Keep lines drawn by hand',

@@ -61,7 +61,7 @@ export const kitWords: WordRows = {
     de: 'Gruppe suchen oder neu benennen',
   },
   'field.edgeColour': { en: 'Colour of the line', nl: 'Kleur van de lijn', de: 'Farbe der Linie' },
-  'field.hostedOn': { en: 'Hosted on', nl: 'Draait op', de: 'Läuft auf' },
+  'field.hostedOn': { en: 'Hosted on', nl: 'Gehost op', de: 'Gehostet auf' },
   'field.hostedOnElsewhere': { en: 'In other scopes', nl: 'In andere scopes', de: 'In anderen Bereichen' },
   'field.hostedOnHelp': {
     en: 'The place or platform on which it runs.',

@@ -240,7 +240,7 @@ export const modelWords: WordRows = {
   'platformArchetype.service': { en: 'Service', nl: 'Dienst', de: 'Dienst' },
   'relation.assigned': { en: 'Assigned to', nl: 'Toegewezen aan', de: 'Zugeordnet' },
   'relation.flow': { en: 'Flow', nl: 'Stroom', de: 'Fluss' },
-  'relation.hostedOn': { en: 'Hosted on', nl: 'Draait op', de: 'Läuft auf' },
+  'relation.hostedOn': { en: 'Hosted on', nl: 'Gehost op', de: 'Gehostet auf' },
   'relation.interacts': { en: 'Works with', nl: 'Werkt samen met', de: 'Arbeitet zusammen mit' },
   'relation.realises': { en: 'Realises', nl: 'Realiseert', de: 'Realisiert' },
   'relation.serves': { en: 'Serves', nl: 'Bedient', de: 'Bedient' },
