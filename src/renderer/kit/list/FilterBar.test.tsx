@@ -61,6 +61,15 @@ test('each chosen value is a word that can be taken away, and counts in the face
   expect(heard).toHaveBeenLastCalledWith({})
 })
 
+test('the focus goes on from a word that is taken away, and back to the filters from the last one', async () => {
+  drawn({ owner: ['ada', 'bo'] })
+  screen.getByRole('button', { name: 'Remove the filter Owner: of Ada' }).focus()
+  await userEvent.keyboard('{Enter}')
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Remove the filter Owner: Bo' }))
+  await userEvent.keyboard('{Enter}')
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Filter' }))
+})
+
 test('a field without a ticked value leaves the filters, and comes back last', async () => {
   const heard = drawn({ owner: ['ada'], stage: ['new'] })
   await userEvent.click(screen.getByRole('button', { name: /^Filter/ }))

@@ -170,15 +170,32 @@ function ActiveWords({ words, onClear }: { words: readonly FilterWord[]; onClear
           <button
             type="button"
             aria-label={t('kit.filter.remove', { field: label, value: word })}
-            onClick={onRemove}
+            onClick={({ currentTarget }) => {
+              passFocusOn(currentTarget, words.length > 1)
+              onRemove()
+            }}
           >
             <CloseIcon size={12} />
           </button>
         </span>
       ))}
-      <button type="button" className="kit-link" onClick={onClear}>
+      <button
+        type="button"
+        className="kit-link"
+        onClick={({ currentTarget }) => {
+          passFocusOn(currentTarget, false)
+          onClear()
+        }}
+      >
         {t('kit.filter.clear')}
       </button>
     </div>
   )
+}
+
+/** A button that goes with its word would take the focus with it. */
+function passFocusOn(button: HTMLElement, othersStay: boolean): void {
+  const next = othersStay ? button.parentElement?.nextElementSibling : button.closest('.kit-filter')
+  const taker = next instanceof HTMLButtonElement ? next : next?.querySelector('button')
+  taker?.focus()
 }
