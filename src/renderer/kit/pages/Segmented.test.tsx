@@ -47,3 +47,11 @@ test('a settled field is chosen by its side, and without a choice it only shows'
   expect(screen.queryByRole('radio')).toBeNull()
   expect(screen.getByRole('group', { name: 'Owner' })).toBeTruthy()
 })
+
+test('the same field of two records is settled in each by itself', () => {
+  const row = { label: 'Name', first: 'Ada', second: 'Bo', firstName: 'yours', secondName: 'theirs' }
+  render([1, 2].map((key) => <SettleRow key={key} {...row} onChoose={vi.fn<() => void>()} />))
+  // A browser lets one radio of a name be chosen at a time.
+  const names = screen.getAllByRole<HTMLInputElement>('radio').map(({ name }) => name)
+  expect(new Set(names).size).toBe(2)
+})

@@ -1,5 +1,6 @@
 import '../list/tick.css'
 import './settleRow.css'
+import { useId } from 'react'
 
 type Side = 'first' | 'second'
 
@@ -18,6 +19,8 @@ export interface SettleRowProps {
 
 /** One field of which two people wrote different values, with the choice between them. */
 export function SettleRow({ label, chosen, onChoose, ...values }: SettleRowProps) {
+  // Two records may both have a name to settle, and each row is a choice of its own.
+  const group = useId()
   const sides = [
     { side: 'first', value: values.first, name: values.firstName },
     { side: 'second', value: values.second, name: values.secondName },
@@ -31,7 +34,7 @@ export function SettleRow({ label, chosen, onChoose, ...values }: SettleRowProps
             <input
               type="radio"
               className="kit-radio"
-              name={label}
+              name={group}
               aria-label={`${label}: ${name}: ${value}`}
               checked={side === chosen}
               onChange={() => onChoose(side)}
