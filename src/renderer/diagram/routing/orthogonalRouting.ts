@@ -5,6 +5,7 @@ import { legAxis } from '#renderer/geometry/segments.ts'
 
 import { clearOfOthers } from './clearOfOthers.ts'
 import { loadAvoid } from './loadAvoid.ts'
+import { partedLines } from './partedLines.ts'
 import { runTier } from './routerRun.ts'
 import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { type LineEnd, planTiers, type RoutingBoard, routingBoard } from './tiers.ts'
@@ -31,7 +32,7 @@ export function routingWith(load: () => Promise<Avoid>): (input: RoutingInput) =
       const ways = new Map(tiers.flatMap((tier) => [...runTier(avoid, tier)]))
       const planned = tiers.flatMap(({ connectors }) => connectors)
       const cleared = clearOfOthers(avoid, board, ways, planned)
-      return { routes: routesOf(board, cleared), skipped }
+      return { routes: partedLines(board, routesOf(board, cleared)), skipped }
     } catch (cause) {
       if (!hasAborted(avoid)) throw cause
       isPoisoned = true
