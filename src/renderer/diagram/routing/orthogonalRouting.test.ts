@@ -75,6 +75,16 @@ test('a straight line has no bends but counts as routed, and a fixed side stays 
   expect(routes.get('b a')?.[0]).toEqual({ x: 700, y: 0 })
 })
 
+test('a line leaves its card where it can run straight', async () => {
+  const aside = [card('a', 0, 0), card('b', 600, 30), card('c', 600, 200)]
+  const connections = [line('a b'), line('c b')]
+  const { routes } = await routeWithLibavoidInProcess({ nodes: aside, groups: [], connections })
+  const drawn = drawnPolyline(routes.get('a b')!, aside[0]!.rect, aside[1]!.rect)
+  expect(drawn.length).toBeGreaterThan(1)
+  expect(new Set(drawn.map(({ y }) => y)).size).toBe(1)
+  expect(routes.get('c b')).toEqual([])
+})
+
 test('what cannot be routed is left out without loading the library', async () => {
   const route = routingWith(() => Promise.reject(new Error('loaded')))
   const far = card('far', 10_000_001, 0)
