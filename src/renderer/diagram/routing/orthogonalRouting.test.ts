@@ -94,9 +94,9 @@ test('what cannot be routed is left out without loading the library', async () =
   expect(await route(input)).toEqual({ routes: new Map(), skipped: [] })
 })
 
-test('more than 150 lines at once are skipped and told, while others are routed', async () => {
+test('more than 300 lines at once are skipped and told, while others are routed', async () => {
   const inside = [card('c', 0, 400, 'group'), card('d', 600, 400, 'group')]
-  const many = Array.from({ length: 151 }, (_, i) => ({
+  const many = Array.from({ length: 301 }, (_, i) => ({
     ...line('a b'),
     id: `line ${String(i).padStart(3, '0')}`,
   }))
@@ -106,7 +106,7 @@ test('more than 150 lines at once are skipped and told, while others are routed'
     connections: [...many.toReversed(), line('c d')],
   })
   expect([...routes.keys()]).toEqual(['c d'])
-  expect(skipped).toEqual([{ connectorCount: 151, connectionIds: many.map(({ id }) => id) }])
+  expect(skipped).toEqual([{ connectorCount: 301, connectionIds: many.map(({ id }) => id) }])
 })
 
 const input = { nodes: two, groups: [], connections: [line('a b')] }

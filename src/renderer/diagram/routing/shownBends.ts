@@ -7,6 +7,7 @@ import { pathHitsObstacles, rounded, type Way } from './ways.ts'
 
 /** Where a line may begin on the side of a card. */
 const FROM_CORNER = 16
+const FROM_OTHERS = 8
 
 /** The bends by which a board draws each way; the ends it finds anew from the cards. */
 export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>): Map<string, Way> {
@@ -68,7 +69,9 @@ function withoutFirstJog(board: RoutingBoard, bends: Way, end: LineEnd): Way {
   const { x, y, width, height } = expandRect(card, -FROM_CORNER)
   const isLevel = legAxis(first, second) === 'vertical'
   const slides = isLevel ? second.y >= y && second.y <= y + height : second.x >= x && second.x <= x + width
-  const others = Array.from(board.nodes.values(), ({ rect }) => rect).filter((rect) => rect !== card)
+  const others = [...board.nodes.values()]
+    .filter(({ id }) => id !== end.nodeId)
+    .map(({ rect }) => expandRect(rect, FROM_OTHERS))
   if (!slides || pathHitsObstacles([routeEndAnchor(card, second), second], others) > 0) return bends
   return bends.slice(bends.length > 2 ? 2 : 1)
 }
