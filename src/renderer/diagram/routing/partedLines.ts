@@ -40,11 +40,13 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   const obstacles = [...Array.from(board.nodes.values(), ({ rect }) => rect), ...board.groups]
   let parted = routes
   for (let round = 0; round < ROUNDS; round++) {
+    const before = parted
     for (const axis of [LEVEL, UPRIGHT]) {
       const legs = board.connectors.flatMap((line) => legsOf(board, line, parted.get(line.id) ?? [], axis))
-      const lanes = lanesOf(legs.map((leg) => withRoom(leg, obstacles, axis)))
-      parted = moved(parted, lanes.flatMap(placesIn), axis)
+      const lanes = lanesOf(legs).map((lane) => lane.map((leg) => withRoom(leg, obstacles, axis)))
+      if (lanes.length > 0) parted = moved(parted, lanes.flatMap(placesIn), axis)
     }
+    if (parted === before) break
   }
   return parted
 }
