@@ -19,7 +19,7 @@ const { model } = openBoard({
   elements: [element('crm', 'application'), element('shop', 'application')],
   relations: [flow('line', 'crm', 'shop')],
 })
-const before = diagramWithRoutes(boardAt([300, 200], [800, 500]), [
+const routesBefore = [
   {
     relationId: 'line',
     source: 'manual',
@@ -28,7 +28,8 @@ const before = diagramWithRoutes(boardAt([300, 200], [800, 500]), [
       { x: 600, y: 550 },
     ],
   },
-])
+] as const
+const before = diagramWithRoutes(boardAt([300, 200], [800, 500]), routesBefore)
 
 test.each([
   {
@@ -72,4 +73,20 @@ test.each([
   const { diagram, kept } = carriedRoutes(model, before, boardAt(crm, shop), new Set(['line']))
   const drawn = kept.has('line') ? routeFor(diagram, 'line')?.waypoints.map(({ x, y }) => [x, y]) : undefined
   expect(drawn).toEqual(bends)
+})
+
+test('a line drawn by hand is led anew where a layout puts another card on its way', () => {
+  const withBank = (y: number) => {
+    const board = boardAt([300, 200], [800, 500])
+    const bank = { id: 'bank', x: 550, y, width: 100, height: 100 }
+    return {
+      ...board,
+      members: [...board.members, { id: 'bank' }],
+      geometry: { nodes: [...board.geometry!.nodes, bank] },
+    }
+  }
+  const banked = { ...model, elements: [...model.elements, element('bank', 'application')] }
+  const drawn = diagramWithRoutes(withBank(900), routesBefore)
+  const keptWith = (y: number) => [...carriedRoutes(banked, drawn, withBank(y), new Set(['line'])).kept]
+  expect([keptWith(800), keptWith(350)]).toEqual([['line'], []])
 })

@@ -1,4 +1,5 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { expandRect, type Point, type Rect, rectContains } from '#renderer/geometry/rectangles.ts'
 import { diagramWithRoutes, edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
@@ -8,6 +9,7 @@ import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import { drawnLines } from '../routing/boardRouting.ts'
+import { pathHitsObstacles } from '../routing/ways.ts'
 
 /** A bend so near to a card of its line would turn the line back on itself. */
 const LEAST_LEG = 8
@@ -39,10 +41,28 @@ export function carriedRoutes(
       carried.waypoints.some((bend) => rectContains(expandRect(card, LEAST_LEG), bend)),
     )
     if (turnsBack && carried !== route) return route
+    const passes = { sourceId, targetId, subject: after.applicationElementId }
+    if (runsThrough(carried, is, passes) && !runsThrough(route, was, passes)) return route
     kept.add(route.relationId)
     return carried
   })
   return { diagram: diagramWithRoutes(after, rows), kept }
+}
+
+/** Through a card at which it does not end; the subject of a board only frames the others. */
+function runsThrough(
+  route: RouteRow,
+  cards: ReadonlyMap<string, Rect>,
+  { sourceId, targetId, subject }: { sourceId: string; targetId: string; subject: string | undefined },
+): boolean {
+  const drawn = drawnPolyline(route.waypoints, cards.get(sourceId)!, cards.get(targetId)!, route)
+  const others = [...cards].filter(([id]) => id !== sourceId && id !== targetId && id !== subject)
+  return (
+    pathHitsObstacles(
+      drawn,
+      others.map(([, rect]) => rect),
+    ) > 0
+  )
 }
 
 type Move = readonly [from: Rect, to: Rect]

@@ -1,10 +1,13 @@
-import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
 
 import { groupBoxAround } from './layoutGroupInPlace.ts'
 import { cardAt, cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
 
+/** How much wider than high the whole becomes, unless it must fill the room. */
+const PROPORTION = 1.5
+
 interface Rows {
-  readonly width: number
+  readonly room: Size
   readonly gap: number
   /** The cards of a group stay where they are in it. */
   readonly keepsContents: boolean
@@ -28,9 +31,15 @@ export function landscapeInRows({ cards, domainGroups }: LaidOut, rows: Rows): L
   })
   const loose = cards.filter(({ placement }) => placement.group === undefined).map(blockOf)
 
-  const above = inRows(groups, rows.width, rows.gap)
-  const lowest = Math.max(-rows.gap, ...above.map(({ rect }) => rect.y + rect.height))
-  const blocks = [...above, ...inRows(loose, rows.width, rows.gap, lowest + rows.gap)]
+  const blocksIn = (width: number) => {
+    const above = inRows(groups, width, rows.gap)
+    const lowest = Math.max(-rows.gap, ...above.map(({ rect }) => rect.y + rect.height))
+    return [...above, ...inRows(loose, width, rows.gap, lowest + rows.gap)]
+  }
+  const rects = [...groups, ...loose].map(({ rect }) => rect)
+  const readable = blocksIn(Math.min(rows.room.width, squareWidth(rects, rows.gap) * Math.sqrt(PROPORTION)))
+  const isTooHigh = readable.some(({ rect }) => rect.y + rect.height > rows.room.height)
+  const blocks = isTooHigh ? blocksIn(rows.room.width) : readable
   return {
     cards: blocks.flatMap((block) => block.cards),
     domainGroups: blocks.flatMap(({ group, rect }) => (group === undefined ? [] : [{ ...rect, id: group }])),

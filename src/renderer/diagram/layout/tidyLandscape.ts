@@ -8,6 +8,9 @@ import { cardsAndGroups, groupsAsLeaves, groupsInPlace, type Landscape } from '.
 import { DENSITY_SPACING } from './layoutSettings.ts'
 import { cardAt, cardRect, type LaidOut } from './tidyCards.ts'
 
+/** Between rows all lines run in the few lanes that these leave. */
+const ROOM_FOR_LINES = 3
+
 interface BoardLandscape extends Landscape {
   /** How large the canvas must be for what stands in the bands. */
   roomForBands(bands: BandSizes): Size
@@ -38,10 +41,14 @@ function fittedToBoard({ geometry, options }: Landscape, laid: LaidOut): LaidOut
   const zone = zoneRect('landscape', { ...geometry, canvas })
   const room = { width: zone.width - 2 * INSET_X, height: zone.height - 2 * INSET_Y }
   const { compact, [options.density]: asked } = DENSITY_SPACING
-  const rows = (gap: number, keepsContents: boolean) =>
-    landscapeInRows(laid, { width: room.width, gap, keepsContents })
+  const rows = (gap: number, keepsContents: boolean) => landscapeInRows(laid, { room, gap, keepsContents })
 
-  const ways = [laid, rows(asked, true), rows(asked, options.pinGroupContents)]
+  const ways = [
+    laid,
+    rows(ROOM_FOR_LINES * asked, true),
+    rows(asked, true),
+    rows(asked, options.pinGroupContents),
+  ]
   const fits = (way: LaidOut) => {
     const { width, height } = blockOf(way) ?? room
     return width <= room.width && height <= room.height

@@ -176,12 +176,12 @@ test('an undo is not followed by the routing of what it took back', async () => 
 })
 
 test('automatic routing turns itself off where there are too many lines, and says so once', async () => {
-  const lines = Array.from({ length: 151 }, (_, i) => flow(`line ${i}`, 'crm', 'shop'))
+  const lines = Array.from({ length: 301 }, (_, i) => flow(`line ${i}`, 'crm', 'shop'))
   const open = await openLayouts([automatic], { lines })
   await open.act(({ actions }) => actions.movePlacements(inBetween))
   await waitFor(() => expect(open.layouts.autoRoute).toBe(false))
   expect(told).toHaveBeenCalledExactlyOnceWith(
-    '151 lines could not be routed around the cards. At most 150 can be at once.',
+    '301 lines could not be routed around the cards. At most 300 can be at once.',
   )
   expect(open.layouts.autoRouteNote).toBeDefined()
   await open.act(() => open.layouts.handleToggleAutoRoute())

@@ -61,15 +61,15 @@ test('a routed line keeps its fixed sides and loses its pin, and a kept one stay
 })
 
 test('a line that is not led keeps its stored route, or loses all but its sides', async () => {
-  const many = Array.from({ length: 151 }, (_, i) => line('a b', { id: `line ${i}` }))
+  const many = Array.from({ length: 301 }, (_, i) => line('a b', { id: `line ${i}` }))
   const held = row({ relationId: 'line 7', source: 'auto', sourceSide: 'top' })
   const stored = diagramWithRoutes(inARow, [held])
 
   const { edgeRoutes, skipped } = await routeDiagramEdges(model(...many), stored)
   expect(edgeRoutes).toEqual([held])
-  expect(skipped).toMatchObject([{ connectorCount: 151 }])
+  expect(skipped).toMatchObject([{ connectorCount: 301 }])
   const cleared = await routeDiagramEdges(model(...many), stored, 'clear')
-  expect(cleared.edgeRoutes).toHaveLength(151)
+  expect(cleared.edgeRoutes).toHaveLength(301)
   expect(cleared.edgeRoutes).toContainEqual({
     relationId: 'line 7',
     waypoints: [],

@@ -26,6 +26,7 @@ export function clearOfOthers(
   for (const lines of between.values()) {
     const obstacles = obstaclesFor(board, groupsOf(board, lines[0]!))
     const blocked = lines.filter((line) => hitsOf(cleared.get(line.id), line, obstacles) > 0)
+    if (blocked.length === 0) continue
     const together = runTier(avoid, { obstacles, connectors: blocked })
     for (const line of blocked) {
       const way = clearWay(avoid, obstacles, line, [cleared.get(line.id), together.get(line.id)])

@@ -75,6 +75,16 @@ test('a straight line has no bends but counts as routed, and a fixed side stays 
   expect(routes.get('b a')?.[0]).toEqual({ x: 700, y: 0 })
 })
 
+test('a line leaves its card where it can run straight', async () => {
+  const aside = [card('a', 0, 0), card('b', 600, 30), card('c', 600, 200)]
+  const connections = [line('a b'), line('c b')]
+  const { routes } = await routeWithLibavoidInProcess({ nodes: aside, groups: [], connections })
+  const drawn = drawnPolyline(routes.get('a b')!, aside[0]!.rect, aside[1]!.rect)
+  expect(drawn.length).toBeGreaterThan(1)
+  expect(new Set(drawn.map(({ y }) => y)).size).toBe(1)
+  expect(routes.get('c b')).toEqual([])
+})
+
 test('what cannot be routed is left out without loading the library', async () => {
   const route = routingWith(() => Promise.reject(new Error('loaded')))
   const far = card('far', 10_000_001, 0)
@@ -84,9 +94,9 @@ test('what cannot be routed is left out without loading the library', async () =
   expect(await route(input)).toEqual({ routes: new Map(), skipped: [] })
 })
 
-test('more than 150 lines at once are skipped and told, while others are routed', async () => {
+test('more than 300 lines at once are skipped and told, while others are routed', async () => {
   const inside = [card('c', 0, 400, 'group'), card('d', 600, 400, 'group')]
-  const many = Array.from({ length: 151 }, (_, i) => ({
+  const many = Array.from({ length: 301 }, (_, i) => ({
     ...line('a b'),
     id: `line ${String(i).padStart(3, '0')}`,
   }))
@@ -96,7 +106,7 @@ test('more than 150 lines at once are skipped and told, while others are routed'
     connections: [...many.toReversed(), line('c d')],
   })
   expect([...routes.keys()]).toEqual(['c d'])
-  expect(skipped).toEqual([{ connectorCount: 151, connectionIds: many.map(({ id }) => id) }])
+  expect(skipped).toEqual([{ connectorCount: 301, connectionIds: many.map(({ id }) => id) }])
 })
 
 const input = { nodes: two, groups: [], connections: [line('a b')] }

@@ -2,7 +2,7 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import type { Connection } from '#renderer/geometry/sides.ts'
 
 /** One run of the library takes long with more lines than this, so they are left as they are and reported. */
-export const MAX_CONNECTORS_PER_TIER = 150
+export const MAX_CONNECTORS_PER_TIER = 300
 
 export interface RoutingNode {
   readonly id: string

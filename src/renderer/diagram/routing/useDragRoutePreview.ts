@@ -15,10 +15,9 @@ import {
   type RoutePreviewChannel,
 } from './routePreview.ts'
 import { terminateLibavoidWorker } from './routingClient.ts'
-import { MAX_CONNECTORS_PER_TIER } from './routingTypes.ts'
 
 /** With more lines an answer takes longer than a person waits with a card in the hand. */
-const PREVIEW_LIMIT = MAX_CONNECTORS_PER_TIER
+const PREVIEW_LIMIT = 150
 const WATCHDOG_MS = 5000
 /** As long as it may take until the routing that follows a drop is stored. */
 const HAND_OVER_MS = 3000
