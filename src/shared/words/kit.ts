@@ -273,6 +273,7 @@ export const kitWords: WordRows = {
     de: 'Anzeigen, wo Sie sich im Ganzen befinden',
   },
   'kit.dock.more': { en: 'Grid and overview', nl: 'Raster en overzicht', de: 'Raster und Übersicht' },
+  'kit.dock.percent': { en: '{percent}%', nl: '{percent}%', de: '{percent} %' },
   'kit.dock.value': { en: '{percent} percent', nl: '{percent} procent', de: '{percent} Prozent' },
   'kit.dock.zoomIn': { en: 'Zoom in', nl: 'Inzoomen', de: 'Vergrößern' },
   'kit.dock.zoomOut': { en: 'Zoom out', nl: 'Uitzoomen', de: 'Verkleinern' },

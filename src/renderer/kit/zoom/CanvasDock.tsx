@@ -79,7 +79,7 @@ export function CanvasDock({
         aria-label={t('kit.dock.value', { percent: percentOf(zoom) })}
         data-testid="zoom-value"
       >
-        {percentOf(zoom)}%
+        {t('kit.dock.percent', { percent: percentOf(zoom) })}
       </output>
       <IconButton
         size="small"
