@@ -5,6 +5,7 @@ import { ClosingSaving } from '#renderer/frame/bands/ClosingSaving.tsx'
 import { firstRunUp } from '#renderer/frame/firstRun/firstRunUp.ts'
 import { helpPlaceOf, useHelpKeys } from '#renderer/frame/keyboard/useHelpKeys.ts'
 import { AppDialogs, AppNotices } from '#renderer/frame/layout/AppNotices.tsx'
+import { isThere } from '#renderer/frame/notYet.ts'
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
@@ -44,7 +45,8 @@ export function App(given: AppProps) {
   const firstRun = firstRunUp(parts)
   const framed = !props.provider.sourceNeeded && firstRun === 'no'
   const place = () => helpPlaceOf(framed ? agent.screenNow() : undefined, frame.get().tab)
-  useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, place })
+  const leadsOn = (command: string) => isThere(parts, command)
+  useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, leadsOn, place })
 
   return (
     <AppContexts
