@@ -124,3 +124,14 @@ test.each([
   redraw({ renameRequest: 2 })
   expect(box()).toBeTruthy()
 })
+
+test('whoever asked for the renaming from elsewhere goes on there', async () => {
+  const { redraw } = drawn({ renameRequest: 1 })
+  const card = document.body.appendChild(document.createElement('button'))
+  card.focus()
+  redraw({ renameRequest: 2 })
+  expect(document.activeElement).toBe(box())
+  await userEvent.keyboard('{Escape}')
+  expect(document.activeElement).toBe(card)
+  card.remove()
+})

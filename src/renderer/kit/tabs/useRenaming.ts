@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 
 export interface Renaming {
   name: string
@@ -36,9 +36,18 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
   } else if (ofAnother) setTyping(undefined)
 
   const reading = typing === undefined
+  const askedFrom = useRef<Element>(null)
+  // Before the box takes the focus.
+  useLayoutEffect(() => {
+    if (!reading) askedFrom.current = document.activeElement
+  }, [reading])
   const focusName = useEffectEvent(() => {
+    const before = askedFrom.current
+    const isElsewhere = before instanceof HTMLElement && before !== document.body && before.isConnected
     // Whoever pressed into another field goes on there.
-    if (endedByKey.current || document.activeElement === document.body) press.current?.focus()
+    if (endedByKey.current || document.activeElement === document.body) {
+      ;(isElsewhere ? before : press.current)?.focus({ preventScroll: isElsewhere })
+    }
     endedByKey.current = false
   })
   useEffect(() => (reading ? undefined : () => focusName()), [reading])
