@@ -448,9 +448,9 @@ export const frameWords: WordRows = {
     de: 'Dies ist ein Beispiel: Behalten Sie eine Kopie, um Ihre Änderungen zu speichern',
   },
   'menu.saveNothingOpen': {
-    en: 'Open a scope first',
-    nl: 'Open eerst een scope',
-    de: 'Öffnen Sie zuerst einen Bereich',
+    en: 'Open a view first',
+    nl: 'Open eerst een weergave',
+    de: 'Öffnen Sie zuerst eine Ansicht',
   },
   'menu.selectAll': { en: 'Select all', nl: 'Alles selecteren', de: 'Alles auswählen' },
   'menu.selectMembers': {
