@@ -275,9 +275,9 @@ export const shellWords: WordRows = {
     de: 'Diese Arbeit liegt nur auf diesem Computer; ein Link würde andere nirgendwohin führen.',
   },
   'share.noAddressAt': {
-    en: 'This work is kept in {place}, where a link would lead others nowhere.',
-    nl: 'Dit werk staat in {place}; een link brengt anderen daar niet.',
-    de: 'Diese Arbeit liegt in {place}; ein Link würde andere nicht dorthin führen.',
+    en: 'This work is kept here: {place}. A link would lead others nowhere.',
+    nl: 'Dit werk wordt hier bewaard: {place}. Een link brengt anderen daar niet.',
+    de: 'Diese Arbeit wird hier aufbewahrt: {place}. Ein Link würde andere nicht dorthin führen.',
   },
   'share.noLinkTitle': {
     en: 'No link leads here',
