@@ -273,6 +273,11 @@ export const boardWords: WordRows = {
     nl: 'Het bord kon zijn eerste indeling niet krijgen.',
     de: 'Das Board ließ sich nicht zum ersten Mal anordnen.',
   },
+  'group.empty': {
+    en: 'Drag cards into the group to fill it.',
+    nl: 'Sleep kaarten in de groep om haar te vullen.',
+    de: 'Ziehen Sie Karten in die Gruppe, um sie zu füllen.',
+  },
   'group.membersOne': { en: '{count} card', nl: '{count} kaart', de: '{count} Karte' },
   'group.membersOther': { en: '{count} cards', nl: '{count} kaarten', de: '{count} Karten' },
   'group.nameTaken': {

@@ -1,6 +1,7 @@
 import '../inspectors.css'
 import { useState } from 'react'
 
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
@@ -88,6 +89,8 @@ export function DomainGroupInspector({
           applyLabel={t('group.tidyApply', { name })}
           onApply={() => onTidy(id)}
         />
+      ) : members.length === 0 && !readOnly ? (
+        <FieldText>{t('group.empty')}</FieldText>
       ) : (
         <PropertyRows readOnly>
           {zone && <PropertyRow label={t('inspector.zone')} value={t(`zone.${zone}`)} />}
