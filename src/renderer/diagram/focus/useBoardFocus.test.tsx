@@ -1,4 +1,4 @@
-import { act, render, renderHook } from '@testing-library/react'
+import { act, fireEvent, render, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
@@ -21,7 +21,7 @@ test.each([
   expect(found && [[...found.nodes], [...found.lines]]).toEqual(focus)
 })
 
-test('a card takes the focus when it is hovered a moment, unless something is selected', () => {
+test('a card takes the focus when the pointer moves and rests on it, unless something is selected', () => {
   vi.useFakeTimers()
   const { result, rerender } = renderHook(({ cards }) => useBoardFocusing(cards, NONE, edges), {
     initialProps: { cards: NONE },
@@ -36,6 +36,8 @@ test('a card takes the focus when it is hovered a moment, unless something is se
   rest(119)
   expect(inFocus()).toEqual([])
   rest(1)
+  expect(inFocus()).toEqual([])
+  fireEvent(window, Object.assign(new Event('pointermove'), { movementX: 3 }))
   expect(inFocus()).toEqual(['ledger', 'billing'])
 
   rerender({ cards: new Set(['crm']) })

@@ -54,11 +54,12 @@ export function useBoardFocusing(
   const latest = useRef({ elementIds, lineIds, edges })
   const hovered = useRef<string>(undefined)
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const isPointing = useRef(false)
 
   const [handlers] = useState(() => {
     const apply = () => {
       const { elementIds: cards, lineIds: lines, edges: drawn } = latest.current
-      const isHovering = hovered.current !== undefined && cards.size + lines.size === 0
+      const isHovering = isPointing.current && hovered.current !== undefined && cards.size + lines.size === 0
       focus.set(focusOf(isHovering ? [hovered.current!] : cards, lines, drawn))
     }
     const hover = (id: string | undefined) => {
@@ -81,6 +82,18 @@ export function useBoardFocusing(
     handlers.apply()
   }, [elementIds, lineIds, edges, handlers])
   useEffect(() => () => clearTimeout(rest.current), [])
+  useEffect(() => {
+    const moves = new AbortController()
+    // A board that opens under a resting pointer is to be seen whole. Browsers report a move there, but of no length.
+    const onMove = ({ movementX, movementY }: PointerEvent) => {
+      if (movementX === 0 && movementY === 0) return
+      moves.abort()
+      isPointing.current = true
+      handlers.apply()
+    }
+    window.addEventListener('pointermove', onMove, { signal: moves.signal })
+    return () => moves.abort()
+  }, [handlers])
 
   return {
     focus,
