@@ -27,7 +27,8 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const { t } = useStrings()
   const { agent, homeDialogs, nav, organisation, props, tree } = parts
   const { home: path } = nav
-  const here = flattenScopes(organisation.tree).find((scope) => scope.path === path) ?? organisation.tree
+  const scopes = flattenScopes(organisation.tree)
+  const here = scopes.find((each) => each.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
   const scope = useHomeScope(parts)
   const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
@@ -35,7 +36,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
   const heading = useRef<HTMLHeadingElement>(null)
-  useFocusOnArrival(heading, path)
+  useFocusWhenLost(heading, `${scopes.length} ${path}`)
 
   return (
     <article className="home">
@@ -87,11 +88,14 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   )
 }
 
-/** What led here may have gone with its screen; whoever listens then hears where they are, and tabs on from there. */
-function useFocusOnArrival(heading: RefObject<HTMLElement | null>, path: string) {
+/**
+ * What had the focus may have gone with its screen, or with the scope that was removed. Whoever listens then hears
+ * where they are, and tabs on from there.
+ */
+function useFocusWhenLost(heading: RefObject<HTMLElement | null>, shown: string) {
   useEffect(() => {
     if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true })
-  }, [heading, path])
+  }, [heading, shown])
 }
 
 function useHomeServedBy({
