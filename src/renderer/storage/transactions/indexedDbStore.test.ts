@@ -122,6 +122,19 @@ test.each([
   expect(await storeOver(tab.factory).keys()).toEqual(keys)
 })
 
+test('a page whose browser let go of all that was kept asks to be reloaded', async () => {
+  const { factory, put, standings } = storeOver()
+  let running: IDBTransaction | undefined
+  watchTransactions(factory, (transaction) => (running = transaction))
+  await put('a')
+  forceCloseDatabase(running!.db as never)
+  await new Promise((resolve) => (factory.deleteDatabase(NAME).onsuccess = resolve))
+
+  await expect(put('b')).rejects.toMatchObject(fails('shell.storageReload'))
+  expect(standings).toEqual(['reload'])
+  expect(await factory.databases()).toEqual([])
+})
+
 test('a write without room lands nothing and says that the storage is full', async () => {
   const { factory, put, keys } = storeOver()
   let isFull = true

@@ -153,7 +153,13 @@ export class IndexedDbStore implements TransactionalStore {
   #newConnection(): Promise<Connection> {
     return new Promise((resolve, reject) => {
       const request = this.#access.factory.open(this.#name, VERSION)
-      request.onupgradeneeded = () => {
+      request.onupgradeneeded = ({ oldVersion }) => {
+        if (this.#hasOpened && oldVersion === 0) {
+          // The browser let go of everything. Only a page that starts anew can make a store of the empty database.
+          reject(this.#mustReload())
+          request.transaction!.abort()
+          return
+        }
         const held = request.result.objectStoreNames
         for (const shelf of SHELVES) if (!held.contains(shelf)) request.result.createObjectStore(shelf)
       }
