@@ -2,12 +2,15 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 
+import { CHECKPOINT_EVERY } from '../../history/entryState.ts'
 import { IndexedDbStore } from '../../transactions/indexedDbStore.ts'
 import { repositoriesIn } from '../keptRepositories.ts'
 import { askAgain, notedStore } from './notedStore.ts'
 
 const SCOPES = 1_000
-const ENTRIES = 501
+const BACK = 500
+/** So the entry that far back is the last before a checkpoint, and none takes longer to rebuild. */
+const ENTRIES = BACK + CHECKPOINT_EVERY
 const ELEMENTS = 50
 
 const DATABASE = 'measured'
@@ -52,8 +55,8 @@ async function prepared() {
     await edit(first)
     await history.record({ scopes: [first] })
   }
-  const { entries } = await history.entries({ scopes: [first], limit: ENTRIES })
-  const oldest = entries.at(-1)!.id
+  const { entries } = await history.entries({ scopes: [first], limit: BACK + 1 })
+  const past = entries.at(-1)!.id
   for (let at = 1; at < SCOPES; at += 1) await scopeAt(at)
 
   const { revision } = await index.read()
@@ -62,7 +65,7 @@ async function prepared() {
     works: {
       edit: () => edit(first),
       since: () => index.since(revision),
-      past: () => history.stateAt(first, oldest),
+      past: () => history.stateAt(first, past),
     },
     database: await openedDatabase(),
   }
@@ -78,19 +81,18 @@ function openedDatabase(): Promise<IDBDatabase> {
 
 const ready = prepared()
 
-/** What one kind of work takes, and the same reads and writes without our code; in milliseconds. */
+/**
+ * What one kind of work takes, or the same reads and writes without our code; in milliseconds. Either follows
+ * the same work, since the first to ask a database that has been at rest waits longer.
+ */
 async function timed(what: keyof Awaited<typeof ready>['works'], side: 'ours' | 'plain'): Promise<number> {
   const { works, database } = await ready
   noted.taken()
-  const started = performance.now()
   await works[what]()
-  const ours = performance.now() - started
-  if (side === 'ours') return ours
-
   const requests = noted.taken()
-  const again = performance.now()
-  await askAgain(database, requests)
-  return performance.now() - again
+  const started = performance.now()
+  await (side === 'ours' ? works[what]() : askAgain(database, requests))
+  return performance.now() - started
 }
 
 Object.assign(globalThis, { timed })
