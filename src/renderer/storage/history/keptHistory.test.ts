@@ -48,7 +48,9 @@ test('a whole state as older versions kept it reads like any other', async () =>
   await change(addDuty('one'))
   const first = await record()
   const state = (await scopes.state(id))!
-  await source.write(async (tx) => tx.put('entryStates', keyOf(id, Number(first)), state))
+  const { relations: connections, ...model } = state.model
+  const older = { ...state, model: { ...model, connections } } as unknown as ScopeState
+  await source.write(async (tx) => tx.put('entryStates', keyOf(id, Number(first)), older))
   await change(addDuty('two'))
   const second = await record()
   expect(await history.stateAt(id, first)).toEqual(state)

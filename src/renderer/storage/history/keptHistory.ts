@@ -10,6 +10,7 @@ import type {
 } from '#renderer/model/repositories/repositories.ts'
 import { labelSlug } from '#shared/files/labelSlug.ts'
 
+import { migrateSnapshot } from '../browser/migrateSnapshot.ts'
 import { type KeptEntry, keptScopesIn, metaOf } from '../kept/keptShelves.ts'
 import type { Source } from '../kept/source.ts'
 import { keyOf, ofScope } from '../transactions/shelfKeys.ts'
@@ -74,7 +75,8 @@ export class KeptHistory implements HistoryRepository {
     if (seq === undefined) return undefined
     return this.#source.read(async (tx) => {
       const rebuilt = await readAt(tx, scope, seq)
-      return rebuilt && joined(rebuilt.parts)
+      // An entry may be older than the form that models have now.
+      return rebuilt && migrateSnapshot(joined(rebuilt.parts))
     })
   }
 
