@@ -140,9 +140,22 @@ test('a scope comes back as it was but for what is locked, and undo takes the re
   const restored = toArrays(landsAndReturns(present, answer.command))
   expect(sorted(restored)).toEqual({
     ...sorted(then),
-    decisions: [...now.decisions!, then.decisions![0]],
+    decisions: [then.decisions![0], ...now.decisions!],
     checkMarks: then.checkMarks!.slice(0, 1),
   })
+})
+
+test('what was deleted since comes back to its old place', () => {
+  const { relations, diagrams, decisions = [] } = then
+  const from = fromArrays({
+    ...then,
+    relations: relations.slice(1),
+    diagrams: diagrams.slice(1),
+    decisions: decisions.slice(1),
+  })
+  const answer = restore(undefined, from)
+  if (!answer.ok) throw new Error(answer.reason)
+  expect(toArrays(landsAndReturns(from, answer.command))).toEqual(toArrays(past))
 })
 
 test('nothing is left to put back of a scope that stands as it did', () => {

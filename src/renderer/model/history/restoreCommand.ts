@@ -64,7 +64,8 @@ export function restoreCommand(
     case 'diagram': {
       const board = then.diagrams.get(id)
       if (!board) return ABSENT_THEN
-      return restored(what, board.name, { dropped: restoreBoard(back, board, now) })
+      const at = then.order.diagrams.indexOf(id)
+      return restored(what, board.name, { dropped: restoreBoard(back, board, at, now) })
     }
     case 'description': {
       const before = then.elements.get(id)
@@ -79,7 +80,7 @@ export function restoreCommand(
       const held = decisionsOf(now).get(id)
       if (!before) return ABSENT_THEN
       if (held && isLocked(held)) return { ok: false, reason: 'restore.locked' }
-      back.add([rowBack('decisions', held, before)])
+      back.add([rowBack(then, 'decisions', id, held)])
       return restored(what, before.title)
     }
   }
@@ -107,7 +108,9 @@ function restoreProject(back: PutBacks, then: Model): { readonly dropped: number
   back.add(newSince(now(), then, 'relations').map((id) => ({ type: 'relation.delete', id })))
 
   let dropped = 0
-  for (const id of then.order.diagrams) dropped += restoreBoard(back, then.diagrams.get(id)!, then)
+  for (const [at, id] of then.order.diagrams.entries()) {
+    dropped += restoreBoard(back, then.diagrams.get(id)!, at, then)
+  }
   back.add(newSince(now(), then, 'diagrams').map((id) => ({ type: 'diagram.delete', id })))
 
   const kept = restoreDecisions(back, then)
@@ -132,20 +135,20 @@ function restoreProject(back: PutBacks, then: Model): { readonly dropped: number
 }
 
 function elementsBack(now: Model, then: Model): Command[] {
-  return then.order.elements.flatMap((id): Command[] => {
+  return then.order.elements.flatMap((id, at): Command[] => {
     const element = then.elements.get(id)!
     const held = now.elements.get(id)
-    if (!held) return [{ type: 'element.create', element }]
+    if (!held) return [{ type: 'element.create', element, at }]
     const patch = only(ELEMENT_FIELDS, replacement(held, element))
     return Object.keys(patch).length > 0 ? [{ type: 'element.update', id, patch }] : []
   })
 }
 
 function relationsBack(now: Model, then: Model): Command[] {
-  return then.order.relations.flatMap((id): Command[] => {
+  return then.order.relations.flatMap((id, at): Command[] => {
     const relation = then.relations.get(id)!
     const held = now.relations.get(id)
-    if (!held) return [{ type: 'relation.create', relation }]
+    if (!held) return [{ type: 'relation.create', relation, at }]
     return same(held, relation) ? [] : [{ type: 'relation.update', id, patch: replacement(held, relation) }]
   })
 }
@@ -164,7 +167,7 @@ function restoreDecisions(back: PutBacks, then: Model): number {
   back.add(
     differing
       .filter(({ id }) => !stays(held.get(id)))
-      .map((decision) => rowBack('decisions', held.get(decision.id), decision)),
+      .map(({ id }) => rowBack(then, 'decisions', id, held.get(id))),
   )
   back.add(added.filter((decision) => !stays(decision)).map(({ id }) => ({ type: 'decision.remove', id })))
   return [...differing.map(({ id }) => held.get(id)), ...added].filter(stays).length
@@ -176,18 +179,24 @@ function restoreRows(back: PutBacks, then: Model, list: PlainList): void {
   back.add(
     order
       .filter((id) => !same(held.by.get(id), by.get(id)))
-      .map((id) => rowBack(list, held.by.get(id), by.get(id)!)),
+      .map((id) => rowBack(then, list, id, held.by.get(id))),
   )
   back.add(held.order.filter((id) => !by.has(id)).map(plainCommands(list).remove))
 }
 
+/** A record that is gone comes back to its old place in the list. */
 function rowBack(
+  then: Model,
   list: PlainList,
+  id: string,
   held: { readonly id: string } | undefined,
-  wanted: { readonly id: string },
 ): Command {
+  const { by, order } = recordsIn(then, list)
+  const wanted = by.get(id)!
   const say = plainCommands(list)
-  return held ? say.update(wanted.id, replacement(held, wanted)) : say.add(wanted as never)
+  return held
+    ? say.update(id, replacement(held, wanted))
+    : { ...say.add(wanted as never), at: order.indexOf(id) }
 }
 
 /** A mark of a check that can no longer be marked does not come back. */

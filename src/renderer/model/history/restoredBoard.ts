@@ -11,14 +11,14 @@ import type { Model } from '../lists/workingModel.ts'
 import type { PutBacks } from './putBacks.ts'
 
 /**
- * Puts a board back as it was, as far as the elements and lines of the reference model go. Answers how many of
- * its members are left out.
+ * Puts a board back as it was, as far as the elements and lines of the reference model go; one that is gone, to its
+ * old place among the others. Answers how many of its members are left out.
  */
-export function restoreBoard(back: PutBacks, target: Diagram, reference: Model): number {
+export function restoreBoard(back: PutBacks, target: Diagram, at: number, reference: Model): number {
   const wanted = withoutMissing(target, reference)
   const { id: diagramId } = target
   if (back.model().diagrams.has(diagramId)) changeBoard(back, wanted)
-  else back.add([{ type: 'diagram.create', diagram: wanted }])
+  else back.add([{ type: 'diagram.create', diagram: wanted, at }])
   return target.members.size - wanted.members.size
 }
 
