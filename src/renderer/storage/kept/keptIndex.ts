@@ -32,11 +32,9 @@ export class KeptIndex implements IndexRepository {
       const lines = await linesSince(tx, meta, revision)
       if (!lines) return undefined
 
-      const kept: KeptScope[] = []
-      for (const id of new Set(lines.flatMap(({ changed }) => changed))) {
-        const scope = await tx.get('scopes', id)
-        if (scope) kept.push(scope)
-      }
+      const ids = new Set(lines.flatMap(({ changed }) => changed))
+      const scopes = await Promise.all([...ids].map((id) => tx.get('scopes', id)))
+      const kept = scopes.filter((scope) => scope !== undefined)
       const removed = new Set(lines.flatMap((line) => line.removed))
       for (const { id } of kept) removed.delete(id)
       return { revision: indexRevision(meta), changed: await indexed(tx, kept), removed: [...removed] }
@@ -44,17 +42,18 @@ export class KeptIndex implements IndexRepository {
   }
 }
 
-async function indexed(tx: KeptTransaction, scopes: readonly KeptScope[]): Promise<IndexedScope[]> {
-  const entries: IndexedScope[] = []
-  for (const scope of scopes) {
-    const { id, address, says } = scope
-    const { content } = await readModel(tx, scope)
-    entries.push({
-      id,
-      address,
-      ...(says.unitTypeId !== undefined && { unitTypeId: says.unitTypeId }),
-      model: indexedModel(content.model),
-    })
-  }
-  return entries
+/** All are asked for at once: waiting for each scope in turn takes several times as long. */
+function indexed(tx: KeptTransaction, scopes: readonly KeptScope[]): Promise<IndexedScope[]> {
+  return Promise.all(
+    scopes.map(async (scope) => {
+      const { id, address, says } = scope
+      const { content } = await readModel(tx, scope)
+      return {
+        id,
+        address,
+        ...(says.unitTypeId !== undefined && { unitTypeId: says.unitTypeId }),
+        model: indexedModel(content.model),
+      }
+    }),
+  )
 }
