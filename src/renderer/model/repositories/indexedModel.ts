@@ -3,7 +3,7 @@ import type { Element } from '../elements/element.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
 
 /** The lists that other scopes read whole. */
-export const INDEXED_LISTS = [
+const INDEXED_LISTS = [
   'transitions',
   'observations',
   'causes',

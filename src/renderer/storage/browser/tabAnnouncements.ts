@@ -23,7 +23,7 @@ export function tabChannel(name = TAB_CHANNEL): TabChannel | undefined {
   }
 }
 
-export function isTabWrite(message: unknown): message is TabWrite {
+function isTabWrite(message: unknown): message is TabWrite {
   return isPlainRecord(message) && isTextList(message.scopes)
 }
 

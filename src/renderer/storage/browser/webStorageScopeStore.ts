@@ -23,7 +23,7 @@ export interface EarlierSnapshot extends StoredScope {
   readonly revision?: string
 }
 
-export const SCOPE_PREFIX = 'tolmar.scope.'
+const SCOPE_PREFIX = 'tolmar.scope.'
 const LEGACY_PROJECT_PREFIX = 'tolmar.project.'
 const STORAGE_BUDGET_CHARS = 2_500_000
 

@@ -46,7 +46,7 @@ export const CHECKPOINT_EVERY = 20
 
 const OF_MODEL = 'model/'
 
-export function partsOf({ model, ...fields }: ScopeState): Parts {
+function partsOf({ model, ...fields }: ScopeState): Parts {
   const lists = Object.entries(model).map(([field, value]) => [`${OF_MODEL}${field}`, value] as const)
   return new Map<string, unknown>([...Object.entries(fields), ...lists])
 }

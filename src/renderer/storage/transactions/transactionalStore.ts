@@ -67,7 +67,7 @@ export const REPOSITORY_SHELVES = [
 ] as const
 
 /** The shelves of folders that a browser tab has opened. */
-export const FOLDER_SHELVES = ['folders', 'folderData'] as const
+const FOLDER_SHELVES = ['folders', 'folderData'] as const
 
 export const SHELVES = [...REPOSITORY_SHELVES, ...FOLDER_SHELVES] as const
 
