@@ -35,6 +35,17 @@ const application = (id: string): Command => ({
   element: { id, kind: 'application', name: id, lifecycle: 'live' },
 })
 const rename = (id: string, name: string): Command => ({ type: 'element.update', id, patch: { name } })
+const lostPicture: Command = {
+  type: 'image.add',
+  image: {
+    name: 'lost.png',
+    mediaType: 'image/png',
+    contentAddress: `sha256:${'0'.repeat(64)}`,
+    size: 1,
+    width: 1,
+    height: 1,
+  },
+}
 
 /** An open scope whose page holds every step, writes some, and is gone before it writes the others. */
 async function abandoned(steps: readonly Step[], written = 0, meanwhile: readonly Command[] = []) {
@@ -87,6 +98,19 @@ test.each<{
     written: 1,
     meanwhile: [rename('crm', 'Theirs')],
     names: ['Theirs', 'erp'],
+    dropped: 1,
+  },
+  {
+    what: 'all but a picture that is gone',
+    steps: [rename('crm', 'C'), lostPicture, rename('erp', 'E')],
+    names: ['C', 'E'],
+    dropped: 1,
+  },
+  {
+    what: 'all but a picture that is gone, also on what others have written',
+    steps: [lostPicture, rename('crm', 'C')],
+    meanwhile: [rename('erp', 'Theirs')],
+    names: ['C', 'Theirs'],
     dropped: 1,
   },
 ])('the next page puts back $what', async ({ steps, written, meanwhile, names, dropped = 0 }) => {

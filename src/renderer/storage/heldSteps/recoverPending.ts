@@ -34,7 +34,7 @@ export async function recoverPending(
   let recovered = NOTHING
   for (const line of (await held?.left()) ?? []) {
     try {
-      const { put, dropped, refused } = await putBack(scopes, line)
+      const { put, dropped, refused } = await putBackMost(scopes, line)
       line.release()
       recovered = { put: recovered.put + put, dropped: recovered.dropped + dropped }
       if (dropped > 0) {
@@ -51,6 +51,17 @@ export async function recoverPending(
 
 interface PutBack extends Recovered {
   readonly refused?: string
+  /** The one step for which all were refused. */
+  readonly stepId?: string | undefined
+}
+
+/** A step that is refused for itself, such as one whose picture is gone, does not take the others along. */
+async function putBackMost(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
+  const answer = await putBack(scopes, line)
+  const steps = line.steps.filter(({ stepId }) => stepId !== answer.stepId)
+  if (answer.stepId === undefined || steps.length === 0) return answer
+  const others = await putBackMost(scopes, { ...line, steps })
+  return { ...others, dropped: others.dropped + 1, refused: answer.refused! }
 }
 
 async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
@@ -61,7 +72,7 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
   if (!isRefused(answer)) return { put: 1, dropped: 0 }
   if (answer.refused === 'shell.scopeGone') return NOTHING
   if (answer.refused === 'shell.scopeMoved') return putOnNow(scopes, scope, line)
-  return { put: 0, dropped: line.steps.length, refused: answer.refused }
+  return { put: 0, dropped: line.steps.length, refused: answer.refused, stepId: answer.stepId }
 }
 
 /** Puts back onto a changed scope the steps that touch no record changed by others. */
@@ -85,7 +96,9 @@ async function putOnNow(
 
   const answer = await scopes.apply([{ scope, steps: kept, expects: now.revision }])
   if (!isRefused(answer)) return { put: 1, dropped, refused }
-  if (answer.refused !== refused) return { put: 0, dropped: steps.length, refused: answer.refused }
+  if (answer.refused !== refused) {
+    return { put: 0, dropped: steps.length, refused: answer.refused, stepId: answer.stepId }
+  }
   // Another page wrote in between. Given up on here, the line waits for the next start.
   if (triesLeft === 1) throw new ShellError(refused)
   return putOnNow(scopes, scope, line, triesLeft - 1)
