@@ -72,8 +72,11 @@ export interface Place {
 /** The scope at an address, made now where there is none; one that somebody else makes meanwhile serves too. */
 export async function madeAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<Place> {
   const found = nodeAt((await scopes.tree()).root, address)
-  if (found) return { id: found.id }
+  return found ? { id: found.id } : newAt(scopes, address, scope)
+}
 
+/** The same, for an address at which no scope was seen. */
+export async function newAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<Place> {
   const answer = await scopes.create(address, scope)
   if (isRefused(answer) && answer.refused === 'shell.scopeTaken') {
     const taken = nodeAt((await scopes.tree()).root, address)

@@ -3,9 +3,10 @@ import { ShellError } from '#shared/words/shellError.ts'
 import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../scopes/scopePaths.ts'
-import { type Place, madeAt } from './changeScopes.ts'
+import { type Place, newAt } from './changeScopes.ts'
+import { nodesOf } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
-import { type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
+import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
 
 /** A whole scope that comes from a file or another source. */
 export interface ArrivingScope {
@@ -30,23 +31,30 @@ export async function placeTogether(
   }
   const parentsFirst = arriving.toSorted((one, other) => depthOf(one) - depthOf(other))
 
+  const { scopes } = repositories
   const made: Place[] = []
   return takenBackOnFailure(repositories, made, async () => {
-    const places: Place[] = []
+    const { root } = await scopes.tree()
+    const places = new Map<string, Place>(nodesOf(root).map(({ address, id }) => [address, { id }]))
+    // One by one, so that each is known by its revision should they all have to go again.
+    const place = async (address: string, scope: NewScope) => {
+      if (places.has(address)) return
+      const now = await newAt(scopes, address, scope)
+      places.set(address, now)
+      made.push(now)
+    }
     for (const { address, content } of parentsFirst) {
       const { kind } = content
-      // One by one, so that each is known by its revision should they all have to go again.
       for (const above of ancestorScopes(address).toReversed()) {
-        made.push(await madeAt(repositories.scopes, above, { name: scopePathLabel(above) }))
+        await place(above, { name: scopePathLabel(above) })
       }
-      const place = await madeAt(repositories.scopes, address, {
-        name: content.model.name,
-        ...(kind !== undefined && { kind }),
-      })
-      made.push(place)
-      places.push(place)
+      await place(address, { name: content.model.name, ...(kind !== undefined && { kind }) })
     }
-    return landEach(repositories, parentsFirst, places)
+    return landEach(
+      repositories,
+      parentsFirst,
+      parentsFirst.map(({ address }) => places.get(address)!),
+    )
   })
 }
 
