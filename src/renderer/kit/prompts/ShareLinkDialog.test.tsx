@@ -13,7 +13,7 @@ test.each<{ place: string; given: Partial<ShareLinkDialogProps>; says: RegExp; o
   {
     place: 'work kept here only',
     given: { place: 'this browser' },
-    says: /kept in this browser/,
+    says: /kept here: this browser/,
     offers: ['Close', 'Save as Working File…'],
   },
   { place: 'an example', given: { example: true }, says: /an example/, offers: ['Close'] },
