@@ -17,7 +17,7 @@ const opened = (options: ScopeOptions = {}) =>
 const namesIn = ({ elements }: Pick<StoredModel, 'elements'>) => elements.map(({ name }) => name)
 const names = ({ session }: OpenScope) => namesIn(session.model)
 const storedNames = async (scope: OpenScope) => namesIn((await scope.stored()).model)
-const status = ({ document }: OpenScope) => document.document.state.status
+const status = ({ document }: OpenScope) => document.status
 
 /** Brings the scope to the question which version stays: it was renamed here and elsewhere. */
 async function inConflict(options?: ScopeOptions): Promise<OpenScope> {
