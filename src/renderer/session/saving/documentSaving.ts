@@ -150,8 +150,8 @@ export function documentSaving(input: SavingInput): DocumentSaving {
 
   const losesNothing = () => !holdsUnsavedWork(state) && writes.unwritten().length === 0
 
-  async function take(may?: () => boolean): Promise<boolean> {
-    if (!(await writes.takeTheirs(may))) return false
+  async function take(how?: Parameters<typeof writes.takeTheirs>[0]): Promise<boolean> {
+    if (!(await writes.takeTheirs(how))) return false
     refusal = undefined
     send({ type: 'reloadAccepted' })
     // What was typed while it was read stands on top, still to be written.
@@ -162,9 +162,10 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   /** Takes the stored scope, and again when it was changed while it was read. */
   async function takeNow(may?: () => boolean): Promise<boolean> {
     try {
-      for (;;) {
+      // What stands here after the first time was typed since the person chose.
+      for (let keepsUnwritten = false; ; keepsUnwritten = true) {
         const seen = reports
-        const isTaken = await inTurn(() => take(may))
+        const isTaken = await inTurn(() => take({ may, keepsUnwritten }))
         if (!isTaken || reports === seen) return isTaken
       }
     } catch (cause) {
@@ -182,7 +183,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     for (let seen = 0; seen !== reports && !isClosed;) {
       const now = reports
       try {
-        await inTurn(() => take())
+        await inTurn(() => take({ keepsUnwritten: true }))
         seen = now
         wait = FIRST_WAIT_MS
       } catch {

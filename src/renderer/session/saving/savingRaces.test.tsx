@@ -120,18 +120,21 @@ test('a choice made while the write it is about still runs is not asked for agai
   expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['Mine', 'Theirs', 'first']))
 })
 
-test('taking theirs gives up mine, but not what is typed while it is read', async () => {
+test('taking theirs gives up mine, but not what is typed while it is read, and read again', async () => {
   const scope = await inConflict()
   await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))
   const read = scope.holdNext('state', 'end')
   const taking = scope.act(scope.document.document.takeTheirs)
   await read.reached
   scope.dispatch(create('typed'))
+  await scope.act(() => scope.session.setLogoLibrary((logos) => [...logos, logo('typed')]))
+  await scope.elsewhere(rename('mail', 'Theirs again'))
   read.goOn()
   expect(await taking).toBe(true)
   await scope.written()
-  expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['crm', 'Theirs', 'first', 'typed']))
-  expect(scope.session.logoLibrary).toEqual([])
+  const all = ['crm', 'Theirs again', 'first', 'typed']
+  expect([names(scope), await storedNames(scope)]).toEqual([all, all])
+  expect(scope.session.logoLibrary).toEqual([logo('typed')])
 })
 
 test('a choice for mine ends with taking theirs: the next edit meets what others write', async () => {

@@ -20,10 +20,14 @@ export interface ScopeWrites {
   hold(): void
   write(options?: { readonly only?: 'steps' }): Promise<void>
   /**
-   * Puts the stored scope in place of what stands in the session, with what was typed while it was read on top.
-   * Answers false where nothing is stored, or where `may` says no once it is read.
+   * Puts the stored scope in place of what stands in the session, with what was typed while it was read on top, and
+   * with `keepsUnwritten` also what was not written before. Answers false where nothing is stored, or where `may`
+   * says no once it is read.
    */
-  takeTheirs(may?: () => boolean): Promise<boolean>
+  takeTheirs(how?: {
+    readonly may?: (() => boolean) | undefined
+    readonly keepsUnwritten?: boolean
+  }): Promise<boolean>
   /** Makes the next write land over whatever was written elsewhere. */
   overTheirs(): void
   keepsMine(): boolean
@@ -162,10 +166,9 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   return {
     hold,
     write,
-    async takeTheirs(may = () => true) {
-      // On a source that sends the steps, only what it does not send is still to be written from here.
-      const since = publishes ? known.said : saidNow()
-      const given = new Set(journal.pending())
+    async takeTheirs({ may = () => true, keepsUnwritten = false } = {}) {
+      const since = keepsUnwritten ? known.said : saidNow()
+      const given = new Set(keepsUnwritten ? [] : journal.pending())
       const stored = await writer.read()
       if (!stored || !may()) return false
       take(
