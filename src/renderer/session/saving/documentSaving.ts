@@ -7,7 +7,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
-import { scopeWrites } from '../scopeWrites/scopeWrites.ts'
+import { scopeWrites, type Standing } from '../scopeWrites/scopeWrites.ts'
 import { type DocumentEvent, documentSession, type DocumentState, openedDocument } from './documentState.ts'
 import { holdsUnsavedWork, mayWrite } from './saveRule.ts'
 
@@ -105,6 +105,8 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     if (!mayWrite(state)) return undefined
     clearTimeout(timer)
     send({ type: 'saveRequested' })
+    const isMine = writes.keepsMine()
+    const seen = reports
     try {
       await inTurn(() => writes.write())
     } catch (cause) {
@@ -115,6 +117,8 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     send({ type: 'saveSucceeded' })
     tells().onSaved?.(Date.now())
     tells().onResult?.(true)
+    // What was written elsewhere meanwhile may have come after the scope was read back.
+    if (isMine && reports !== seen) void follow()
     return undefined
   }
 
@@ -162,10 +166,11 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   /** Takes the stored scope, and again when it was changed while it was read. */
   async function takeNow(may?: () => boolean): Promise<boolean> {
     try {
-      // What stands here after the first time was typed since the person chose.
-      for (let keepsUnwritten = false; ; keepsUnwritten = true) {
+      // Only what stood here when the person chose, and not what is typed while that has to wait.
+      for (let givesUp: Standing | undefined = writes.standing(); ; givesUp = undefined) {
         const seen = reports
-        const isTaken = await inTurn(() => take({ may, keepsUnwritten }))
+        const how = { givesUp, may }
+        const isTaken = await inTurn(() => take(how))
         if (!isTaken || reports === seen) return isTaken
       }
     } catch (cause) {
@@ -183,7 +188,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     for (let seen = 0; seen !== reports && !isClosed;) {
       const now = reports
       try {
-        await inTurn(() => take({ keepsUnwritten: true }))
+        await inTurn(() => take())
         seen = now
         wait = FIRST_WAIT_MS
       } catch {
@@ -231,7 +236,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     changedElsewhere() {
       if (publishes) return void catchUp()
       reports += 1
-      // What is written next lands on that change too, and then shows it.
+      // The write that keeps mine lands on that change too, and then shows it.
       if (!writes.keepsMine()) send({ type: 'externalChangeDetected' })
     },
     follow,

@@ -88,6 +88,17 @@ test('keeping mine lands it over theirs, with all that is typed until that is do
   expect(names(scope)).toEqual(all.slice(0, -1))
 })
 
+test('what others write while mine is kept is shown too', async () => {
+  const scope = await inConflict()
+  const read = scope.holdNext('state', 'end')
+  await scope.act(scope.document.document.keepMine)
+  await read.reached
+  await scope.elsewhere(rename('mail', 'Theirs again'))
+  await scope.act(read.goOn)
+  await waitFor(() => expect(names(scope)).toEqual(['Mine', 'Theirs again', 'first']))
+  expect(status(scope)).toBe('clean')
+})
+
 test('mine is kept whole where its steps no longer fit, but for what a session never changes', async () => {
   const scope = await opened()
   scope.dispatch(create('first'))
@@ -135,6 +146,20 @@ test('taking theirs gives up mine, but not what is typed while it is read, and r
   const all = ['crm', 'Theirs again', 'first', 'typed']
   expect([names(scope), await storedNames(scope)]).toEqual([all, all])
   expect(scope.session.logoLibrary).toEqual([logo('typed')])
+})
+
+test('what is typed while taking theirs waits for a write is not given up', async () => {
+  const scope = await opened()
+  const write = scope.holdNext('apply', 'end')
+  scope.dispatch(rename('crm', 'Written'))
+  await write.reached
+  await scope.elsewhere(rename('mail', 'Theirs'))
+  const taking = scope.act(scope.document.document.takeTheirs)
+  scope.dispatch(create('typed'))
+  write.goOn()
+  expect(await taking).toBe(true)
+  await scope.written()
+  expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['Written', 'Theirs', 'typed']))
 })
 
 test('a choice for mine ends with taking theirs: the next edit meets what others write', async () => {

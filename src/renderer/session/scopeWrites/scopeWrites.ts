@@ -19,14 +19,15 @@ export interface ScopeWrites {
   /** Keeps the unwritten steps where the next page finds them. */
   hold(): void
   write(options?: { readonly only?: 'steps' }): Promise<void>
+  /** What is not written at this moment, for a person who gives it up. */
+  standing(): Standing
   /**
-   * Puts the stored scope in place of what stands in the session, with what was typed while it was read on top, and
-   * with `keepsUnwritten` also what was not written before. Answers false where nothing is stored, or where `may`
-   * says no once it is read.
+   * Puts the stored scope in place of what stands in the session, with all that is not written and not given up on
+   * top. Answers false where nothing is stored, or where `may` says no once it is read.
    */
   takeTheirs(how?: {
+    readonly givesUp?: Standing | undefined
     readonly may?: (() => boolean) | undefined
-    readonly keepsUnwritten?: boolean
   }): Promise<boolean>
   /** Makes the next write land over whatever was written elsewhere. */
   overTheirs(): void
@@ -34,6 +35,11 @@ export interface ScopeWrites {
   /** All that somebody would miss; which view opens first is nobody's change to keep. */
   unwritten(): readonly Step[]
   pending(): boolean
+}
+
+export interface Standing {
+  readonly said: ScopeSaid
+  readonly steps: readonly JournalStep[]
 }
 
 export interface ScopeWritesInput {
@@ -166,14 +172,15 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   return {
     hold,
     write,
-    async takeTheirs({ may = () => true, keepsUnwritten = false } = {}) {
-      const since = keepsUnwritten ? known.said : saidNow()
-      const given = new Set(keepsUnwritten ? [] : journal.pending())
+    standing: () => ({ said: saidNow(), steps: journal.pending() }),
+    async takeTheirs({ givesUp, may = () => true } = {}) {
+      const { said, steps } = givesUp ?? { said: known.said, steps: [] }
       const stored = await writer.read()
       if (!stored || !may()) return false
+      const given = new Set(steps)
       take(
         stored,
-        since,
+        said,
         journal.pending().filter((step) => !given.has(step)),
       )
       return true
