@@ -17,6 +17,8 @@ import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { type ModelSessionInput, useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import {
+  type SaveState,
+  useSaveState,
   type WorkspaceDocument,
   type WorkspaceDocumentInput,
   useWorkspaceDocument,
@@ -47,7 +49,7 @@ export interface ScopeOptions
 export interface OpenScope {
   /** As the screen last drew them. */
   readonly session: ModelSession
-  readonly document: WorkspaceDocument
+  readonly document: SaveState & WorkspaceDocument
   readonly others: readonly string[]
   dispatch(command: Command, options?: { readonly activeDiagramId?: string }): StoredModel | undefined
   undo(): void
@@ -137,7 +139,7 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
       pendingSteps: held,
     })
     const others = useScopeSessionSeam(opened, session, options.onScopeSession, document.document.flush)
-    Object.assign(drawn, { session, document, others })
+    Object.assign(drawn, { session, document: { ...document, ...useSaveState(document) }, others })
     return <ScopeSessionContext value={session}>{options.children}</ScopeSessionContext>
   }
 
@@ -169,7 +171,7 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
     undo: () => act(() => session().undo()),
     redo: () => act(() => session().redo()),
     act: acts,
-    written: () => waitFor(() => expect(drawn.document!.document.state.status).toBe('clean')),
+    written: () => waitFor(() => expect(drawn.document!.status).toBe('clean')),
     stored: async () => (await readScope(repositories.scopes, PATH))!,
     quietly,
     async elsewhere(...commands) {

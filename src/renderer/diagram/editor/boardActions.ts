@@ -170,7 +170,10 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
       // What it would join may have been undone since.
       const isLate = amend !== undefined && turns !== live.turns()
       if (diagram && !isLate) {
-        live.make({ commands: tidyCommands(diagram, result, board), ...given({ step: meta }) }, amend)
+        // The lines at a card that was moved meanwhile were led to where it stood before.
+        const movesThings = diagram !== board && diagram.autoRoute === true
+        const commands = tidyCommands(diagram, result, board)
+        live.make({ commands, movesThings, ...given({ step: meta }) }, amend)
       }
       return live.state().tokens.current
     },

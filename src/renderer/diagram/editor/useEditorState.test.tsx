@@ -68,8 +68,9 @@ test('a pass that ends after an undo does not bring back what was undone, and st
   await act(({ actions }) => actions.applyTidyResult(run, placed(400), token))
   expect(scope.session.canRedo).toBe(true)
 
+  const next = open.editor.actions.beginRun()
   await open.openBoard('other')
-  await act(({ actions }) => actions.applyTidyResult(run, placed(400)))
+  await act(({ actions }) => actions.applyTidyResult(next, placed(400)))
   const [board, other] = scope.session.model.diagrams
   expect(board?.geometry?.nodes[0]?.x).toBe(400)
   expect(other?.members).toEqual([])

@@ -67,5 +67,30 @@ test('a layout that ends late leaves what was done to the board since', () => {
   const result = { placements: [...placements, { id: 'b', x: 7, y: 7 }], edgeRoutes: [routed] }
   const { diagram } = after(since, { commands: tidyCommands(since.diagram, result, open.diagram) })
   expect(diagram.members).toEqual([{ id: 'a' }])
+  expect(diagram.geometry?.nodes).toContainEqual({ id: 'a', x: 5, y: 5 })
   expect(edgeRoutesOf(diagram)).toContainEqual({ relationId: 'led', source: 'manual', waypoints: bend(3) })
+})
+
+test('a layout that ends late leaves cards and groups where they were put since', () => {
+  const box = { width: 300, height: 300 }
+  const begun = after(open, {
+    commands: [
+      { type: 'group.set', diagramId: 'board', groups: [{ id: 'g', name: 'G' }] },
+      { type: 'box.set', diagramId: 'board', boxes: [{ id: 'g', x: 0, y: 0, ...box }] },
+    ],
+  })
+  const since = after(begun, {
+    commands: [
+      { type: 'member.set', diagramId: 'board', members: [{ id: 'a', group: 'g' }] },
+      { type: 'node.set', diagramId: 'board', nodes: [{ id: 'b', x: 40, y: 40 }] },
+      { type: 'box.set', diagramId: 'board', boxes: [{ id: 'g', x: 20, y: 20, ...box }] },
+    ],
+  })
+  const result = {
+    placements: [...placements, { id: 'b', x: 7, y: 7 }],
+    domainGroups: [{ id: 'g', x: 500, y: 500, ...box }],
+    partial: true,
+    edgeRoutes: [],
+  } as const
+  expect(tidyCommands(since.diagram, result, begun.diagram)).toEqual([])
 })

@@ -2,14 +2,17 @@ import { hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { edgeRoutesOf, routeFor } from '#renderer/model/boards/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { placedNodes } from '#renderer/model/boards/placements.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { clearedRoute, edgeRoutesEqual, routeCommands } from './storedRoutes.ts'
 
 /**
  * Writes what a layout answers onto the board as it stands by now. What a person did to it since the layout began
- * stays: cards that left do not come back, and lines drawn by hand keep their way.
+ * stays: cards that left do not come back, those that were moved or filed stay so, as do groups that were moved, and
+ * lines drawn by hand keep their way.
  */
 export function tidyCommands(
   diagram: StoredDiagram,
@@ -18,8 +21,11 @@ export function tidyCommands(
 ): readonly Command[] {
   const { id: diagramId, kind, members, geometry } = diagram
   const here = new Set(members.map(({ id }) => id))
-  const placements = result.placements.filter(({ id }) => here.has(id))
+  const movedCards = changedSince(placedNodes(diagram), placedNodes(begun))
+  const placements = result.placements.filter(({ id }) => here.has(id) && !movedCards.has(id))
   const isLandscape = kind === 'layer7'
+  const movedGroups = changedSince(geometry?.groups, begun.geometry?.groups)
+  const boxes = isLandscape ? (result.domainGroups ?? []).filter(({ id }) => !movedGroups.has(id)) : []
   const isLaidOut = placements.length > 0 && !result.partial && geometry?.needsLayout
   const patch = {
     ...(isLaidOut && { needsLayout: undefined }),
@@ -27,12 +33,19 @@ export function tidyCommands(
   }
   return [
     ...(placements.length > 0 ? [placeOn(diagramId, placements)] : []),
-    ...(isLandscape && result.domainGroups?.length
-      ? [{ type: 'box.set', diagramId, boxes: result.domainGroups }]
-      : []),
+    ...(boxes.length > 0 ? [{ type: 'box.set', diagramId, boxes }] : []),
     ...(Object.keys(patch).length > 0 ? [{ type: 'board.set', diagramId, patch }] : []),
     ...routeCommands(diagramId, tidyRouteRows(diagram, result, begun)),
   ]
+}
+
+/** The cards or groups that stand otherwise than when the layout began. */
+function changedSince<Row extends { readonly id: string }>(
+  rows: readonly Row[] = [],
+  begun: readonly Row[] = [],
+): ReadonlySet<string> {
+  const before = new Map(begun.map((row) => [row.id, row]))
+  return new Set(rows.filter((row) => !same(row, before.get(row.id))).map(({ id }) => id))
 }
 
 /** The routes that a layout changes; one without content leaves the board. */

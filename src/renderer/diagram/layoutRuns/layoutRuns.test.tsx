@@ -79,6 +79,9 @@ async function openLayouts(
     ...open,
     viewports,
     placesDrawn,
+    get editor() {
+      return open.editor
+    },
     get layouts() {
       return drawn.layouts!
     },
@@ -164,6 +167,15 @@ test('with automatic routing lines follow a moved card in its own step', async (
   expect(open.steps()).toBe(1)
   open.scope.undo()
   expect([waypoints(open.board()), open.board().geometry!.nodes]).toEqual([0, placed.geometry!.nodes])
+})
+
+test('a card moved while a tidy runs stays where it was put, and lines are led anew', async () => {
+  const open = await openLayouts([automatic])
+  const tidied = open.layouts.handleTidy()
+  await open.act(({ actions }) => actions.movePlacements(inBetween))
+  await open.act(() => tidied)
+  expect(open.board().geometry!.nodes).toContainEqual(inBetween[0])
+  expect([open.steps(), open.editor.geometryVersion]).toEqual([2, 2])
 })
 
 test('an undo is not followed by the routing of what it took back', async () => {

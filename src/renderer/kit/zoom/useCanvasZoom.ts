@@ -69,12 +69,14 @@ function zoomed(element: HTMLElement, latest: () => Zoomed): () => void {
     pinched = scale
   }
   const press = (event: KeyboardEvent) => {
-    const isUsed = inUse(canvas)
-    if (keyClaimed(event) || (!isUsed && canvasForZoom() !== canvas)) return
-    const isPlain = isUsed && latest().plainKeys && !isEditableTarget(event.target)
-    const how =
-      (zoomKeysAreHosts() ? undefined : modZoomKey(event)) ?? (isPlain ? plainZoomKey(event) : undefined)
-    if (!how) return
+    const mod = zoomKeysAreHosts() ? undefined : modZoomKey(event)
+    const how = mod ?? plainZoomKey(event)
+    // Before it is looked up which canvas is seen: that is slow, and most keys are only typed.
+    if (!how || keyClaimed(event)) return
+    const isMeant = mod
+      ? inUse(canvas) || canvasForZoom() === canvas
+      : latest().plainKeys && !isEditableTarget(event.target) && inUse(canvas)
+    if (!isMeant) return
     event.preventDefault()
     latest().target.go(how, canvas.pointer)
   }

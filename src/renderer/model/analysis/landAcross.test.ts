@@ -3,13 +3,14 @@ import { expect, test, vi } from 'vitest'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
+import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { openSession } from '../../../../test/drivers/openSession.ts'
 import { observationsToCommands } from '../commands/listsToCommands.ts'
 import { fromArrays, observationList } from '../lists/workingModel.ts'
 import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
 import { readScope } from '../repositories/readScopes.ts'
 import { landAcross, type LandsAcross } from './landAcross.ts'
-import { type AnalysisLists, landBelow } from './landBelow.ts'
+import { type AnalysisLists, analysisIn, landBelow, stepFor } from './landBelow.ts'
 import type { Observation } from './observation.ts'
 
 const seen = (id: string): Observation => ({
@@ -132,4 +133,37 @@ test.each([
 ])('a change below, in "$path", answers $answer', async ({ path, change, answer }) => {
   const { lands } = await organisation()
   expect(await landBelow(lands.scopes, path, change)).toEqual(answer)
+})
+
+test('a record can go while its comments and citations go too, or move to another', () => {
+  const said = (id: string, about: string) => ({
+    id,
+    about: { kind: 'observation', id: about } as const,
+    by: { person: 'bo' },
+    at: '2026-01-01T00:00:00Z',
+    body: id,
+  })
+  const cited = (id: string, about: string) => ({
+    id,
+    about: { kind: 'observation', id: about } as const,
+    principle: { scope: '', id: 'p' },
+    stance: 'holds' as const,
+    on: '2026-01-01',
+  })
+  const before = fromArrays({
+    name: 'Sales',
+    elements: [],
+    relations: [],
+    diagrams: [],
+    observations: [seen('away'), seen('stays')],
+    comments: [said('dropped', 'away'), said('carried', 'away')],
+    citations: [cited('left', 'away'), cited('moved', 'away')],
+  })
+  const work: AnalysisLists = {
+    ...analysisIn(before),
+    observations: [seen('stays')],
+    comments: [said('carried', 'stays')],
+    citations: [cited('moved', 'stays')],
+  }
+  expect(analysisIn(landsAndReturns(before, stepFor(before, work)!))).toEqual(work)
 })

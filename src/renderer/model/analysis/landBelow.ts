@@ -1,5 +1,6 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { apply } from '../commands/applyCommand.ts'
 import { type Command, transaction } from '../commands/command.ts'
 import {
   causesToCommands,
@@ -57,13 +58,19 @@ export function analysisIn(model: Model): AnalysisLists {
 
 /** The one command that takes a model to these lists. Comments and citations that are not told stay as they are. */
 export function stepFor(model: Model, work: AnalysisLists): Command | undefined {
-  const commands = [
+  const records = [
     ...observationsToCommands(model, work.observations),
     ...causesToCommands(model, work.causes),
     ...solutionsToCommands(model, work.solutions),
     ...experimentsToCommands(model, work.experiments),
-    ...(work.comments ? commentsToCommands(model, work.comments) : []),
-    ...(work.citations ? citationsToCommands(model, work.citations) : []),
+  ]
+  // A record that goes takes its comments and citations along, and what is gone cannot be taken out again.
+  const answer = apply(model, transaction(records))
+  const left = answer.ok ? answer.model : model
+  const commands = [
+    ...records,
+    ...(work.comments ? commentsToCommands(left, work.comments) : []),
+    ...(work.citations ? citationsToCommands(left, work.citations) : []),
   ]
   return commands.length > 1 ? transaction(commands) : commands[0]
 }

@@ -7,7 +7,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
-import { scopeWrites } from '../scopeWrites/scopeWrites.ts'
+import { scopeWrites, type Standing } from '../scopeWrites/scopeWrites.ts'
 import { type DocumentEvent, documentSession, type DocumentState, openedDocument } from './documentState.ts'
 import { holdsUnsavedWork, mayWrite } from './saveRule.ts'
 
@@ -105,6 +105,8 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     if (!mayWrite(state)) return undefined
     clearTimeout(timer)
     send({ type: 'saveRequested' })
+    const isMine = writes.keepsMine()
+    const seen = reports
     try {
       await inTurn(() => writes.write())
     } catch (cause) {
@@ -115,6 +117,8 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     send({ type: 'saveSucceeded' })
     tells().onSaved?.(Date.now())
     tells().onResult?.(true)
+    // What was written elsewhere meanwhile may have come after the scope was read back.
+    if (isMine && reports !== seen) void follow()
     return undefined
   }
 
@@ -150,8 +154,8 @@ export function documentSaving(input: SavingInput): DocumentSaving {
 
   const losesNothing = () => !holdsUnsavedWork(state) && writes.unwritten().length === 0
 
-  async function take(may?: () => boolean): Promise<boolean> {
-    if (!(await writes.takeTheirs(may))) return false
+  async function take(how?: Parameters<typeof writes.takeTheirs>[0]): Promise<boolean> {
+    if (!(await writes.takeTheirs(how))) return false
     refusal = undefined
     send({ type: 'reloadAccepted' })
     // What was typed while it was read stands on top, still to be written.
@@ -162,9 +166,11 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   /** Takes the stored scope, and again when it was changed while it was read. */
   async function takeNow(may?: () => boolean): Promise<boolean> {
     try {
-      for (;;) {
+      // Only what stood here when the person chose, and not what is typed while that has to wait.
+      for (let givesUp: Standing | undefined = writes.standing(); ; givesUp = undefined) {
         const seen = reports
-        const isTaken = await inTurn(() => take(may))
+        const how = { givesUp, may }
+        const isTaken = await inTurn(() => take(how))
         if (!isTaken || reports === seen) return isTaken
       }
     } catch (cause) {
@@ -230,7 +236,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     changedElsewhere() {
       if (publishes) return void catchUp()
       reports += 1
-      // What is written next lands on that change too, and then shows it.
+      // The write that keeps mine lands on that change too, and then shows it.
       if (!writes.keepsMine()) send({ type: 'externalChangeDetected' })
     },
     follow,

@@ -17,7 +17,7 @@ const opened = (options: ScopeOptions = {}) =>
 const namesIn = ({ elements }: Pick<StoredModel, 'elements'>) => elements.map(({ name }) => name)
 const names = ({ session }: OpenScope) => namesIn(session.model)
 const storedNames = async (scope: OpenScope) => namesIn((await scope.stored()).model)
-const status = ({ document }: OpenScope) => document.document.state.status
+const status = ({ document }: OpenScope) => document.status
 
 /** Brings the scope to the question which version stays: it was renamed here and elsewhere. */
 async function inConflict(options?: ScopeOptions): Promise<OpenScope> {
@@ -88,6 +88,17 @@ test('keeping mine lands it over theirs, with all that is typed until that is do
   expect(names(scope)).toEqual(all.slice(0, -1))
 })
 
+test('what others write while mine is kept is shown too', async () => {
+  const scope = await inConflict()
+  const read = scope.holdNext('state', 'end')
+  await scope.act(scope.document.document.keepMine)
+  await read.reached
+  await scope.elsewhere(rename('mail', 'Theirs again'))
+  await scope.act(read.goOn)
+  await waitFor(() => expect(names(scope)).toEqual(['Mine', 'Theirs again', 'first']))
+  expect(status(scope)).toBe('clean')
+})
+
 test('mine is kept whole where its steps no longer fit, but for what a session never changes', async () => {
   const scope = await opened()
   scope.dispatch(create('first'))
@@ -120,18 +131,35 @@ test('a choice made while the write it is about still runs is not asked for agai
   expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['Mine', 'Theirs', 'first']))
 })
 
-test('taking theirs gives up mine, but not what is typed while it is read', async () => {
+test('taking theirs gives up mine, but not what is typed while it is read, and read again', async () => {
   const scope = await inConflict()
   await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))
   const read = scope.holdNext('state', 'end')
   const taking = scope.act(scope.document.document.takeTheirs)
   await read.reached
   scope.dispatch(create('typed'))
+  await scope.act(() => scope.session.setLogoLibrary((logos) => [...logos, logo('typed')]))
+  await scope.elsewhere(rename('mail', 'Theirs again'))
   read.goOn()
   expect(await taking).toBe(true)
   await scope.written()
-  expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['crm', 'Theirs', 'first', 'typed']))
-  expect(scope.session.logoLibrary).toEqual([])
+  const all = ['crm', 'Theirs again', 'first', 'typed']
+  expect([names(scope), await storedNames(scope)]).toEqual([all, all])
+  expect(scope.session.logoLibrary).toEqual([logo('typed')])
+})
+
+test('what is typed while taking theirs waits for a write is not given up', async () => {
+  const scope = await opened()
+  const write = scope.holdNext('apply', 'end')
+  scope.dispatch(rename('crm', 'Written'))
+  await write.reached
+  await scope.elsewhere(rename('mail', 'Theirs'))
+  const taking = scope.act(scope.document.document.takeTheirs)
+  scope.dispatch(create('typed'))
+  write.goOn()
+  expect(await taking).toBe(true)
+  await scope.written()
+  expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['Written', 'Theirs', 'typed']))
 })
 
 test('a choice for mine ends with taking theirs: the next edit meets what others write', async () => {

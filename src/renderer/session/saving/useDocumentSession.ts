@@ -1,13 +1,12 @@
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 
 import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
-import type { StatusOfWork } from '#renderer/shell/sources/providerParts.ts'
+import type { SaveStatus, StatusOfWork } from '#renderer/shell/sources/providerParts.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { type DocumentSaving, documentSaving, type SavingTold } from './documentSaving.ts'
-import type { DocumentState } from './documentState.ts'
 import { holdsUnsavedWork } from './saveRule.ts'
 
 export interface DocumentSessionInput extends SavingTold {
@@ -23,22 +22,22 @@ export interface DocumentSessionInput extends SavingTold {
   readonly pendingSteps?: PendingSteps | undefined
 }
 
-export type DocumentSession = Pick<
+export interface DocumentSession extends Pick<
   DocumentSaving,
   'flush' | 'follow' | 'forceSave' | 'keepMine' | 'takeTheirs'
-> & { readonly state: DocumentState }
+> {
+  /** How the scope stands to what is stored of it, as its source words it. */
+  status(): SaveStatus
+  subscribe(listener: () => void): () => void
+}
 
-const NEVER = () => () => {}
-
-/** Writes the open scope while it is open, and when the page goes. */
+/** Writes the open scope while it is open, and when the page goes. Draws nothing again as that goes on. */
 export function useDocumentSession(input: DocumentSessionInput): DocumentSession {
-  const { session, writer, watch, onUnsavedWork, sourceStatus, onSourceWork = NEVER } = input
+  const { session, writer, watch, onUnsavedWork } = input
   const latest = useLatest(input)
   const [saving] = useState(() =>
-    documentSaving({ ...input, publishes: sourceStatus !== undefined, tells: () => latest.current }),
+    documentSaving({ ...input, publishes: input.sourceStatus !== undefined, tells: () => latest.current }),
   )
-  const state = useSyncExternalStore(saving.subscribe, saving.state)
-  const status = useSyncExternalStore(onSourceWork, () => sourceStatus?.(state) ?? state.status)
 
   const { model, logoLibrary, imageLibrary } = session
   const opened = useRef({ model, logoLibrary, imageLibrary })
@@ -53,22 +52,32 @@ export function useDocumentSession(input: DocumentSessionInput): DocumentSession
   useEffect(() => watch?.(saving.changedElsewhere), [saving, watch])
   useEffect(() => writer.watchHandedLanded(() => void saving.follow()), [saving, writer])
   useEffect(() => savedWhenLeft(saving), [saving])
-
-  const isUnsaved = holdsUnsavedWork(state)
   useEffect(() => {
-    onUnsavedWork?.(isUnsaved)
-    return () => onUnsavedWork?.(false)
-  }, [onUnsavedWork, isUnsaved])
+    const tell = () => onUnsavedWork?.(holdsUnsavedWork(saving.state()))
+    tell()
+    const stop = saving.subscribe(tell)
+    return () => {
+      stop()
+      onUnsavedWork?.(false)
+    }
+  }, [saving, onUnsavedWork])
 
-  const { flush, follow, forceSave, keepMine, takeTheirs } = saving
-  return {
-    state: status === state.status ? state : { ...state, status },
-    flush,
-    follow,
-    forceSave,
-    keepMine,
-    takeTheirs,
-  }
+  return useMemo(
+    () => ({
+      ...saving,
+      status() {
+        const state = saving.state()
+        return latest.current.sourceStatus?.(state) ?? state.status
+      },
+      subscribe(listener) {
+        const stops = [saving.subscribe(listener), latest.current.onSourceWork?.(listener)]
+        return () => {
+          for (const stop of stops) stop?.()
+        }
+      },
+    }),
+    [saving, latest],
+  )
 }
 
 function savedWhenLeft(saving: DocumentSaving): () => void {

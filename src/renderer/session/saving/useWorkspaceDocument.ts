@@ -1,8 +1,10 @@
-import { useCallback, useState } from 'react'
+import { useMemo, useState, useSyncExternalStore } from 'react'
 
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
+import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
@@ -18,57 +20,79 @@ export interface WorkspaceDocumentInput extends Omit<
   onTreeChanged?(): void
 }
 
+/** The saving of the open scope. It stays the same while that goes on; `useSaveState` follows it. */
 export interface WorkspaceDocument {
   readonly document: DocumentSession
-  readonly savedAt?: number | undefined
-  readonly saveFailed: boolean
-  /** Why, while the save has failed. */
-  readonly refusedWith?: unknown
+  readonly writes: LastWrites
   unwritten(): readonly ActivityLine[]
   /** Takes the stored version in place of what could not be written; answers whether it did. */
   putBack(): Promise<boolean>
 }
 
-/** The saving of the open scope as its screen tells of it. */
+interface LastWrites {
+  get(): { readonly savedAt?: number; readonly failure?: { readonly cause: unknown } | undefined }
+  subscribe(listener: () => void): () => void
+}
+
+export interface SaveState {
+  readonly status: SaveStatus
+  readonly savedAt: number | undefined
+  readonly saveFailed: boolean
+  /** Why, while the save has failed. */
+  readonly refusedWith: unknown
+}
+
+/** For what tells of the saving, so that an edit does not draw the whole scope again for each step of it. */
+export function useSaveState({ document, writes }: WorkspaceDocument): SaveState {
+  const status = useSyncExternalStore(document.subscribe, document.status)
+  const { savedAt, failure } = useSyncExternalStore(writes.subscribe, writes.get)
+  return { status, savedAt, saveFailed: failure !== undefined, refusedWith: failure?.cause }
+}
+
 export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDocument {
   const { session, writer, watch, onKeptResult, onTreeChanged } = input
-  const [savedAt, setSavedAt] = useState<number>()
-  const [failure, setFailure] = useState<{ readonly cause: unknown }>()
+  const [writes] = useState(lastWrites)
 
   const document = useDocumentSession({
     ...input,
-    onSaved(at) {
-      setSavedAt(at)
+    onSaved(savedAt) {
+      writes.set({ savedAt })
       // Where nobody watches the store, nothing else tells the tree what this scope's records say now.
       if (!watch) onTreeChanged?.()
     },
     onResult(landed, cause) {
-      setFailure(landed ? undefined : { cause })
+      writes.set({ failure: landed ? undefined : { cause } })
       onKeptResult?.(landed, cause)
     },
     onLeftUnwritten: (steps, cause) => writer.handOver(refusalsOf(session, writer, steps, cause)),
   })
-  const { takeTheirs } = document
-
-  const putBack = useCallback(async () => {
-    const isTaken = await takeTheirs()
-    if (isTaken) setFailure(undefined)
-    return isTaken
-  }, [takeTheirs])
 
   const { history, journal } = session
-  const unwritten = useCallback(
-    () => unwrittenRows(history(), journal.pending()).map(({ summary }) => summary),
-    [history, journal],
+  return useMemo(
+    () => ({
+      document,
+      writes,
+      unwritten: () => unwrittenRows(history(), journal.pending()).map(({ summary }) => summary),
+      async putBack() {
+        const isTaken = await document.takeTheirs()
+        if (isTaken) writes.set({ failure: undefined })
+        return isTaken
+      },
+    }),
+    [document, writes, history, journal],
   )
+}
 
+function lastWrites() {
+  let last: ReturnType<LastWrites['get']> = {}
+  const changed = listeners()
   return {
-    document,
-    savedAt,
-    saveFailed: failure !== undefined,
-    refusedWith: failure?.cause,
-    unwritten,
-    putBack,
+    get: () => last,
+    subscribe: changed.add,
+    set(next: typeof last) {
+      last = { ...last, ...next }
+      changed.tell()
+    },
   }
 }
 

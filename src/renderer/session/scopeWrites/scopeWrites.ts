@@ -19,17 +19,27 @@ export interface ScopeWrites {
   /** Keeps the unwritten steps where the next page finds them. */
   hold(): void
   write(options?: { readonly only?: 'steps' }): Promise<void>
+  /** What is not written at this moment, for a person who gives it up. */
+  standing(): Standing
   /**
-   * Puts the stored scope in place of what stands in the session, with what was typed while it was read on top.
-   * Answers false where nothing is stored, or where `may` says no once it is read.
+   * Puts the stored scope in place of what stands in the session, with all that is not written and not given up on
+   * top. Answers false where nothing is stored, or where `may` says no once it is read.
    */
-  takeTheirs(may?: () => boolean): Promise<boolean>
+  takeTheirs(how?: {
+    readonly givesUp?: Standing | undefined
+    readonly may?: (() => boolean) | undefined
+  }): Promise<boolean>
   /** Makes the next write land over whatever was written elsewhere. */
   overTheirs(): void
   keepsMine(): boolean
   /** All that somebody would miss; which view opens first is nobody's change to keep. */
   unwritten(): readonly Step[]
   pending(): boolean
+}
+
+export interface Standing {
+  readonly said: ScopeSaid
+  readonly steps: readonly JournalStep[]
 }
 
 export interface ScopeWritesInput {
@@ -162,15 +172,15 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   return {
     hold,
     write,
-    async takeTheirs(may = () => true) {
-      // On a source that sends the steps, only what it does not send is still to be written from here.
-      const since = publishes ? known.said : saidNow()
-      const given = new Set(journal.pending())
+    standing: () => ({ said: saidNow(), steps: journal.pending() }),
+    async takeTheirs({ givesUp, may = () => true } = {}) {
+      const { said, steps } = givesUp ?? { said: known.said, steps: [] }
       const stored = await writer.read()
       if (!stored || !may()) return false
+      const given = new Set(steps)
       take(
         stored,
-        since,
+        said,
         journal.pending().filter((step) => !given.has(step)),
       )
       return true

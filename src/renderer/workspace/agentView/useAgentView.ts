@@ -25,7 +25,7 @@ export function useAgentView(given: Viewed): void {
       blocked() {
         const { readOnly, document } = latest.current
         if (readOnly) return 'agent.readOnly'
-        return document.document.state.status === 'conflict' ? 'agent.conflict' : undefined
+        return document.document.status() === 'conflict' ? 'agent.conflict' : undefined
       },
       current: live.indexed,
       activeDiagramId: live.currentActiveId,

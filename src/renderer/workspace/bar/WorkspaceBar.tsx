@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react'
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { agentRun, putBackRun } from '#renderer/session/modelSession/agentRun.ts'
+import { type SaveState, useSaveState } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -21,20 +22,21 @@ const NO_SEARCH = () => {}
 /** Tells the frame what is open and how it stands, and the person what is amiss with it. */
 export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
   const { props, session, document, viewing } = parts
-  const { state, takeTheirs, keepMine } = document.document
+  const save = useSaveState(document)
+  const { takeTheirs, keepMine } = document.document
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   const looking = isLookingAway(view, viewing.days)
   const pageUp = usePlaceHost()?.pageUp ?? false
   const boardUp = !pageUp && (view?.kind === 'layer7' || view?.kind === 'container')
   const bands = useLookBand(parts, view, looking)
   useLookInAddress(viewing, view, looking)
-  useFrameFacts({ ...useFacts(parts), boardUp, bands })
+  useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
 
   return (
     <>
       <UnreadableNotice parts={parts} />
       <ChangedElsewhereNotice
-        status={state.status}
+        status={save.status}
         onTakeTheirs={() => void takeTheirs()}
         onKeepMine={keepMine}
         onSaveCopy={() => void parts.files.saveWorkingFile()}
@@ -44,13 +46,13 @@ export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
   )
 }
 
-function useFacts(parts: WorkspaceParts): WorkspaceFacts {
+function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   const { props, session, document, takesSteps, alsoHere } = parts
   const { source, project, shell } = props
   const { canUndo, canRedo, undo, redo, history } = session
-  const { savedAt, saveFailed, refusedWith, unwritten, putBack } = document
-  const { flush, state } = document.document
-  const { status } = state
+  const { status, savedAt, saveFailed, refusedWith } = save
+  const { unwritten, putBack } = document
+  const { flush } = document.document
   const { model } = session
 
   const steps = useMemo(
@@ -76,7 +78,7 @@ function useFacts(parts: WorkspaceParts): WorkspaceFacts {
     [saveFailed, refusedWith, unwritten, flush, putBack, model],
   )
   const trouble = useMemo(
-    () => workTrouble(parts),
+    () => workTrouble(parts, status),
     // oxlint-disable-next-line react/exhaustive-deps
     [status, project, shell.s],
   )

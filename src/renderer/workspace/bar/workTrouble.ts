@@ -1,22 +1,20 @@
 import type { WorkTrouble } from '#renderer/shell/frame/screenFacts.ts'
+import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 /** What is amiss between the open scope and what is stored of it, with the ways out. */
-export function workTrouble({
-  props,
-  document,
-  files,
-  pickers,
-  recovering,
-}: WorkspaceParts): WorkTrouble | undefined {
+export function workTrouble(
+  { props, document, files, pickers, recovering }: WorkspaceParts,
+  status: SaveStatus,
+): WorkTrouble | undefined {
   const { s } = props.shell
-  const { state, takeTheirs, keepMine } = document.document
+  const { takeTheirs, keepMine } = document.document
   const { unreadable = [] } = props.project
-  if (state.status === 'external-changed' || state.status === 'conflict') {
+  if (status === 'external-changed' || status === 'conflict') {
     return {
       title: s('shell.changedElsewhere'),
-      body: s(state.status === 'conflict' ? 'shell.conflictThere' : 'shell.changedThere'),
+      body: s(status === 'conflict' ? 'shell.conflictThere' : 'shell.changedThere'),
       acts: [
         { label: s('shell.takeTheirs'), run: () => void takeTheirs() },
         { label: s('shell.keepMine'), run: keepMine },
