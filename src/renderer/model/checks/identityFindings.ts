@@ -1,6 +1,6 @@
 import { ROOT_SCOPE } from '../scopes/scopePaths.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
-import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+import { applicationOf, type TreeIndex } from '../treeIndex/treeIndex.ts'
 import type { Finding } from './finding.ts'
 import { provable } from './provable.ts'
 
@@ -86,11 +86,4 @@ export function offeredBeyond(index: TreeIndex, serviceId: string): OfferedBeyon
 /** What has a relation to an element, each once. */
 function sourcesTo(index: TreeIndex, id: string, type: 'assigned' | 'uses'): readonly string[] {
   return [...new Set(index.rowsTo(id, [type]).map(({ relation }) => relation.sourceId))]
-}
-
-/** What a component uses, its application uses. */
-function applicationOf(index: TreeIndex, id: string): IndexEntry | undefined {
-  const entry = index.lookup(id)
-  const isPart = entry?.kind === 'component' && entry.parentId !== undefined
-  return (isPart ? index.lookup(entry.parentId!) : undefined) ?? entry
 }

@@ -1,9 +1,9 @@
 import type { StoredDiagram } from '../boards/diagram.ts'
 import type { Element } from '../elements/element.ts'
-import { isPlainRecord } from '../lists/plainData.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
 import { type Relation, RELATION_TYPES } from '../relations/relation.ts'
-import { isText, type OldRecord, rows, viewFromV3 } from './viewFromV3.ts'
+import { type OldRecord, rows, viewFromV3 } from './viewFromV3.ts'
 
 /** A model of format 3 in the current form; what is current already stays the very same. */
 export function migrateModel(stored: OldRecord): StoredModel {

@@ -1,7 +1,7 @@
 import { splitRoutes } from '../boards/boardRoutes.ts'
 import type { BoardGroup, RouteRow, StoredDiagram } from '../boards/diagram.ts'
 import { claimKey } from '../lists/ids.ts'
-import { isPlainRecord } from '../lists/plainData.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
 
 /** A record of an older file, of which nothing is certain yet. */
 export type OldRecord = { readonly [field: string]: unknown }
@@ -86,10 +86,6 @@ function routeFromV3({ connectionId, waypoints, ...fields }: OldRecord): RouteRo
 /** The records of a list that may be absent. */
 export function rows(value: unknown): OldRecord[] {
   return Array.isArray(value) ? value.filter(isPlainRecord) : []
-}
-
-export function isText(value: unknown): value is string {
-  return typeof value === 'string'
 }
 
 function isNumber(value: unknown): value is number {

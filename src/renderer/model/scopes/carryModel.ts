@@ -1,4 +1,4 @@
-import { carryMarkKey } from '../checks/checkMarks.ts'
+import { carryMarkKey } from '../checkMarks/carryMarkKey.ts'
 import { patched } from '../commands/recordChanges.ts'
 import { evaluationId } from '../evaluations/evaluationId.ts'
 import type { RecordListName, Records } from '../lists/recordLists.ts'

@@ -216,6 +216,13 @@ export function takenUpBy(index: TreeIndex, functionId: string): readonly string
   return index.lookup(functionId)?.drawnIn ?? []
 }
 
+/** What a component uses, its application uses: the application of a component, and every other element itself. */
+export function applicationOf(index: TreeIndex, id: string): IndexEntry | undefined {
+  const entry = index.lookup(id)
+  const isPart = entry?.kind === 'component' && entry.parentId !== undefined
+  return (isPart ? index.lookup(entry.parentId!) : undefined) ?? entry
+}
+
 function entriesOf(held: readonly HeldElement[]): readonly IndexEntry[] {
   const byElement = grouped(held, ({ element }) => [element.id])
   return Array.from(byElement, ([id, at]) => indexEntry(id, at)).toSorted((one, other) =>

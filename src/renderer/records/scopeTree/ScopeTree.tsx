@@ -1,9 +1,9 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 import { isScopeBelow, scopeSegments } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { ScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
-import type { TypeLink } from '#renderer/shell/frame/screenFacts.ts'
 
 import { heldInWords } from './heldInWords.ts'
 import type { TreeHoldings } from './holdings.ts'

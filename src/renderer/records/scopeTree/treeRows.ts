@@ -1,7 +1,7 @@
+import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 import { ancestorScopes, isWithinScope, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
-import type { TypeLink } from '#renderer/shell/frame/screenFacts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { TreeHoldings } from './holdings.ts'

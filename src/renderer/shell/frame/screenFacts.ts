@@ -1,6 +1,7 @@
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
+import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 
 import type { SaveStatus } from '../sources/providerParts.ts'
 import type { SourceActivity } from '../sources/sourceProvider.ts'
@@ -56,9 +57,6 @@ export interface HomeFacts extends FactsOfBoth {
   onNewView?(): void
   readonly views?: readonly StoredDiagram[]
 }
-
-/** How a scope's type agrees with the unit that serves it. */
-export type TypeLink = 'agrees' | 'disagrees' | 'unserved' | 'gone' | 'unsaid'
 
 export interface HistoryStep {
   readonly can: boolean

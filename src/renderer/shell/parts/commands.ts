@@ -1,3 +1,4 @@
+import type { ShareAnswer } from '#renderer/kit/prompts/ShareLinkDialog.tsx'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import type { Place } from '#shared/places/place.ts'
 
@@ -24,10 +25,6 @@ export interface HomeFilesDoor {
   open(): void
   openDocument(name: string, bytes: Uint8Array): void
 }
-
-export type ShareAnswer =
-  | { readonly link: string; readonly refused?: undefined }
-  | { readonly refused: 'share.noAddress' | 'share.noPlace' }
 
 export interface ShareLink {
   readonly answer?: ShareAnswer

@@ -3,7 +3,7 @@ import { diagramKind, isPageTab, viewPage } from '#shared/places/pages.ts'
 import { writeFinding } from '#shared/places/place.ts'
 
 import type { FrameState } from '../frame/frameStore.ts'
-import type { OpenScope, Screen, ScreenPage } from './screenOf.ts'
+import type { ScopeShown, Screen, ScreenPage } from './screenOf.ts'
 
 /** The screen as the frame shows it: one of the frame's own pages, or the screen with the frame's choices. */
 export function inFrame(screen: Screen, frame: FrameState | undefined): Screen {
@@ -48,7 +48,7 @@ function pageInFrame(page: ScreenPage, frame: FrameState): ScreenPage {
   }
 }
 
-function lookedAt(open: OpenScope, frame: FrameState, isViewUp: boolean): OpenScope {
+function lookedAt(open: ScopeShown, frame: FrameState, isViewUp: boolean): ScopeShown {
   const { view } = open
   if (!view) return open
 
@@ -62,14 +62,14 @@ function lookedAt(open: OpenScope, frame: FrameState, isViewUp: boolean): OpenSc
 }
 
 /** The open view with the facets that the frame holds for that very view. */
-export function viewInFrame(open: OpenScope, { facets }: FrameState): OpenScope {
+export function viewInFrame(open: ScopeShown, { facets }: FrameState): ScopeShown {
   if (!open.view || facets?.of !== open.view.id) return open
   const { of: _of, ...held } = facets
   return { ...open, view: { ...open.view, ...held } }
 }
 
 /** The open view in the colouring and on the day that its reader chose. */
-export function readingIn(open: OpenScope, { readingOf, colour, day }: FrameState): OpenScope {
+export function readingIn(open: ScopeShown, { readingOf, colour, day }: FrameState): ScopeShown {
   if (!open.view || readingOf !== open.view.id) return open
   return { ...open, view: { ...open.view, ...given({ colour, day }) } }
 }

@@ -6,7 +6,7 @@ import type { ChartLines, FramePanel, Place } from '#shared/places/place.ts'
 
 /** What the screen shows. The history, share links and agents read it, and its place is made from it. */
 export interface Screen {
-  readonly open?: OpenScope
+  readonly open?: ScopeShown
   /** Beside an open scope: the organisation, one of whose pages stands over the scope. */
   readonly home?: { readonly path: string; readonly name: string }
   readonly page?: ScreenPage
@@ -15,7 +15,7 @@ export interface Screen {
   readonly finding?: string
 }
 
-export interface OpenScope {
+export interface ScopeShown {
   readonly path: string
   readonly name: string
   readonly view?: ScreenView
@@ -77,7 +77,7 @@ export function screenOf(
   return given({ open, page: session.page() })
 }
 
-function openScope(path: string, session: ScreenSession): OpenScope {
+function openScope(path: string, session: ScreenSession): ScopeShown {
   const { name, diagrams } = session.current()
   const active = diagrams.get(session.activeDiagramId())
   const view = active && {

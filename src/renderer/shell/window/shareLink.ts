@@ -1,8 +1,8 @@
+import type { ShareAnswer } from '#renderer/kit/prompts/ShareLinkDialog.tsx'
 import { isViewPageName } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 import { writePlace } from '#shared/places/placeAddress.ts'
 
-import type { ShareAnswer } from '../parts/commands.ts'
 import { placeOf, type Screen } from '../places/screenOf.ts'
 
 /** The link to the place on the screen, with what is selected on the view that is up; or why there is none. */

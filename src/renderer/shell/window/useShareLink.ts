@@ -1,10 +1,11 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import type { HostControls } from '#renderer/host/hostControls.ts'
+import type { ShareAnswer } from '#renderer/kit/prompts/ShareLinkDialog.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Notify } from '../notices/useToasts.ts'
-import type { ShareAnswer, ShareLink } from '../parts/commands.ts'
+import type { ShareLink } from '../parts/commands.ts'
 import type { Screen } from '../places/screenOf.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { Diagnostics } from '../sources/shell.ts'
@@ -39,7 +40,7 @@ export function useShareLink(given: ShareGiven): ShareLink {
 
   const copyLink = useCallback(
     async (next: ShareAnswer | undefined) => {
-      if (!next || next.refused !== undefined) return
+      if (!next || !('link' in next)) return
       const { copyText, diagnostics, notify, s } = latest.current
       try {
         await copyText(next.link)

@@ -1,3 +1,4 @@
+import { personIdsIn } from '#renderer/model/people/personReference.ts'
 import type {
   CarriedScope,
   CarriedWorkingFile,
@@ -11,7 +12,7 @@ import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { IMAGES_FOLDER } from '../folderFormat/layout.ts'
 import { byAddress } from './manifest.ts'
 import { carryScopes } from './packWorkingFile.ts'
-import { peopleInCopy, personIdsIn, scopeInCopy } from './peopleInCopy.ts'
+import { peopleInCopy, scopeInCopy } from './peopleInCopy.ts'
 
 /** The scopes from an address down, as they are stored or held on the screen, with the people they need. */
 export async function carryOut(
@@ -29,7 +30,7 @@ export async function carryOut(
   const carried = [...scopes.values()].map((scope) =>
     scopeInCopy(sayingWhatItLacks(scope), { nameless, recorder }),
   )
-  const named = start === ROOT_SCOPE ? {} : { named: carried.flatMap(({ model }) => personIdsIn(model)) }
+  const named = start === ROOT_SCOPE ? {} : { named: personIdsIn(carried.map(({ model }) => model)) }
   const people = peopleInCopy(await from.people.list(), { ...named, nameless })
   return carryScopes(await underOneTop(from, carried), people)
 }

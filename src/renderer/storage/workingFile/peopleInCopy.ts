@@ -1,5 +1,4 @@
 import type { Observation, Recorder } from '#renderer/model/analysis/observation.ts'
-import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { withoutNames } from '#renderer/model/people/registerEntry.ts'
 import type { CarriedPeople, CarriedScope, FindRecorder } from '#renderer/model/repositories/interchange.ts'
 import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
@@ -30,14 +29,6 @@ export function peopleInCopy(
     removed,
     distinct: distinct.filter(({ a, b }) => wanted.has(a) && wanted.has(b)),
   }
-}
-
-/** The ids of all people that a record refers to, however deep inside it. */
-export function personIdsIn(value: unknown): string[] {
-  if (Array.isArray(value)) return value.flatMap(personIdsIn)
-  if (!isPlainRecord(value)) return []
-  const picked = isText(value.person) ? [value.person] : []
-  return [...picked, ...Object.values(value).flatMap(personIdsIn)]
 }
 
 /** A scope that says of people what a copy for others may say. */

@@ -3,7 +3,7 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import { standInOf } from '#renderer/model/elements/standIns.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
-import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { applicationOf, type TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 type Label = (path: string) => string
 type Elsewhere = TechnologyAnswers['elsewhere'][number] & {
@@ -67,12 +67,11 @@ export function standInFor(index: TreeIndex, id: string): Element | undefined {
 }
 
 /** The names of the applications of other scopes that use a service; nothing for what is no service. */
-export function offeredBeyond(index: TreeIndex, serviceId: string): readonly string[] | undefined {
+export function usersElsewhere(index: TreeIndex, serviceId: string): readonly string[] | undefined {
   const service = index.lookup(serviceId)
   if (service?.kind !== 'platformService') return undefined
-  const users = index.rowsTo(serviceId, ['uses']).flatMap(({ relation }) => {
-    const user = index.lookup(relation.sourceId)
-    return (user?.kind === 'component' && user.parentId ? index.lookup(user.parentId) : user) ?? []
-  })
+  const users = index
+    .rowsTo(serviceId, ['uses'])
+    .flatMap(({ relation }) => applicationOf(index, relation.sourceId) ?? [])
   return [...new Set(users.filter(({ master }) => master !== service.master).map(({ name }) => name))]
 }

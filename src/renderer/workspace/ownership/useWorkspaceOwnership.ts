@@ -14,7 +14,7 @@ import { platformTreeOf } from '#renderer/model/technology/platformTreeOf.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { answeredByOf, type OpenModel, operatingModelNow } from './answeredByOf.ts'
-import { offeredBeyond, partiesAbove, standInFor, technologyElsewhere } from './keptElsewhere.ts'
+import { partiesAbove, standInFor, technologyElsewhere, usersElsewhere } from './keptElsewhere.ts'
 import { type OwnerAsked, ownerAnswer } from './ownerAnswer.ts'
 import { type UnitDeletionAt, unitDeletionSlot } from './unitDeletionSlot.tsx'
 import { useOwnerDescriptions } from './useOwnerDescriptions.ts'
@@ -93,7 +93,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
             onMove: () => gestures.choose(element.id),
           }
         : undefined,
-      offeredBeyond: offeredBeyond(index, element.id),
+      offeredBeyond: usersElsewhere(index, element.id),
       parties,
       showOnTechnology,
       technology,

@@ -1,5 +1,5 @@
-import type { CheckMark } from '../checkMarks/checkMark.ts'
 import { patched } from '../commands/recordChanges.ts'
+import type { CheckMark } from './checkMark.ts'
 
 /** Which subjects of a finding's key are scope paths. */
 const PATH_SUBJECTS = new Map([

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { carryMarkKey } from './checkMarks.ts'
+import { carryMarkKey } from './carryMarkKey.ts'
 
 test.each([
   { check: 'check.causeExplainsObservationBelow', key: 'ca new ob' },
