@@ -14,7 +14,7 @@ export interface HostWindow extends AppWindow {
   emit<E extends keyof WindowEvents>(event: E, ...told: WindowEvents[E]): void
 }
 
-export interface ShownBox extends MessageBox {
+interface ShownBox extends MessageBox {
   readonly answer: (button: number) => void
   readonly withdrawn: () => boolean
 }

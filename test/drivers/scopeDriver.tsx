@@ -75,7 +75,7 @@ export interface OpenScope {
   nextPage(): Promise<OpenScope>
 }
 
-export interface HeldOperation {
+interface HeldOperation {
   /** It has come to where it is held. */
   readonly reached: Promise<void>
   goOn(): void

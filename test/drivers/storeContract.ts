@@ -10,7 +10,7 @@ import type { Applied, Refused, Repositories } from '#renderer/model/repositorie
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 
-export type StoreRepositories = Omit<Repositories, 'people'>
+type StoreRepositories = Omit<Repositories, 'people'>
 
 /** A new, empty organisation, and a way to open the same one again, as another tab or the next page does. */
 export interface OpenedStore {

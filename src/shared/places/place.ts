@@ -32,7 +32,7 @@ export interface Place {
   readonly edit?: true
 }
 
-export const FRAME_PANELS = ['work', 'activity', 'settle', 'source'] as const
+const FRAME_PANELS = ['work', 'activity', 'settle', 'source'] as const
 export type FramePanel = (typeof FRAME_PANELS)[number]
 
 /** Which lines an organisation chart draws beside its tree. */

@@ -40,7 +40,7 @@ export interface PageState {
 }
 
 /** The way by which the open source was opened, so that it can be remembered again. */
-export interface OpenedBy {
+interface OpenedBy {
   readonly way: Way
   readonly opening: unknown
 }

@@ -26,7 +26,7 @@ export async function workFrom(page: PageState, kind: string, opening: unknown):
 }
 
 /** A shell over a source that is opened for it, before anything of the page changes. */
-export async function shellOver(
+async function shellOver(
   page: PageState,
   shell: Shell,
   kind: string,

@@ -20,10 +20,10 @@ export interface LinkContext {
   }[]
 }
 
-export type BelowRefusal = 'unknown' | 'upward' | 'sideways' | 'observationBelow' | 'merged' | 'root'
+type BelowRefusal = 'unknown' | 'upward' | 'sideways' | 'observationBelow' | 'merged' | 'root'
 export type LinkRefusal = BelowRefusal | 'self' | 'loop'
 
-export function isLinkTo(link: LinkTarget, { id, scope }: LinkTarget): boolean {
+function isLinkTo(link: LinkTarget, { id, scope }: LinkTarget): boolean {
   return link.id === id && link.scope === scope
 }
 

@@ -12,7 +12,7 @@ import { strongest } from './causeLinks.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
 import { changedRecord } from './changedRecord.ts'
 
-export type MergeLinkRefusal =
+type MergeLinkRefusal =
   | 'solutionElsewhere'
   | 'notRoot'
   | 'self'

@@ -19,7 +19,7 @@ export const OBSERVATION_EVENT_KINDS = [
 
 export type ObservationImpact = (typeof OBSERVATION_IMPACTS)[number]
 export type ObservationTone = (typeof OBSERVATION_TONES)[number]
-export type ObservationEventKind = (typeof OBSERVATION_EVENT_KINDS)[number]
+type ObservationEventKind = (typeof OBSERVATION_EVENT_KINDS)[number]
 
 /** Something that was seen, in neutral words. */
 export interface Observation {

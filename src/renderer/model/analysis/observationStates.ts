@@ -90,10 +90,6 @@ export function liveObservations(observations: readonly Observation[]): Observat
   return observations.filter(isLiveObservation)
 }
 
-export function isAboutElement({ about = [] }: Pick<Observation, 'about'>, element: string): boolean {
-  return about.includes(element)
-}
-
 /** What is wrong with a day on which it is said to have been seen again. */
 export function seenDayProblem(
   { date }: Pick<Observation, 'date'>,

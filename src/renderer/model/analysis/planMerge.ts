@@ -48,7 +48,7 @@ export type MergeRequest = {
   | { readonly kind: 'cause'; readonly values?: MergedCause | undefined }
 )
 
-export type MergeRefusal =
+type MergeRefusal =
   | 'nothing'
   | 'survivorAbsorbed'
   | 'missing'
@@ -60,7 +60,7 @@ export type MergeRefusal =
   | 'command.rootExplained'
   | 'command.rootAddressed'
 
-export interface RefusedMerge {
+interface RefusedMerge {
   readonly ok: false
   readonly refusal: MergeRefusal
   /** The record that stands in the way. */

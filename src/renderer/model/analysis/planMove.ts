@@ -33,10 +33,10 @@ export interface MoveRequest {
   readonly holds?: ((element: string) => boolean) | undefined
 }
 
-export type MoveRefusal = 'missing' | 'sameScope' | 'unknownScope' | 'moved' | 'merged' | 'archived' | 'taken'
+type MoveRefusal = 'missing' | 'sameScope' | 'unknownScope' | 'moved' | 'merged' | 'archived' | 'taken'
 
 /** A cause that explains the observation where it is, and the solutions that count on that. */
-export interface ExplainingCause {
+interface ExplainingCause {
   readonly holder: RecordAddress
   readonly strength: CauseStrength
   readonly solutions: readonly RecordAddress[]

@@ -4,8 +4,8 @@ export const SOLUTION_SORTS = ['product', 'service', 'inHouse'] as const
 export const SOLUTION_STATUSES = ['candidate', 'evaluated', 'inUse', 'retired'] as const
 
 export type BlockLevel = (typeof BLOCK_LEVELS)[number]
-export type SolutionSort = (typeof SOLUTION_SORTS)[number]
-export type SolutionStatus = (typeof SOLUTION_STATUSES)[number]
+type SolutionSort = (typeof SOLUTION_SORTS)[number]
+type SolutionStatus = (typeof SOLUTION_STATUSES)[number]
 
 /** What a building block must provide. */
 export interface BlockCapability {
@@ -19,7 +19,7 @@ export interface BlockCapability {
 }
 
 /** One aspect of a principle, which another scope may keep. */
-export interface PrincipleAspectReference {
+interface PrincipleAspectReference {
   readonly scope: string
   readonly id: string
   readonly number: number

@@ -107,7 +107,7 @@ export function elementOf({ link }: DrawingCell): string | undefined {
 }
 
 /** Whether a style says that the label holds markup. */
-export function isHtmlStyle(style = ''): boolean {
+function isHtmlStyle(style = ''): boolean {
   return style.split(';').some((entry) => entry.trim() === 'html=1')
 }
 

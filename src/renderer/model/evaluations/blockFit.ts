@@ -15,7 +15,7 @@ export interface Fit {
   readonly terms: readonly FitTerm[]
 }
 
-export interface FitTerm {
+interface FitTerm {
   readonly capability: string
   readonly need: BlockLevel
   readonly coverage: BlockLevel

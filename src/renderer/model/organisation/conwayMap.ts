@@ -19,7 +19,7 @@ export interface ConwayMap {
   readonly findings: readonly ConwayFinding[]
 }
 
-export interface ConwayGroup {
+interface ConwayGroup {
   /** Absent for the applications that no unit owns. */
   readonly unitId?: string
   readonly applications: readonly ConwayApplication[]

@@ -12,7 +12,7 @@ export interface UnitTypeLanes {
 }
 
 /** That units of a type may sit in units of another; without that, at the top. */
-export interface SitsIn {
+interface SitsIn {
   readonly type: string
   readonly sitsIn?: string
   /** It closes a loop, so it decides no lane. */

@@ -11,7 +11,7 @@ export interface PeopleMatcher {
   apart(id: string): boolean
 }
 
-export interface MatchedPerson {
+interface MatchedPerson {
   readonly id: string
   readonly title: string
   readonly state: RegisterEntry['state']

@@ -21,7 +21,7 @@ export interface PointsAtPerson {
   readonly lines: readonly LineToPerson[]
 }
 
-export interface WrittenComment {
+interface WrittenComment {
   readonly scope: string
   /** The record that it is about. */
   readonly name: string
@@ -30,7 +30,7 @@ export interface WrittenComment {
 }
 
 /** A reporting line to the person themselves, by whose it is. */
-export interface LineToPerson {
+interface LineToPerson {
   readonly scope: string
   readonly unit: string
   readonly role: string

@@ -10,7 +10,7 @@ import { elementsWithRole } from './planElements.ts'
 import { isFinished } from './planStatus.ts'
 
 /** In the order in which findings are told. */
-export const DATE_FINDING_KINDS = [
+const DATE_FINDING_KINDS = [
   'retiresWithDependants',
   'successorTooLate',
   'successorMissing',

@@ -9,7 +9,7 @@ export interface MergedPrinciples {
   readonly renumbered: readonly RenumberedAspect[]
 }
 
-export interface RenumberedAspect {
+interface RenumberedAspect {
   readonly from: string
   readonly aspect: number
   readonly now: number

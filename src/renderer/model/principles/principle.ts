@@ -3,10 +3,10 @@ export const PRINCIPLE_REGIMES = ['fixed', 'flexible'] as const
 export const PRINCIPLE_STATUSES = ['candidate', 'accepted', 'retired'] as const
 export const PRINCIPLE_RELATION_KINDS = ['tension', 'refines'] as const
 
-export type AspectNature = (typeof ASPECT_NATURES)[number]
-export type PrincipleRegime = (typeof PRINCIPLE_REGIMES)[number]
-export type PrincipleStatus = (typeof PRINCIPLE_STATUSES)[number]
-export type PrincipleRelationKind = (typeof PRINCIPLE_RELATION_KINDS)[number]
+type AspectNature = (typeof ASPECT_NATURES)[number]
+type PrincipleRegime = (typeof PRINCIPLE_REGIMES)[number]
+type PrincipleStatus = (typeof PRINCIPLE_STATUSES)[number]
+type PrincipleRelationKind = (typeof PRINCIPLE_RELATION_KINDS)[number]
 
 export interface Principle {
   readonly id: string

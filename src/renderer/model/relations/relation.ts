@@ -14,7 +14,7 @@ export const INTERACTION_MODES = ['collaboration', 'service', 'facilitating'] as
 export const PLATFORM_ARCHETYPES = ['place', 'service', 'network'] as const
 
 export type RelationType = (typeof RELATION_TYPES)[number]
-export type InteractionMode = (typeof INTERACTION_MODES)[number]
+type InteractionMode = (typeof INTERACTION_MODES)[number]
 export type PlatformArchetype = (typeof PLATFORM_ARCHETYPES)[number]
 
 export const RELATION_LABEL = {
@@ -40,7 +40,7 @@ export const PLATFORM_ARCHETYPE_LABEL = {
   network: 'platformArchetype.network',
 } as const satisfies { readonly [A in PlatformArchetype]: `platformArchetype.${A}` }
 
-export type Arrowhead = 'arrow' | 'none'
+type Arrowhead = 'arrow' | 'none'
 
 /** A line between two elements; one of them may be defined in another scope only. */
 export interface Relation {

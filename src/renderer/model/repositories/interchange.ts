@@ -134,7 +134,7 @@ export interface Arrival {
   readonly short?: Shortfall
 }
 
-export interface Shortfall {
+interface Shortfall {
   readonly scopes: readonly ShortScope[]
   readonly omitted: readonly { readonly address: string; readonly parts: number }[]
   /** People did not read, or not all that the file says of them. */

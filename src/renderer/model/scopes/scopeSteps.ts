@@ -25,7 +25,7 @@ export interface WorkingContent {
   readonly images: readonly ImageEntry[]
 }
 
-export type StepRefusal = RefusalKey | PictureRefusal
+type StepRefusal = RefusalKey | PictureRefusal
 
 export type StepAnswer =
   | { readonly ok: true; readonly working: WorkingContent }

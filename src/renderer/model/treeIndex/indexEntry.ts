@@ -18,7 +18,7 @@ export interface HeldElement {
 }
 
 /** What the scope that defines an element says of it; only what is said is there. */
-export interface MasterDetail extends Partial<
+interface MasterDetail extends Partial<
   Pick<
     Element,
     | 'category'

@@ -20,7 +20,7 @@ export interface OrganisationAt {
   readonly unread: readonly string[]
 }
 
-export interface UnitAt {
+interface UnitAt {
   readonly scope: string
   readonly name: string
   /** The id of its unit type. */
@@ -28,7 +28,7 @@ export interface UnitAt {
 }
 
 /** That a unit answers for a function. */
-export interface AssignedRow {
+interface AssignedRow {
   /** The scope that says so. */
   readonly scope: string
   readonly relation: Relation

@@ -79,7 +79,7 @@ export interface TreeIndex {
   unread(): readonly string[]
 }
 
-export type InScope<Name extends string, Kept> = { readonly scope: string } & { readonly [N in Name]: Kept }
+type InScope<Name extends string, Kept> = { readonly scope: string } & { readonly [N in Name]: Kept }
 export type RelationRow = InScope<'relation', Relation>
 
 export interface Initiative {
@@ -89,12 +89,12 @@ export interface Initiative {
   readonly elements: readonly IndexedElement[]
 }
 
-export interface KeptPrinciples {
+interface KeptPrinciples {
   readonly principles: readonly Principle[]
   readonly groups: readonly PrincipleGroup[]
 }
 
-export interface OperatingModel {
+interface OperatingModel {
   readonly unitTypes: readonly UnitType[]
   readonly roles: readonly Role[]
   readonly responsibilities: readonly Responsibility[]
@@ -103,7 +103,7 @@ export interface OperatingModel {
 }
 
 /** A plan that brings a unit in or takes it away. */
-export interface UnitPlan {
+interface UnitPlan {
   readonly scope: string
   readonly plan: { readonly id: string; readonly number: number }
   readonly unitId: string
@@ -111,7 +111,7 @@ export interface UnitPlan {
 }
 
 /** The organisation as the rules read it on a day. */
-export interface IndexedOrganisation extends Organisation {
+interface IndexedOrganisation extends Organisation {
   readonly moves?: readonly OrganisationMove[]
 }
 

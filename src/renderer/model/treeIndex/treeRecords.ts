@@ -20,11 +20,11 @@ export interface TreeRecords extends Pick<TreeIndex, 'principleScopes' | 'princi
   readonly citations: ReturnType<TreeIndex['citations']>
 }
 
-export interface PrincipleInForce extends PrincipleSource {
+interface PrincipleInForce extends PrincipleSource {
   readonly principle: Principle
 }
 
-export interface TopicRow extends Pick<ScopeSummary, 'name' | 'path'> {
+interface TopicRow extends Pick<ScopeSummary, 'name' | 'path'> {
   /** The topic under which it is filed. */
   readonly parent?: string
   /** As they are stored, for any day. */

@@ -1,6 +1,6 @@
 import type { HeldAssignment } from '#renderer/model/organisation/personInOrganisation.ts'
 
-export interface HeldOnDay<Held> {
+interface HeldOnDay<Held> {
   readonly now: readonly Held[]
   readonly later: readonly Held[]
   readonly before: readonly Held[]

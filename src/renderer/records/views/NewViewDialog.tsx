@@ -18,7 +18,7 @@ const MODEL_VIEWS = {
   conway: { icon: 'conway', name: 'common.newConway', line: 'newView.conwayLine' },
 } as const
 
-export type ModelView = keyof typeof MODEL_VIEWS
+type ModelView = keyof typeof MODEL_VIEWS
 
 interface Subject {
   readonly id: string

@@ -61,7 +61,7 @@ export interface LastView {
 }
 
 /** Answers true when it takes the move over; it then calls `go` or `stay` itself. */
-export type MoveGuard = (to: Place, go: () => void, stay?: () => void) => boolean
+type MoveGuard = (to: Place, go: () => void, stay?: () => void) => boolean
 
 /** An undefined field is taken away. */
 export type FramePatch = { readonly [Field in keyof FrameState]?: FrameState[Field] | undefined }

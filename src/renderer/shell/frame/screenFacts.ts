@@ -58,7 +58,7 @@ export interface HomeFacts extends FactsOfBoth {
   readonly views?: readonly StoredDiagram[]
 }
 
-export interface HistoryStep {
+interface HistoryStep {
   readonly can: boolean
   run(): void
   /** What it takes back, in words. */

@@ -44,7 +44,7 @@ interface MovesGiven {
 }
 
 /** What the moves need of the agent, and what it hears of them. */
-export interface AgentMoves {
+interface AgentMoves {
   readonly driving: Driving
   stop(): void
   register(session: OpenSession | undefined): void

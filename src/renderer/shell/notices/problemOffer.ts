@@ -7,7 +7,7 @@ import type { ProblemAction, SourceProblem } from '../sources/sourceProvider.ts'
 import type { ToastAction } from './useToasts.ts'
 
 /** What is known of a failure where it happened. */
-export interface ProblemFacts {
+interface ProblemFacts {
   readonly where: string
   readonly key?: string | undefined
   readonly cause?: unknown

@@ -11,8 +11,6 @@ import type { Refused, Repositories } from '#renderer/model/repositories/reposit
 
 import { ME } from './registerReader.ts'
 
-export type RegisterOperations = ReturnType<typeof registerOperations>
-
 /** How adding one person of many went; `failed` is there where the source did not answer. */
 export type Added = PersonWritten | Refused | { readonly failed: unknown }
 

@@ -138,7 +138,7 @@ function changedSettings(before: EditorPreferences, after: EditorPreferences): P
   return Object.fromEntries(changed.map((field) => [field, after[field]]))
 }
 
-export function nextTextSize(size: number, how: TextSizeStep): number {
+function nextTextSize(size: number, how: TextSizeStep): number {
   if (how === 'default') return DEFAULT_TEXT_SIZE
   const at = TEXT_SIZES.indexOf(size) + (how === 'larger' ? 1 : -1)
   return TEXT_SIZES[at] ?? size

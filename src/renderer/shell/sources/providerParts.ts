@@ -98,7 +98,7 @@ export interface SourcePeople {
 }
 
 /** Files that documents point at. */
-export interface SourceAttachments {
+interface SourceAttachments {
   readonly maxBytes: number
   add(file: File, scope: string): Promise<string | { readonly refused: string }>
   href(id: string): string

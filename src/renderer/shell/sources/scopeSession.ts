@@ -81,7 +81,7 @@ export interface SessionChange {
   readonly movedUnder?: true
 }
 
-export interface StepFrom {
+interface StepFrom {
   readonly by: string
   readonly at?: number
   readonly stepId?: string

@@ -48,13 +48,13 @@ export interface ShellTree extends Indexed {
   records(): TreeRecords
 }
 
-export interface ListedScope extends Pick<ScopeSummary, 'kind' | 'name' | 'path' | 'unitTypeId'> {
+interface ListedScope extends Pick<ScopeSummary, 'kind' | 'name' | 'path' | 'unitTypeId'> {
   /** How many views it has. */
   readonly views: number
 }
 
 /** A scope, with the decisions of those above it, the nearest first. */
-export interface ScopeWithAbove extends Pick<ScopeSnapshot, 'activeDiagramId' | 'model'> {
+interface ScopeWithAbove extends Pick<ScopeSnapshot, 'activeDiagramId' | 'model'> {
   readonly ancestorDecisions: readonly Decision[]
 }
 

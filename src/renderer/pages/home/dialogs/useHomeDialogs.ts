@@ -20,7 +20,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { NewScope } from './NewScopeDialog.tsx'
 
 /** The question that the home asks; one at a time. */
-export type HomeDialog =
+type HomeDialog =
   | { readonly kind: 'none' }
   | { readonly kind: 'newScope'; readonly scope: NewScope }
   | { readonly kind: 'newBoard'; readonly path: string; readonly name: string }
