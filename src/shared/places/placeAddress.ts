@@ -1,4 +1,4 @@
-import { given } from './given.ts'
+import { given } from '../given.ts'
 import {
   anyPageHasTab,
   isEditPage,

@@ -1,5 +1,5 @@
-import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
 import { writeRefusals, type WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import { listeners } from '#shared/listeners.ts'
 
 /** What one source refused, and who hears how that ends: the app that is mounted now. */
 export interface SourceWrites {

@@ -7,7 +7,7 @@ import {
   sourceProvider,
   sourceSayings,
 } from '#renderer/shell/sources/sourceProvider.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import { visitExample } from '../example/visitExample.ts'
 import { visitingOf } from '../example/visitingOf.ts'

@@ -5,7 +5,7 @@ import { placedNode } from '#renderer/model/boards/placements.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { containersOf, landedEnd } from '#renderer/model/relations/landings.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import { canChangeKind, changeableKinds } from '../edits/kindChange.ts'
 import { turnRefusal } from '../edits/turnedLine.ts'

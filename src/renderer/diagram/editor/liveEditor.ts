@@ -1,7 +1,7 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
+import { listeners } from '#shared/listeners.ts'
 
 import type { BoardEdit } from '../edits/boardEdit.ts'
 import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'

@@ -6,7 +6,7 @@ import type { Element } from '#renderer/model/elements/element.ts'
 import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'

@@ -7,7 +7,7 @@ import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
 import type { RouteRow } from '#renderer/model/boards/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'

@@ -4,7 +4,7 @@ import type { RefusalKey } from '#renderer/model/commands/command.ts'
 import { fromArrays, type StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Relation } from '#renderer/model/relations/relation.ts'
 import { relationRefusal } from '#renderer/model/relations/relationRefusals.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import type { BoardEdit } from './boardEdit.ts'
 import { routeCommands } from './storedRoutes.ts'

@@ -1,5 +1,7 @@
 import { createContext, useContext, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 
+import { listeners } from '#shared/listeners.ts'
+
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 import { focusOf, type FocusState } from './focusOf.ts'
 
@@ -15,18 +17,15 @@ export interface BoardFocus {
 
 export function boardFocus(): BoardFocus {
   let held: FocusState | null = null
-  const listeners = new Set<() => void>()
+  const changed = listeners()
   return {
     get: () => held,
     set(state) {
       if (state === held) return
       held = state
-      for (const listener of listeners) listener()
+      changed.tell()
     },
-    subscribe(listener) {
-      listeners.add(listener)
-      return () => listeners.delete(listener)
-    },
+    subscribe: changed.add,
   }
 }
 

@@ -1,6 +1,6 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { placedNodes } from '#renderer/model/boards/placements.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'

@@ -3,7 +3,7 @@ import { useMemo } from 'react'
 import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
 import type { PlaceFacets, PlaceList, PlaceReading, PlaceTab } from '#renderer/shell/places/placeContexts.ts'
 import type { Screen } from '#renderer/shell/places/screenOf.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
 
 import type { FrameParts } from '../frameParts.ts'

@@ -1,3 +1,5 @@
+import { listeners } from '#shared/listeners.ts'
+
 /** One part of the screen that can be left as a whole. */
 export interface DraftSurface {
   readonly parent?: DraftSurface | undefined
@@ -11,15 +13,12 @@ export interface Draft {
 const held = new Set<Draft>()
 /** Drafts that the person left, whose holder is still there with the words in it. */
 const left = new Set<Draft>()
-const listeners = new Set<(held: boolean) => void>()
+const changed = listeners<boolean>()
 
 export const draftHeld = (): boolean => held.size > 0
 
 /** Calls the listener at each change from now on; the answer stops that. */
-export function watchDrafts(listener: (held: boolean) => void): () => void {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
-}
+export const watchDrafts = changed.add
 
 export function holdDraft(surface?: DraftSurface): Draft {
   const draft = { surface }
@@ -54,7 +53,7 @@ function holdAgain() {
 }
 
 function tell() {
-  for (const listener of listeners) listener(draftHeld())
+  changed.tell(draftHeld())
 }
 
 function liesIn(inner: DraftSurface | undefined, outer: DraftSurface): boolean {

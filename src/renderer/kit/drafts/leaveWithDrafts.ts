@@ -1,5 +1,7 @@
 import { use, useCallback } from 'react'
 
+import { listeners } from '#shared/listeners.ts'
+
 import { DraftSurfaceContext } from './DraftArea.tsx'
 import { type Draft, type DraftSurface, draftsIn, leaveDrafts } from './heldDrafts.ts'
 
@@ -10,7 +12,7 @@ interface LeaveRequest {
 }
 
 let open: LeaveRequest | undefined
-const listeners = new Set<() => void>()
+const asked = listeners()
 
 /**
  * The one way to leave a part of the screen, or all of it: what would lose typed words asks first.
@@ -29,10 +31,7 @@ export function leaveWithDrafts(
 
 export const leaveAsked = (): boolean => open !== undefined
 
-export function watchLeaveAsked(listener: () => void): () => void {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
-}
+export const watchLeaveAsked = asked.add
 
 export function answerLeave(leave: boolean): void {
   const request = open
@@ -46,7 +45,7 @@ export function answerLeave(leave: boolean): void {
 
 function ask(request: LeaveRequest | undefined) {
   open = request
-  for (const listener of listeners) listener()
+  asked.tell()
 }
 
 /** Leaves the part of the screen in which the caller stands. */

@@ -1,5 +1,6 @@
+import { listeners } from '#shared/listeners.ts'
+
 import type { ActivityLine } from '../history/activityLine.ts'
-import { listeners } from './listeners.ts'
 
 /** A write that was not kept, with a way to make it again. */
 export interface HeldRefusal {

@@ -1,7 +1,7 @@
 import { fromArrays, type Model, type StoredModel, toArrays } from '#renderer/model/lists/workingModel.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import type { AdoptedScope, SessionSnapshot } from './modelSession.ts'
 

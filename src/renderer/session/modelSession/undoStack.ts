@@ -1,7 +1,7 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { Fold, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 export const HISTORY_CAP = 200
 

@@ -1,7 +1,7 @@
-import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
 import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+import { listeners } from '#shared/listeners.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 

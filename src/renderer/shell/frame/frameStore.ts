@@ -1,3 +1,4 @@
+import { listeners } from '#shared/listeners.ts'
 import type { FramePanel, Place, ViewFacets, WalkedFinding } from '#shared/places/place.ts'
 
 import type { ScreenFacts } from './screenFacts.ts'
@@ -75,7 +76,7 @@ export interface FrameStore {
 
 export function frameStore(initial: FramePatch = {}): FrameStore {
   let state: FrameState = laidOver({ pinned: false }, initial)
-  const listeners = new Set<() => void>()
+  const changed = listeners()
 
   return {
     get: () => state,
@@ -83,12 +84,9 @@ export function frameStore(initial: FramePatch = {}): FrameStore {
       const next = laidOver(state, patch)
       if (next === state) return
       state = next
-      for (const listener of listeners) listener()
+      changed.tell()
     },
-    subscribe(listener) {
-      listeners.add(listener)
-      return () => void listeners.delete(listener)
-    },
+    subscribe: changed.add,
   }
 }
 

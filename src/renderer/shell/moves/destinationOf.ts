@@ -1,4 +1,4 @@
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import { isPage } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react'
 
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import type { OrgPageRequest } from '../parts/moves.ts'
 

@@ -1,4 +1,4 @@
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'

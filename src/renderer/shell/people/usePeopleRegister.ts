@@ -9,7 +9,7 @@ import { idsFor, registerOf, resolvePerson } from '#renderer/model/people/regist
 import { type EachScope, endsRoles, type OpenScope } from '#renderer/model/people/stepsForEachScope.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import type { Failed } from '../parts/useShellServices.ts'
 import { useLatest } from '../places/useLatest.ts'

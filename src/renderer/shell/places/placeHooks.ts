@@ -1,6 +1,6 @@
 import { use, useCallback, useState } from 'react'
 
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import {

@@ -1,5 +1,5 @@
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
 
 import type { LastView } from '../frame/frameStore.ts'

@@ -1,6 +1,6 @@
 import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
 

@@ -1,4 +1,4 @@
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import { diagramKind, isPageTab, viewPage } from '#shared/places/pages.ts'
 import { writeFinding } from '#shared/places/place.ts'
 

@@ -1,6 +1,6 @@
 import type { Model } from '#renderer/model/lists/workingModel.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
 import type { ChartLines, FramePanel, Place } from '#shared/places/place.ts'
 

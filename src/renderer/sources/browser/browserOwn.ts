@@ -1,6 +1,7 @@
 import type { DatabaseView } from '#renderer/storage/browser/browserRepositories.ts'
 import type { EarlierWork } from '#renderer/storage/browser/earlierWork.ts'
 import type { Pressure } from '#renderer/storage/transactions/indexedDbStore.ts'
+import { listeners } from '#shared/listeners.ts'
 
 /** What this browser's storage tells its notices. Each `on...` answers the way to stop listening. */
 export interface BrowserOwn {
@@ -27,20 +28,20 @@ const NO_DATABASE: DatabaseView = {
 
 /** The state for the notices, and the calls by which the source moves it. */
 export function browserOwn(database: DatabaseView, earlier?: EarlierWork) {
-  const fullness = signal<Pressure>()
-  const nothingKept = signal<void>()
-  const answers = signal<boolean>()
+  const fullness = listeners<Pressure>()
+  const nothingKept = listeners()
+  const answers = listeners<boolean>()
   const now = { keepsNothing: false, shownFromOlder: false, stillAnswering: false }
 
   const own: BrowserOwn = {
     database,
     ...(earlier && { earlier }),
-    onFullness: fullness.on,
+    onFullness: fullness.add,
     keepsNothing: () => now.keepsNothing,
-    onKeepsNothing: nothingKept.on,
+    onKeepsNothing: nothingKept.add,
     shownFromOlder: () => now.shownFromOlder,
     stillAnswering: () => now.stillAnswering,
-    onStillAnswering: answers.on,
+    onStillAnswering: answers.add,
   }
   return {
     own,
@@ -71,17 +72,4 @@ export function ownKeepingNothing(shownFromOlder: boolean): BrowserOwn {
   const { own, fell } = browserOwn(NO_DATABASE)
   fell(shownFromOlder)
   return own
-}
-
-function signal<Value>() {
-  const listeners = new Set<(value: Value) => void>()
-  return {
-    on(listener: (value: Value) => void) {
-      listeners.add(listener)
-      return () => void listeners.delete(listener)
-    },
-    tell(value: Value) {
-      for (const listener of listeners) listener(value)
-    },
-  }
 }

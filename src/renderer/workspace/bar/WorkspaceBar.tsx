@@ -9,7 +9,7 @@ import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { ChangedElsewhereNotice } from '#renderer/shell/scopeActivity/ChangedElsewhereNotice.tsx'
 import { scopeActivity } from '#renderer/shell/scopeActivity/scopeActivity.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 import { UnreadableNotice } from './UnreadableNotice.tsx'

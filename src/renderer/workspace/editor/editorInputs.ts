@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
 import { renamedBy } from '#renderer/session/modelSession/renamedBy.ts'
-import { given } from '#shared/places/given.ts'
+import { given } from '#shared/given.ts'
 
 import { savePicture } from '../files/savePicture.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'

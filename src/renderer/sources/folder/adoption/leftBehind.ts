@@ -1,3 +1,5 @@
+import { listeners } from '#shared/listeners.ts'
+
 /** What could not come along into a folder, said where the person goes on working. */
 export interface LeftBehind {
   readonly title: string
@@ -6,7 +8,7 @@ export interface LeftBehind {
   readonly isFailure?: boolean
 }
 
-const listeners = new Set<() => void>()
+const changed = listeners()
 let said: LeftBehind | undefined
 
 /** Outlives the screens, which begin anew as another source opens. */
@@ -14,10 +16,7 @@ export const leftBehind = {
   now: () => said,
   say(notice: LeftBehind | undefined) {
     said = notice
-    for (const listener of listeners) listener()
+    changed.tell()
   },
-  on(listener: () => void) {
-    listeners.add(listener)
-    return () => void listeners.delete(listener)
-  },
+  on: changed.add,
 }
