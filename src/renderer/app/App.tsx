@@ -38,7 +38,7 @@ export function App(given: AppProps) {
     frame.set({ workFocus: Date.now() })
     agent.setPanel('work')
   })
-  // The first screen comes before what only the next one needs.
+  // The scripts of later screens are fetched once the first one has all it needs.
   const { listed } = parts.organisation
   useEffect(() => (listed ? warmLazyParts() : undefined), [listed])
 

@@ -42,7 +42,7 @@ export function useShellBase(props: AppProps) {
   const { changes, waysIn } = provider
   const key = sourceKey(source)
 
-  // What is made further down serves what is made first.
+  // Holders for parts that are made further down, and that the parts made first already use.
   const screenRef = useRef<() => Screen | undefined>(() => undefined)
   const selectedRef = useRef<() => string | undefined>(() => undefined)
   const openAgentRef = useRef(() => {})

@@ -14,7 +14,7 @@ interface FailedStartProps {
   onReload: () => void
 }
 
-/** Nothing is known of the person's choices here but the ground that the page began with. */
+/** The person's choices are not known here, except whether the page began light or dark. */
 export function FailedStart(props: FailedStartProps) {
   const language = browserLanguage()
   const look = document.documentElement.dataset['ground'] === 'dark' ? 'dark' : 'light'

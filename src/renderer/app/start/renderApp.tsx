@@ -73,7 +73,7 @@ function renderApp(...[landing, failed]: Parameters<PageState['render']>): void 
   root.render(<App key={sourceKey(props.source)} {...props} />)
 }
 
-/** A copy of one's work is to be had also once an update has taken the script for it away. */
+/** Fetched early: a person must be able to save a copy even after an update has removed this script from the server. */
 function fetchCodecWhenIdle(): void {
   const fetchCodec = () => INTERCHANGE.preload()
   if ('requestIdleCallback' in globalThis) requestIdleCallback(fetchCodec)

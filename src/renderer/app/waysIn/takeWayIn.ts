@@ -27,7 +27,7 @@ export async function takeWayIn(
     if (!(await workFrom(page, way.kind, opening))) return
 
     page.openedBy = { way, opening }
-    // Work is never gone back to across a visit: what stood before it is not this page's last place.
+    // A visited example is no place to go back to.
     if (isVisiting) endVisit(page)
     else page.choseFrom = left
 

@@ -1,3 +1,5 @@
+import { unionRects } from '#renderer/geometry/rectangles.ts'
+
 import { type DrawingArea, type DrawingCell, type DrawingPoint, cellsById, cellsIn } from './readDrawing.ts'
 
 type Cells = ReadonlyMap<string, DrawingCell>
@@ -7,11 +9,8 @@ export function drawingBounds(xml: string): DrawingArea | undefined {
   const cells = cellsIn(xml)
   const byId = cellsById(cells)
   const hidden = hiddenCells(cells, byId)
-  const areas = cells
-    .filter((cell) => cell.placed && !hidden.has(cell.id))
-    .flatMap((cell) => areasOf(cell, byId))
-  const [first, ...others] = areas
-  return first && others.reduce(around, first)
+  const drawn = cells.filter((cell) => cell.placed && !hidden.has(cell.id))
+  return unionRects(drawn.flatMap((cell) => areasOf(cell, byId)))
 }
 
 function areasOf(cell: DrawingCell, byId: Cells): DrawingArea[] {
@@ -20,17 +19,6 @@ function areasOf(cell: DrawingCell, byId: Cells): DrawingArea[] {
   const parent = cell.parent === undefined ? undefined : byId.get(cell.parent)
   const offset = parent ? absoluteArea(parent, byId) : { x: 0, y: 0 }
   return cell.points.map(({ x, y }) => ({ x: x + offset.x, y: y + offset.y, width: 0, height: 0 }))
-}
-
-function around(one: DrawingArea, other: DrawingArea): DrawingArea {
-  const x = Math.min(one.x, other.x)
-  const y = Math.min(one.y, other.y)
-  return {
-    x,
-    y,
-    width: Math.max(one.x + one.width, other.x + other.width) - x,
-    height: Math.max(one.y + one.height, other.y + other.height) - y,
-  }
 }
 
 /** The area of a cell on the page, whatever groups hold it. */

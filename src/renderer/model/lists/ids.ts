@@ -1,4 +1,4 @@
-import { fold } from '../days/searchStems.ts'
+import { fold } from '../search/searchStems.ts'
 
 /** The lists whose records are named by readable ids; these must not meet. */
 type StoredLists = {

@@ -1,6 +1,6 @@
-import { fold, queryTokens } from '../days/searchStems.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { RECORD_LISTS } from '../lists/recordLists.ts'
+import { fold, queryTokens } from '../search/searchStems.ts'
 import type { ScopeModel } from './pointsAtPerson.ts'
 
 /** A record whose text holds a name. */

@@ -11,9 +11,9 @@ import { MarkdownField, type MarkdownFieldProps } from './MarkdownField.tsx'
 
 export interface DescriptionPressProps extends Pick<MarkdownFieldProps, 'onChange' | 'renderMarkdown'> {
   text: string
-  /** What is read of a long text. */
+  /** Shown in place of a long text. */
   summary?: string | undefined
-  /** The text stands fast. */
+  /** The text can only be read. */
   locked: boolean
   onOpenPage?: (() => void) | undefined
   openPageLabel?: string | undefined
@@ -66,7 +66,7 @@ export function DescriptionPress({
         className="rec-description__press"
         data-empty={words === '' || undefined}
         aria-label={words ? `${write}: ${words}` : write}
-        // The press was taken away by the field, and takes the focus back from it.
+        // The field took this button's place and had the focus; the button takes both back.
         autoFocus={writing === false}
         onClick={() => setWriting(true)}
       >

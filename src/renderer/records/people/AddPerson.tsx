@@ -25,7 +25,7 @@ export interface AddPersonProps {
   readonly initialName?: string
 }
 
-/** From this many letters on, it says something that nobody is called so. */
+/** With fewer letters typed, “nobody is called so” would tell the person nothing. */
 const TELLING_NAME = 3
 
 /** Adds somebody to the register, unless they turn out to be there already. */

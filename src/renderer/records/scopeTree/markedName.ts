@@ -1,4 +1,4 @@
-import { fold } from '#renderer/model/days/searchStems.ts'
+import { fold } from '#renderer/model/search/searchStems.ts'
 
 /** How much of a long name stands before what was found in it. */
 const MATCH_LEAD = 10

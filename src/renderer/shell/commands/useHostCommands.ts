@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
 
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+import { listeners } from '#shared/listeners.ts'
 
 import type { HostProps } from '../parts/appProps.ts'
 import type { CommandBus } from '../parts/commands.ts'
 
-/** The bus of the page, onto which the host's own commands come too. */
+/** The command bus of the page. What the host's menu sends arrives on it too. */
 export function useHostCommands(commands: HostProps['commands']): CommandBus {
   const [bus] = useState(commandBus)
   useEffect(() => commands?.(bus.send), [commands, bus])
@@ -13,15 +14,6 @@ export function useHostCommands(commands: HostProps['commands']): CommandBus {
 }
 
 export function commandBus(): CommandBus {
-  // Replaced and never changed, so that who hears a command is settled as it is sent.
-  let listeners: readonly ((command: AppCommand) => void)[] = []
-  return {
-    on(listener) {
-      listeners = [...listeners, listener]
-      return () => {
-        listeners = listeners.filter((each) => each !== listener)
-      }
-    },
-    send: (command) => listeners.forEach((listener) => listener(command)),
-  }
+  const commands = listeners<AppCommand>()
+  return { on: commands.add, send: commands.tell }
 }

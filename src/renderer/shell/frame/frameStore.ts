@@ -14,7 +14,7 @@ export interface FrameState {
   /** The preferences page is open. */
   readonly preferences?: true
   readonly guard?: MoveGuard
-  /** How an editor stands that keeps its work itself, such as that of a drawing. */
+  /** The work of an editor that saves by itself, such as that of drawings. */
   readonly work?: OwnWork
 
   readonly tab?: string

@@ -28,7 +28,7 @@ export interface WorkspaceFacts extends FactsOfBoth {
   readonly saveFailed?: boolean
   readonly notWritten?: NotWritten
   readonly publishesSteps?: boolean
-  /** The source words the state of the work itself. */
+  /** The source says itself, in its own words, whether the work is saved. */
   readonly sourceStatus?: boolean
   /** The names of others who work in the same scope. */
   readonly alsoHere?: readonly string[]

@@ -3,7 +3,7 @@ import { createContext, use, useEffect, useRef, useSyncExternalStore } from 'rea
 import type { FrameState, FrameStore } from './frameStore.ts'
 import type { ScreenFacts } from './screenFacts.ts'
 
-/** Empty outside the frame, as on the first run; who reports to it then reports to nobody. */
+/** Absent outside the frame, as on the first run: what is reported there is heard by nobody. */
 export const FrameStoreContext = createContext<FrameStore | undefined>(undefined)
 
 export function useFrameState(store: FrameStore): FrameState {

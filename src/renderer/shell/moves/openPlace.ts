@@ -23,7 +23,7 @@ import { viewsOf } from './providerMove.ts'
 
 /** All that a move works with, as it stands at this moment: a question to the person may take its time. */
 export interface MovesNow extends FramePages {
-  /** Without a question of its own: it was asked on the way here. */
+  /** Unguarded: whether the person may leave was asked before. */
   readonly nav: Pick<ShellNavigation, 'goHome' | 'home' | 'openScopeAt' | 'project'>
   readonly session: OpenSession | undefined
   readonly askPage: AskPage
@@ -38,7 +38,7 @@ export interface MovesNow extends FramePages {
 interface Ends {
   /** The move changed nothing. */
   readonly nothing?: (() => void) | undefined
-  /** The person keeps to their work. */
+  /** Called when the person chooses to stay with their work. */
   readonly stay?: (() => void) | undefined
 }
 

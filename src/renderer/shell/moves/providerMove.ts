@@ -45,7 +45,7 @@ export function viewsOf(session: OpenSession) {
   return order.diagrams.flatMap((id) => diagrams.get(id) ?? [])
 }
 
-/** What a look at the screen makes of the move, and whether a change that it shows is the source's. */
+/** Follows the move at each look at the screen: whether it is still under way, and whether it explains what changed. */
 export function lookWithMark(
   mark: ProviderMove | undefined,
   {

@@ -34,7 +34,7 @@ export interface Landing {
   /** What the person is told once the app is up. */
   readonly notice?: string
   readonly noticeWith?: Values
-  /** The same, in words that were ready before: of what landed in a place that opens only now. */
+  /** A notice that was put into words before this source opened, such as how a copy arrived in it. */
   readonly said?: Said
   /** A dialog that the address asks for. */
   readonly dialog?: string

@@ -47,7 +47,7 @@ export function useProviderParts(given: SourcePartsGiven): SourceParts {
 
   const offered = useMemo(
     () => waysInOffered(provider.waysIn, source, diagnostics),
-    // What a way offers may move with the state of the source.
+    // `moves` is there because what a way offers may change with the state of the source.
     // oxlint-disable-next-line react/exhaustive-deps
     [provider.waysIn, source, diagnostics, moves],
   )
