@@ -1,5 +1,5 @@
-import type { Measure, Measures } from '../../../test/drivers/measure.ts'
-import { openMeasured } from '../../../test/drivers/measuredPage.ts'
+import type { Measure, Measures } from '#test/drivers/measure.ts'
+import { openMeasured } from '#test/drivers/measuredPage.ts'
 
 /** Long lists and grids beside plain elements with the same text, on a built page in a real browser. */
 export default async function measures(): Promise<Measures> {

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 
-import { laidScopes, layWork } from '../../../../test/drivers/laidWork.ts'
-import type { Measures } from '../../../../test/drivers/measure.ts'
-import { openMeasured } from '../../../../test/drivers/measuredPage.ts'
-import { openApp } from '../../../../test/drivers/openApp.ts'
-import { element, landscape } from '../../../../test/drivers/openBoard.ts'
+import { laidScopes, layWork } from '#test/drivers/laidWork.ts'
+import type { Measures } from '#test/drivers/measure.ts'
+import { openMeasured } from '#test/drivers/measuredPage.ts'
+import { openApp } from '#test/drivers/openApp.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
 
 const SCOPES = 200
 const ELEMENTS = 20

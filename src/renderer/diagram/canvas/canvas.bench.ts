@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core'
 
-import { laidScopes, layWork } from '../../../../test/drivers/laidWork.ts'
-import type { Measure, Measures } from '../../../../test/drivers/measure.ts'
-import { openMeasured } from '../../../../test/drivers/measuredPage.ts'
-import { openApp } from '../../../../test/drivers/openApp.ts'
-import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
+import { laidScopes, layWork } from '#test/drivers/laidWork.ts'
+import type { Measure, Measures } from '#test/drivers/measure.ts'
+import { openMeasured } from '#test/drivers/measuredPage.ts'
+import { openApp } from '#test/drivers/openApp.ts'
+import { element, flow, landscape } from '#test/drivers/openBoard.ts'
+
 import { boardCards } from './measured/boardCards.ts'
 
 const SIZES = [500, 2000]

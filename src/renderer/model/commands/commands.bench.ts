@@ -1,56 +1,20 @@
-import type { Measures } from '../../../../test/drivers/measure.ts'
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { Element } from '../elements/element.ts'
+import { largeScope, many } from '#test/drivers/largeScope.ts'
+import type { Measures } from '#test/drivers/measure.ts'
+
 import { fromArrays, type Model, type StoredModel, toArrays } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
 import { apply } from './applyCommand.ts'
 import { type Command, transaction } from './command.ts'
 
-const ELEMENTS = 5_000
-const RELATIONS = 10_000
-const BOARDS = 40
 const ON_A_BOARD = 250
 const EDITS = 1_000
 
-const many = <T>(count: number, make: (index: number) => T) =>
-  Array.from({ length: count }, (_, at) => make(at))
-const idOf = (index: number) => `application-${index % ELEMENTS}`
-
-const element = (index: number): Element => ({
-  id: idOf(index),
-  kind: 'application',
-  name: `Application ${index}`,
-  lifecycle: 'live',
-  vendor: 'Acme',
-  description: 'Keeps what was sold, to whom and when.',
+const { idOf, element, relation, records } = largeScope({
+  elements: 5_000,
+  relations: 10_000,
+  boards: 40,
+  onABoard: ON_A_BOARD,
 })
-const relation = (index: number): Relation => ({
-  id: `line-${index}`,
-  type: 'flow',
-  sourceId: idOf(index),
-  targetId: idOf(index * 7 + 1),
-  label: 'orders',
-})
-const board = (index: number): StoredDiagram => {
-  const ids = many(ON_A_BOARD, (at) => idOf(index * 100 + at))
-  return {
-    id: `board-${index}`,
-    kind: 'layer7',
-    name: `Board ${index}`,
-    members: ids.map((id) => ({ id, zone: 'landscape' })),
-    geometry: {
-      nodes: ids.map((id, at) => ({ id, x: at * 10, y: at * 20 })),
-      routes: ids.map((_, at) => ({ relationId: `line-${index * 100 + at}`, waypoints: [{ x: at, y: at }] })),
-    },
-  }
-}
-
-const stored: StoredModel = {
-  name: 'Sales',
-  elements: many(ELEMENTS, element),
-  relations: many(RELATIONS, relation),
-  diagrams: many(BOARDS, board),
-}
+const stored: StoredModel = { name: 'Sales', ...records }
 const model = fromArrays(stored)
 
 const rename = (index: number): Command => ({

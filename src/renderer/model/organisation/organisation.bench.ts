@@ -1,5 +1,7 @@
-import type { Measures } from '../../../../test/drivers/measure.ts'
-import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
+import { many } from '#test/drivers/largeScope.ts'
+import type { Measures } from '#test/drivers/measure.ts'
+import { holds, organisationOf } from '#test/drivers/organisationOf.ts'
+
 import { addDays } from '../days/storedDays.ts'
 import type { Relation } from '../relations/relation.ts'
 import { conwayMap } from './conwayMap.ts'
@@ -14,8 +16,6 @@ const FULL = { units: 2_000, assignments: 5_000, interfaces: 3_000, moves: 200 }
 const DAY = '2025-06-01'
 const ROLES = ['head', 'lead', 'member', 'member', 'coach']
 
-const many = <T>(count: number, make: (index: number) => T) =>
-  Array.from({ length: count }, (_, at) => make(at))
 const every = (times: number, index: number) => index % times === times - 1
 
 /**

@@ -1,49 +1,16 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Decision } from '#renderer/model/decisions/decision.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import { largeScope, many } from '#test/drivers/largeScope.ts'
+import type { Measures } from '#test/drivers/measure.ts'
 
-import type { Measures } from '../../../../test/drivers/measure.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'
 import { scopeFiles } from './scopeFiles.ts'
 import { scopeFromFolder } from './scopeFromFolder.ts'
 
 const SCOPES = 40
 const ELEMENTS = 125
-const RELATIONS = 250
-const BOARDS = 4
-const ON_A_BOARD = 60
 const DECISIONS = 10
 
-const many = <T>(count: number, make: (index: number) => T) =>
-  Array.from({ length: count }, (_, at) => make(at))
-const idOf = (index: number) => `application-${index % ELEMENTS}`
-
-const element = (index: number): Element => ({
-  id: idOf(index),
-  kind: 'application',
-  name: `Application ${index}`,
-  lifecycle: 'live',
-  vendor: 'Acme',
-  description: 'Keeps what was sold, to whom and when.',
-})
-const relation = (index: number): Relation => ({
-  id: `line-${index}`,
-  type: 'flow',
-  sourceId: idOf(index),
-  targetId: idOf(index * 7 + 1),
-  label: 'orders',
-})
-const board = (index: number): StoredDiagram => {
-  const ids = many(ON_A_BOARD, (at) => idOf(index * 20 + at))
-  return {
-    id: `board-${index}`,
-    kind: 'layer7',
-    name: `Board ${index}`,
-    members: ids.map((id) => ({ id, zone: 'landscape' })),
-    geometry: { nodes: ids.map((id, at) => ({ id, x: at * 10, y: at * 20 })) },
-  }
-}
+const { records } = largeScope({ elements: ELEMENTS, relations: 250, boards: 4, onABoard: 60 })
 const decision = (index: number): Decision => ({
   id: `adr-${index + 1}`,
   number: index + 1,
@@ -57,9 +24,7 @@ const scope = (index: number): FolderSnapshot => ({
   path: `scope-${index}`,
   model: {
     name: `Scope ${index}`,
-    elements: many(ELEMENTS, element),
-    relations: many(RELATIONS, relation),
-    diagrams: many(BOARDS, board),
+    ...records,
     decisions: many(DECISIONS, decision),
   },
   activeDiagramId: 'board-0',

@@ -1,5 +1,5 @@
-import type { Measure, Measures } from '../../../../test/drivers/measure.ts'
-import { openMeasured } from '../../../../test/drivers/measuredPage.ts'
+import type { Measure, Measures } from '#test/drivers/measure.ts'
+import { openMeasured } from '#test/drivers/measuredPage.ts'
 
 /** An organisation of 1,000 scopes in the browser's database, beside that database asked the same by itself. */
 export default async function measures(): Promise<Measures> {

@@ -2,8 +2,8 @@ import { unzipSync, zipSync } from 'fflate'
 
 import { dataUrlOf } from '#renderer/model/pictures/dataUrl.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import type { Measures } from '#test/drivers/measure.ts'
 
-import type { Measures } from '../../../../test/drivers/measure.ts'
 import { openWorkingFile } from './openWorkingFile.ts'
 import { carryScopes } from './packWorkingFile.ts'
 import { sealBytes, unsealBytes } from './sealBytes.ts'
