@@ -7,9 +7,9 @@ type Given<Fields> = {
   >
 }
 
-/** The fields that hold something, so that what is absent is absent. */
+/** The fields that hold something, so that what is absent is absent. A record that lacks nothing is answered itself. */
 export function given<Fields extends object>(fields: Fields): Given<Fields> {
-  return Object.fromEntries(
-    Object.entries(fields).filter(([, value]) => value !== undefined),
-  ) as Given<Fields>
+  const entries = Object.entries(fields)
+  const held = entries.filter(([, value]) => value !== undefined)
+  return (held.length === entries.length ? fields : Object.fromEntries(held)) as Given<Fields>
 }

@@ -1,7 +1,7 @@
+import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { isDay } from '../days/storedDays.ts'
-import { filled } from '../lists/plainData.ts'
 import { personRefOf } from '../people/personReference.ts'
 import { bodyOr, experimentTemplate } from './bodySections.ts'
 import type { CauseStrength } from './cause.ts'
@@ -52,7 +52,7 @@ export interface NewExperiment extends Omit<SaidExperiment, 'result'> {
 
 export function newExperiment(said: NewExperiment): Experiment {
   const { id, number, title, tests, hypothesis, body, t } = said
-  return filled({
+  return given({
     id,
     number,
     title: title.trim(),
@@ -81,7 +81,7 @@ export function updateExperiment(
   const cleared = CLEARED_WHEN_BLANK.filter((field) => field in patch && !patch[field]?.trim())
   return changedRecord(list, id, (held) => {
     const { tests = held.tests, hypothesis = held.hypothesis } = patch
-    const next = filled({
+    const next = given({
       ...held,
       ...patch,
       title: titleOr(patch.title, held),

@@ -1,6 +1,6 @@
+import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { filled } from '../lists/plainData.ts'
 import { personRefOf } from '../people/personReference.ts'
 import { bodyOr, observationTemplate } from './bodySections.ts'
 import type { Cause } from './cause.ts'
@@ -46,7 +46,7 @@ export interface NewObservation extends SaidObservation {
 
 export function newObservation(said: NewObservation): Observation {
   const { id, number, title, date, impact = 'minor', recordedBy, body, t } = said
-  return filled({
+  return given({
     id,
     number,
     title: title.trim(),
@@ -74,7 +74,7 @@ export function updateObservation(
     list,
     id,
     (held) =>
-      filled({
+      given({
         ...held,
         ...said,
         title: titleOr(said.title, held),

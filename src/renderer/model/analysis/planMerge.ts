@@ -1,5 +1,6 @@
+import { given } from '#shared/given.ts'
+
 import { isDay } from '../days/storedDays.ts'
-import { filled } from '../lists/plainData.ts'
 import {
   addressKey,
   type AnalysisWork,
@@ -240,7 +241,7 @@ function foldObservations(
       ],
     }
     const about = values.about ?? records.flatMap((record) => record.about ?? [])
-    return updateObservation([folded], held.id, { ...filled(values), about })[0] ?? folded
+    return updateObservation([folded], held.id, { ...given(values), about })[0] ?? folded
   })
   for (const address of absorbed) {
     const event = { date, kind: 'merged' as const, ...namedFrom(address.scope, survivor) }

@@ -1,7 +1,7 @@
+import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Decision } from '../decisions/decision.ts'
-import { filled } from '../lists/plainData.ts'
 import type { Transition } from '../plans/transition.ts'
 import { bodyOr, solutionTemplate } from './bodySections.ts'
 import type { Cause, CauseStrength } from './cause.ts'
@@ -117,7 +117,7 @@ export function updateSolution(
     list,
     id,
     (held) =>
-      filled({
+      given({
         ...held,
         ...said,
         title: titleOr(title, held),

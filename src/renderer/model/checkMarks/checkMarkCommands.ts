@@ -1,7 +1,9 @@
+import { given } from '#shared/given.ts'
+
 import { isMarkable } from '../checks/checkCatalogue.ts'
 import { type CommandRow, type CommandTable, gone, ok, refused, taken } from '../commands/command.ts'
 import { drop, put as putRow, withRows } from '../commands/recordChanges.ts'
-import { filled, isPlainRecord, isText } from '../lists/plainData.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { checkMarksOf } from '../lists/workingModel.ts'
 import { type CheckMark, checkMarkId } from './checkMark.ts'
 
@@ -14,7 +16,7 @@ const add: CommandRow<{ type: string; mark: CheckMark; at?: number }> = {
     const by = checkMarksOf(model)
     if (by.has(id)) return taken
 
-    const rows = putRow(by, model.order.checkMarks, id, filled(mark), at)
+    const rows = putRow(by, model.order.checkMarks, id, given(mark), at)
     return ok(withRows(model, 'checkMarks', rows), { type: 'checkMark.remove', id }, meta)
   },
 }

@@ -1,4 +1,6 @@
-import { filled, isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
+import { given } from '#shared/given.ts'
+
+import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { KINDS, type RecordListName } from '../lists/recordLists.ts'
 import { type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
 import {
@@ -60,7 +62,7 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     writes: (command) => [`${kind}/${(command[commands.payload] as R).id}`],
     apply(model, command, context) {
       const said = command[commands.payload] as R
-      const next = filled(context.put ? said : (rules.settles?.(said) ?? said)) as R
+      const next = given(context.put ? said : (rules.settles?.(said) ?? said)) as R
       const { by, order } = recordsIn(model, list)
       if (by.has(next.id)) return taken
       const refusal = context.put ? undefined : refusalOf({ model, next })

@@ -1,6 +1,7 @@
+import { given } from '#shared/given.ts'
+
 import { withRecord } from '../lists/changedMap.ts'
 import type { Rows } from '../lists/indexed.ts'
-import { filled } from '../lists/plainData.ts'
 import { KINDS, type RecordListName } from '../lists/recordLists.ts'
 import { same } from '../lists/sameData.ts'
 import type { ListOrders, Model, WorkingRecords } from '../lists/workingModel.ts'
@@ -49,7 +50,7 @@ export function patched<R extends object>(
   const changes = Object.entries(patch).filter(([field, value]) => !same(value, held.get(field)))
   const inverse = Object.fromEntries(changes.map(([field]) => [field, held.get(field)])) as Patch<R>
   if (changes.length === 0) return { record, inverse }
-  return { record: filled({ ...record, ...Object.fromEntries(changes) }), inverse }
+  return { record: given({ ...record, ...Object.fromEntries(changes) }) as R, inverse }
 }
 
 /**

@@ -1,3 +1,5 @@
+import { given } from '#shared/given.ts'
+
 import {
   type Command,
   type CommandRow,
@@ -10,7 +12,7 @@ import {
   taken,
 } from '../commands/command.ts'
 import { drop, put as putRow, withRows } from '../commands/recordChanges.ts'
-import { filled, isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
+import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { commentsOf, type Model } from '../lists/workingModel.ts'
 import type { Comment } from './comment.ts'
@@ -45,7 +47,7 @@ const add: CommandRow<{ type: string; comment: Comment; at?: number }> = {
     if (commentsOf(model).has(comment.id)) return taken
     const refusal = put ? undefined : addRefusal(model, comment)
     if (refusal) return refused(refusal)
-    return ok(withComment(model, filled(comment), at), { type: 'comment.take', id: comment.id }, meta)
+    return ok(withComment(model, given(comment), at), { type: 'comment.take', id: comment.id }, meta)
   },
 }
 
@@ -56,7 +58,7 @@ const update: CommandRow<{ type: string; id: string; body: string; edited?: stri
     const held = commentsOf(model).get(id)
     if (!held) return gone
     if (isRemoved(held)) return refused('command.commentRemoved')
-    const next = filled({ ...held, body, edited } as Comment)
+    const next = given({ ...held, body, edited } as Comment)
     return same(next, held) ? ok(model, NOTHING) : ok(withComment(model, next), sayPut(held), meta)
   },
 }
@@ -92,7 +94,7 @@ const put: CommandRow<{ type: string; comment: Comment; at?: number }> = {
     const held = commentsOf(model).get(comment.id)
     if (same(held, comment)) return ok(model, NOTHING)
     const inverse = held ? sayPut(held) : { type: 'comment.take', id: comment.id }
-    return ok(withComment(model, filled(comment), at), inverse, meta)
+    return ok(withComment(model, given(comment), at), inverse, meta)
   },
 }
 

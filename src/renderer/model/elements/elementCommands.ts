@@ -1,3 +1,5 @@
+import { given } from '#shared/given.ts'
+
 import {
   type CommandRow,
   type CommandTable,
@@ -10,7 +12,7 @@ import {
 } from '../commands/command.ts'
 import { type Patch, patched, put as putRow, withRows } from '../commands/recordChanges.ts'
 import { each, patchWrites } from '../commands/writeKeys.ts'
-import { filled, isRowsWithId, isRowWithId, isText } from '../lists/plainData.ts'
+import { isRowsWithId, isRowWithId, isText } from '../lists/plainData.ts'
 import type { Model } from '../lists/workingModel.ts'
 import { ownerFieldNamed, withOneOwner } from './applicationOwner.ts'
 import type { Element } from './element.ts'
@@ -37,7 +39,7 @@ const create: CommandRow<{ type: string; element: Element; at?: number }> = {
   writes: ({ element }) => [`element/${element.id}`],
   apply(model, { element: said, at }, context) {
     const { meta, put } = context
-    const element = filled(said)
+    const element = given(said)
     if (model.elements.has(element.id)) return taken
     const refusal = put ? undefined : elementRefusal(element)
     if (refusal) return refused(refusal)

@@ -5,13 +5,6 @@ export function isPlainRecord(value: unknown): value is { readonly [field: strin
   return prototype === Object.prototype || prototype === null
 }
 
-/** The record without the fields that hold no value, so that what is absent is absent. */
-export function filled<R extends object>(record: R): R {
-  const fields = Object.entries(record)
-  if (fields.every(([, value]) => value !== undefined)) return record
-  return Object.fromEntries(fields.filter(([, value]) => value !== undefined)) as R
-}
-
 export const isText = (value: unknown): value is string => typeof value === 'string'
 
 /** Whether a value is a list of texts. */

@@ -1,3 +1,5 @@
+import { given } from '#shared/given.ts'
+
 import {
   type Answer,
   type Command,
@@ -17,7 +19,7 @@ import { type Patch, patched, put as putRow, withRows } from '../commands/record
 import { patchWrites } from '../commands/writeKeys.ts'
 import { type FieldTests, isFlag, isIntact, optional } from '../elements/fieldTests.ts'
 import { followedBy } from '../elements/removal.ts'
-import { filled, isRowWithId, isText } from '../lists/plainData.ts'
+import { isRowWithId, isText } from '../lists/plainData.ts'
 import type { Model } from '../lists/workingModel.ts'
 import { isRelationType, type Relation } from './relation.ts'
 import { relationRefusal } from './relationRefusals.ts'
@@ -52,7 +54,7 @@ const create: CommandRow<{ type: string; relation: Relation; at?: number }> = {
   carries: { relation: isRowWithId, at: optional(Number.isInteger) },
   writes: ({ relation }) => [`relation/${relation.id}`],
   apply(model, { relation, at }, context) {
-    const next = filled(relation)
+    const next = given(relation)
     const { elements, relations, order } = model
     if (!context.put) {
       if (!isIntact(HOLDS, next)) return unreadable

@@ -1,3 +1,4 @@
+import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
 import type { FramePanel, Place, ViewFacets, WalkedFinding } from '#shared/places/place.ts'
 
@@ -93,6 +94,5 @@ export function frameStore(initial: FramePatch = {}): FrameStore {
 function laidOver(state: FrameState, patch: FramePatch): FrameState {
   const fields = Object.keys(patch) as (keyof FrameState)[]
   if (fields.every((field) => patch[field] === state[field])) return state
-  const entries = Object.entries({ ...state, ...patch }).filter(([, value]) => value !== undefined)
-  return { pinned: state.pinned, ...Object.fromEntries(entries) }
+  return { pinned: state.pinned, ...given({ ...state, ...patch }) }
 }

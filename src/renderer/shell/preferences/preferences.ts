@@ -1,3 +1,5 @@
+import { given } from '#shared/given.ts'
+
 import type { AppearanceFields } from './fields/appearance.ts'
 import type { BoardFields } from './fields/board.ts'
 import type { ListFields } from './fields/lists.ts'
@@ -25,6 +27,5 @@ export interface PreferencesStore {
 
 export function changedPreferences(stored: StoredPreferences, change: PreferencesChange): StoredPreferences {
   const patch = typeof change === 'function' ? change(stored) : change
-  const entries = Object.entries({ ...stored, ...patch })
-  return Object.fromEntries(entries.filter(([, value]) => value !== undefined))
+  return given({ ...stored, ...patch })
 }
