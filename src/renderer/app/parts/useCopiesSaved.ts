@@ -2,11 +2,11 @@ import { useCallback, useMemo, useState } from 'react'
 
 import type { CopiesSaved } from '#renderer/shell/parts/shellParts.ts'
 import { entryOf, withEntry } from '#renderer/shell/preferences/storedPreferences.ts'
-import type { ShellPreferences } from '#renderer/shell/preferences/useShellPreferences.ts'
+import type { PreferenceAccess } from '#renderer/shell/preferences/useShellPreferences.ts'
 
 /** When a working file was last saved over this source, on this page or an earlier one. */
 export function useCopiesSaved(
-  { readPreferences, writePreference }: Pick<ShellPreferences, 'readPreferences' | 'writePreference'>,
+  { readPreferences, writePreference }: PreferenceAccess,
   source: string,
 ): CopiesSaved {
   const [last, setLast] = useState(() => {

@@ -2,9 +2,7 @@ import { useCallback, useState } from 'react'
 
 import { type ProjectOrder, readProjectOrder } from './fields/lists.ts'
 import { readSavedFilters, type SavedFilter } from './savedFilters.ts'
-import type { ShellPreferences } from './useShellPreferences.ts'
-
-type PreferenceAccess = Pick<ShellPreferences, 'readPreferences' | 'writePreference'>
+import type { PreferenceAccess } from './useShellPreferences.ts'
 
 export interface ProjectOrderChoice {
   readonly order: ProjectOrder

@@ -1,7 +1,7 @@
 import { createContext, useMemo } from 'react'
 
 import { readSeam, seamKept } from './fields/widths.ts'
-import type { ShellPreferences } from './useShellPreferences.ts'
+import type { PreferenceAccess } from './useShellPreferences.ts'
 
 /** The widths that a person gave to panels, by the name of the seam they dragged. */
 export interface SeamWidths {
@@ -11,8 +11,6 @@ export interface SeamWidths {
 
 /** Absent where no shell is around the screen; a width then lives as long as the screen. */
 export const SeamWidthsContext = createContext<SeamWidths | undefined>(undefined)
-
-type PreferenceAccess = Pick<ShellPreferences, 'readPreferences' | 'writePreference'>
 
 export function useSeamWidths({ readPreferences, writePreference }: PreferenceAccess): SeamWidths {
   return useMemo(

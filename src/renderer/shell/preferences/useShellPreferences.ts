@@ -50,6 +50,9 @@ export interface ShellPreferences {
   readonly readPreferences: KeptPreferences['read']
 }
 
+/** For choices that a screen reads and writes by itself. */
+export type PreferenceAccess = Pick<ShellPreferences, 'readPreferences' | 'writePreference'>
+
 /** What the person chose for themselves: in force at once, and kept beside what other tabs keep. */
 export function useShellPreferences(given: Given): ShellPreferences {
   const { initial, browserLanguages = 'en', accent } = given

@@ -1,7 +1,7 @@
 import { createContext, use, useCallback, useMemo, useState } from 'react'
 
 import { readKept, valueKept } from './fields/visits.ts'
-import type { ShellPreferences } from './useShellPreferences.ts'
+import type { PreferenceAccess } from './useShellPreferences.ts'
 
 /** What screens keep for their reader from one visit to the next. */
 export interface ViewerKeeps {
@@ -11,8 +11,6 @@ export interface ViewerKeeps {
 
 export const ViewerKeepContext = createContext<ViewerKeeps | undefined>(undefined)
 export const ViewerKeepProvider = ViewerKeepContext.Provider
-
-type PreferenceAccess = Pick<ShellPreferences, 'readPreferences' | 'writePreference'>
 
 export function useViewerKeeps({ readPreferences, writePreference }: PreferenceAccess): ViewerKeeps {
   return useMemo(
