@@ -9,7 +9,7 @@ import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
-import { scopeNameIn } from '#renderer/records/scopeFields/scopeNameIn.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
@@ -76,7 +76,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
           />
         ))}
       </HomeSection>
-      <ServedBy scope={path} access={servedBy} scopeName={scopeNameIn(organisation.tree, t)} />
+      <ServedBy scope={path} access={servedBy} scopeName={namesOfScopes(organisation.tree, t)} />
       <HomeDialogs
         dialogs={homeDialogs}
         tree={organisation.tree}
@@ -120,7 +120,7 @@ function useHomeServedBy({
     onOpen: (scope, id) => agent.openSomewhere({ scope, page: 'element', id }),
     today: todayDay,
     s,
-    scopeName: useMemo(() => scopeNameIn(root, s), [root, s]),
+    scopeName: useMemo(() => namesOfScopes(root, s), [root, s]),
   })
 }
 

@@ -93,7 +93,7 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       async link(path, unitId, name) {
         const { notify, failed } = latest.current
         const why = await write(path, unitId, true).then(
-          (served) => (served.refused === undefined ? undefined : served.refused),
+          ({ refused }) => refused,
           (cause: unknown) => {
             failed('organisation.servedBy.link', cause)
             return 'common.pick.notWritten'

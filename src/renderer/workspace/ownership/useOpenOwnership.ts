@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import { scopeNameIn } from '#renderer/records/scopeFields/scopeNameIn.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
 import type { WorkspaceProps } from '../workspaceParts.ts'
@@ -19,7 +19,7 @@ export function useOpenOwnership(
 ): WorkspaceOwnership {
   const { index, scopes } = tree
   const { s, today } = shell
-  const scopeLabel = useMemo(() => scopeNameIn(scopes, s), [scopes, s])
+  const scopeLabel = useMemo(() => namesOfScopes(scopes, s), [scopes, s])
   const { elements } = model
   const { path } = project
   const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])

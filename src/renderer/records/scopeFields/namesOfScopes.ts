@@ -5,7 +5,7 @@ import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 /** What a scope is called on the screen, also one without a name or one that is not listed. */
-export function scopeNameIn(tree: ScopeSummary, s: Translate): (path: string) => string {
+export function namesOfScopes(tree: ScopeSummary, s: Translate): (path: string) => string {
   const scopes = scopesByPath(flattenScopes(tree))
   return (path) =>
     scopes.get(path)?.name.trim() || (path === ROOT_SCOPE ? s('common.organisation') : scopePathLabel(path))
