@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react'
 
 import { today } from '#renderer/model/days/storedDays.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
 import { indexWithUnread, scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { useShellCommands } from '#renderer/shell/commands/useShellCommands.ts'
 import { useMouseHistoryButtons } from '#renderer/shell/navigation/goInHistory.ts'
@@ -137,7 +137,7 @@ export function useShellBase(props: AppProps) {
   useFilled(treeRef, {
     refresh: organisation.refresh,
     refreshIndex,
-    idOf: (path) => flattenScopes(organisation.tree).find((scope) => scope.path === path)?.id,
+    idOf: (path) => scopeAt(organisation.tree, path)?.id,
   })
 
   return {

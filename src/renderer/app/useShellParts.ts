@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef } from 'react'
 
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
 import { useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
 import { useMoves } from '#renderer/shell/moves/useMoves.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
@@ -78,7 +78,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     else if (notice !== undefined) notify(s(notice, noticeWith), 'info')
   }, [said, notice, noticeWith, notify, s])
 
-  const homeName = flattenScopes(organisation.tree).find(({ path }) => path === nav.home)?.name
+  const homeName = scopeAt(organisation.tree, nav.home)?.name
   const organisationName = organisation.tree.name
   const { writePreference } = services.prefs
   const remember = useRef(rememberSettled({ writePreference }, sourceKey(source)))

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { readScopeKnown, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 /** The scope whose home is up, read again whenever the organisation is listed again. */
@@ -15,7 +15,7 @@ export function useHomeScope({ nav, organisation, props, services }: AppParts): 
 
   useEffect(() => {
     let isWanted = true
-    const id = flattenScopes(tree).find(({ path }) => path === home)?.id
+    const id = scopeAt(tree, home)?.id
     readScopeKnown(scopes, home, id).then(
       (scope) => isWanted && setRead(scope),
       // The page says less, and the listing has told why.

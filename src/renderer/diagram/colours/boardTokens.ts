@@ -2,21 +2,14 @@ import { type Theme, alpha } from '@mui/material/styles'
 
 import type { Colours } from '#renderer/kit/theme/tokens.ts'
 import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 export type BoardTokens = ReturnType<typeof buildTokens>
 
 type Themed = Pick<Theme, 'palette' | 'tokens'>
 
-const built = new WeakMap<Themed, BoardTokens>()
-
 /** The colours that a board draws with: one record for each theme, shared by all that is drawn on it. */
-export function getNodeTokens(theme: Themed): BoardTokens {
-  const known = built.get(theme)
-  if (known) return known
-  const tokens = buildTokens(theme)
-  built.set(theme, tokens)
-  return tokens
-}
+export const getNodeTokens = readOnce(buildTokens)
 
 function buildTokens(theme: Themed) {
   const { mode, common } = theme.palette

@@ -1,4 +1,5 @@
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { LineRow, RouteGeometry, RouteRow, StoredDiagram } from './diagram.ts'
 
@@ -38,15 +39,14 @@ export function splitRoutes(rows: readonly RouteRow[]): {
   return { ...(lines.length > 0 && { lines }), ...(routes.length > 0 && { routes }) }
 }
 
-const joined = new WeakMap<StoredDiagram, readonly RouteRow[]>()
 const NONE: readonly RouteRow[] = []
+const routesIn = readOnce(({ lines, geometry }: StoredDiagram): readonly RouteRow[] =>
+  edgeRouteRows(lines, geometry?.routes),
+)
 
 /** The routes of a stored board: the same list for the same board. */
 export function edgeRoutesOf(diagram: StoredDiagram | undefined): readonly RouteRow[] {
-  if (!diagram) return NONE
-  const rows = joined.get(diagram) ?? edgeRouteRows(diagram.lines, diagram.geometry?.routes)
-  joined.set(diagram, rows)
-  return rows
+  return diagram ? routesIn(diagram) : NONE
 }
 
 export function routeFor(diagram: StoredDiagram, relationId: string): RouteRow | undefined {

@@ -1,4 +1,5 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { Member, NodeGeometry, StoredDiagram } from './diagram.ts'
 
@@ -9,7 +10,6 @@ const NO_NODE = { x: 0, y: 0 }
 
 /** Rows are made once and kept by what they are made of: a drag then redraws one card, not all. */
 const joined = new WeakMap<Member, WeakMap<object, Placement>>()
-const placed = new WeakMap<StoredDiagram, readonly Placement[]>()
 
 export function joinOne(member: Member, node: Omit<NodeGeometry, 'id'> = NO_NODE): Placement {
   const rows = joined.get(member) ?? new WeakMap<object, Placement>()
@@ -18,14 +18,10 @@ export function joinOne(member: Member, node: Omit<NodeGeometry, 'id'> = NO_NODE
   return row
 }
 
-export function placedNodes(diagram: StoredDiagram): readonly Placement[] {
-  const known = placed.get(diagram)
-  if (known) return known
-  const nodes = new Map(diagram.geometry?.nodes.map((node) => [node.id, node]))
-  const rows = diagram.members.map((member) => joinOne(member, nodes.get(member.id)))
-  placed.set(diagram, rows)
-  return rows
-}
+export const placedNodes = readOnce(({ geometry, members }: StoredDiagram): readonly Placement[] => {
+  const nodes = new Map(geometry?.nodes.map((node) => [node.id, node]))
+  return members.map((member) => joinOne(member, nodes.get(member.id)))
+})
 
 export function placedNode(diagram: StoredDiagram, id: string): Placement | undefined {
   return placedNodes(diagram).find((placement) => placement.id === id)

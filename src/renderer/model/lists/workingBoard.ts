@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { edgeRouteRows, splitRoutes } from '../boards/boardRoutes.ts'
 import type {
   BoardFrame,
@@ -72,16 +74,8 @@ export function toDiagram(stored: StoredDiagram): Diagram {
   }
 }
 
-/** Keeps a stored board for as long as its working form lives, so that unchanged boards stay the same. */
-const converted = new WeakMap<Diagram, StoredDiagram>()
-
-export function fromDiagram(diagram: Diagram): StoredDiagram {
-  const known = converted.get(diagram)
-  if (known) return known
-  const stored = storedForm(diagram)
-  converted.set(diagram, stored)
-  return stored
-}
+/** The stored form of a board: the very same record for as long as the board is not changed. */
+export const fromDiagram = readOnce(storedForm)
 
 function storedForm(diagram: Diagram): StoredDiagram {
   const {

@@ -1,8 +1,10 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { grouped } from '../lists/grouped.ts'
 import type { Assignment } from './assignment.ts'
 import { roleOn, runsOn, unitOn } from './inForce.ts'
 import type { Organisation } from './organisation.ts'
-import { readOnce, recordsById } from './remembered.ts'
+import { recordsById } from './remembered.ts'
 
 /** Where somebody may stand: a role in a unit, and there one holder alone where a person is named. */
 export interface Position {

@@ -1,14 +1,6 @@
-/** Reads a record or a list once: they never change, and the rules ask for the same one thousands of times. */
-export function readOnce<Held extends object, Answer>(read: (held: Held) => Answer): (held: Held) => Answer {
-  const answers = new WeakMap<Held, { readonly answer: Answer }>()
-  return (held) => {
-    const known = answers.get(held) ?? { answer: read(held) }
-    answers.set(held, known)
-    return known.answer
-  }
-}
+import { readOnce } from '#shared/readOnce.ts'
 
-/** The same for what depends on a day. Only the latest day is kept, since a person looks at one at a time. */
+/** Works out once what depends on a day. Only the latest day is kept, since a person looks at one at a time. */
 export function readOnceADay<Held extends object, Answer>(
   read: (held: Held, day: string) => Answer,
 ): (held: Held, day: string) => Answer {

@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { ancestorScopes, ROOT_SCOPE } from './scopePaths.ts'
 
 /** A scope as a list names it; a name or a client of blanks is none. */
@@ -9,17 +11,10 @@ export interface NamedScope {
 
 type Named = ReadonlyMap<string, NamedScope>
 
-const lookups = new WeakMap<readonly NamedScope[], Named>()
-
-/** Made once for each list, which callers ask for every scope that they name. */
-export function scopesByPath(scopes: readonly NamedScope[]): Named {
-  const kept = lookups.get(scopes)
-  if (kept) return kept
-
-  const made = new Map(scopes.map((scope) => [scope.path, scope]))
-  lookups.set(scopes, made)
-  return made
-}
+/** Callers ask it for every scope that they name. */
+export const scopesByPath = readOnce(
+  (scopes: readonly NamedScope[]): Named => new Map(scopes.map((scope) => [scope.path, scope])),
+)
 
 /** The scope and those above it, the nearest first, as far as they are listed. */
 export function chain(path: string, scopes: Named): readonly NamedScope[] {

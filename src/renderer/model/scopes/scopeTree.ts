@@ -50,6 +50,10 @@ export function flattenScopes(root: ScopeSummary): ScopeSummary[] {
   return [root, ...root.children.flatMap(flattenScopes)]
 }
 
+export function scopeAt(root: ScopeSummary, path: string): ScopeSummary | undefined {
+  return flattenScopes(root).find((scope) => scope.path === path)
+}
+
 /** The tree without what belongs to one person only. */
 export function sharedScopes(root: ScopeSummary): ScopeSummary {
   const children = root.children.filter(({ personal }) => !personal).map(sharedScopes)

@@ -1,7 +1,8 @@
-import { fromArrays, type Model, type StoredModel, toArrays } from '#renderer/model/lists/workingModel.ts'
+import { fromArrays, type Model, toArrays } from '#renderer/model/lists/workingModel.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 import { given } from '#shared/given.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { AdoptedScope, SessionSnapshot } from './modelSession.ts'
 
@@ -26,15 +27,7 @@ type ScopeHeader = Pick<
 >
 
 /** Callers tell by its identity that nothing has changed. */
-export function storedForm(model: Model): StoredModel {
-  const known = STORED_FORMS.get(model)
-  if (known) return known
-  const stored = toArrays(model)
-  STORED_FORMS.set(model, stored)
-  return stored
-}
-
-const STORED_FORMS = new WeakMap<Model, StoredModel>()
+export const storedForm = readOnce(toArrays)
 
 export type OpenedState = Omit<SessionState, 'canRedo' | 'canUndo' | 'editorKey' | 'revision'>
 

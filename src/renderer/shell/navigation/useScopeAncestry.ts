@@ -8,7 +8,7 @@ import {
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
 import { organisationLabel, scopeClient, scopesByPath } from '#renderer/model/scopes/scopeTrail.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes, scopeAt } from '#renderer/model/scopes/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ScopeAncestry } from '../parts/navigation.ts'
@@ -35,8 +35,7 @@ export function useScopeAncestry({ project, scopes, tree, failedRef, s }: Ancest
   useEffect(() => {
     if (path === undefined) return undefined
     let isOpen = true
-    const idAt = (address: string) =>
-      flattenScopes(listing.current).find((scope) => scope.path === address)?.id
+    const idAt = (address: string) => scopeAt(listing.current, address)?.id
     void readScopesKnown(scopes, ancestorScopes(path), idAt)
       .then((found) => found.filter((scope) => scope !== undefined))
       .catch((cause: unknown) => {

@@ -3,7 +3,6 @@ import { identityFindings } from '#renderer/model/checks/identityFindings.ts'
 import { organisationFindings } from '#renderer/model/checks/organisationFindings.ts'
 import { provable } from '#renderer/model/checks/provable.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
-import { readOnce } from '#renderer/model/organisation/remembered.ts'
 import { type RegisterRow, registerRows } from '#renderer/model/registers/registerRows.ts'
 import { type TechnologyRow, technologyRows } from '#renderer/model/registers/technologyRows.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
@@ -11,6 +10,7 @@ import { flattenScopes, isListed } from '#renderer/model/scopes/scopeTree.ts'
 import { principleReadsAt, topicFindings } from '#renderer/model/scopes/topics.ts'
 import { principleFindings } from '#renderer/model/treeIndex/principleFindings.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 /** The organisation as it was last listed and indexed, on the day of that. */
 export interface TreeReading {

@@ -11,7 +11,7 @@ import {
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes, isListed } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes, isListed, scopeAt } from '#renderer/model/scopes/scopeTree.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { type TreeRecords, treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 
@@ -101,7 +101,7 @@ async function readWithAbove(
   path: string,
   listing: ListedScopes,
 ): Promise<ScopeWithAbove | undefined> {
-  const idAt = (address: string) => flattenScopes(listing).find((scope) => scope.path === address)?.id
+  const idAt = (address: string) => scopeAt(listing, address)?.id
   const [scope, ...above] = await readScopesKnown(scopes, [path, ...ancestorScopes(path)], idAt)
   if (!scope) return undefined
   const { model, activeDiagramId } = scope

@@ -6,7 +6,7 @@ import { slug } from '#renderer/model/lists/ids.ts'
 import type { UnitType } from '#renderer/model/organisation/unitType.ts'
 import { isReservedScopeName } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
 import type { TypeChoice } from '#renderer/model/scopes/typeChoice.ts'
 import { ScopeField } from '#renderer/records/scopeFields/ScopeField.tsx'
 import { ServedByField } from '#renderer/records/scopeFields/ServedByField.tsx'
@@ -46,7 +46,7 @@ export function NewScopeDialog({
   const typed = name.trim()
   const isReserved = typed !== '' && isReservedScopeName(slug(typed))
   const isReady = typed !== '' && !isReserved
-  const above = flattenScopes(tree).find(({ path }) => path === parent)
+  const above = scopeAt(tree, parent)
   return (
     <Dialog
       open
