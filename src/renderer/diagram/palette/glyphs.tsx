@@ -1,30 +1,8 @@
 import type { ReactNode } from 'react'
 
-import { Dot, ROUNDED, iconSize } from '#renderer/kit/icons/icon.tsx'
+import { Dot, icon, type IconProps, iconSize, ROUNDED } from '#renderer/kit/icons/icon.tsx'
 
-interface GlyphProps {
-  /** In pixels at the normal text size. */
-  size?: number
-  strokeWidth?: number
-}
-
-function glyph(drawing: ReactNode, defaultSize = 14) {
-  return function Glyph({ size = defaultSize, strokeWidth = 2 }: GlyphProps) {
-    return (
-      <svg
-        viewBox="0 0 24 24"
-        fill="none"
-        stroke="currentColor"
-        strokeWidth={strokeWidth}
-        aria-hidden
-        {...ROUNDED}
-        {...iconSize(size)}
-      >
-        {drawing}
-      </svg>
-    )
-  }
-}
+const glyph = (drawing: ReactNode, defaultSize = 14) => icon(defaultSize, drawing, ROUNDED)
 
 export const ApplicationGlyph = glyph(
   <>
@@ -72,14 +50,14 @@ export const WarningGlyph = glyph(
 )
 
 /** A person as stick figure, measured by its height. */
-export function StickmanGlyph({ size = 18, strokeWidth = 2 }: GlyphProps) {
+export function StickmanGlyph({ size = 18 }: IconProps) {
   const { style, ...sized } = iconSize(size)
   return (
     <svg
       viewBox="0 0 24 32"
       fill="none"
       stroke="currentColor"
-      strokeWidth={strokeWidth}
+      strokeWidth={2}
       aria-hidden
       {...ROUNDED}
       {...sized}

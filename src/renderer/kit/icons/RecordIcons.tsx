@@ -33,21 +33,11 @@ export const DecisionIcon = icon(18, <path d={`${PAGE}M8.5 13.5l2.5 2.5 4.5-5`} 
 export const DocumentIcon = icon(18, <path d={`${PAGE}M9 12h6M9 16h6`} />, ROUNDED)
 
 /** Says on a card or rail that a record is documented. */
-export function DocGlyph({ size = 12, strokeWidth = 2 }: IconProps & { strokeWidth?: number }) {
-  return (
-    <svg
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke="currentColor"
-      strokeWidth={strokeWidth}
-      aria-hidden
-      {...ROUNDED}
-      {...iconSize(size)}
-    >
-      <path d="M14 3H6a1 1 0 0 0-1 1v16a1 1 0 0 0 1 1h12a1 1 0 0 0 1-1V8zM14 3v5h5M9 13h6M9 17h6" />
-    </svg>
-  )
-}
+export const DocGlyph = icon(
+  12,
+  <path d="M14 3H6a1 1 0 0 0-1 1v16a1 1 0 0 0 1 1h12a1 1 0 0 0 1-1V8zM14 3v5h5M9 13h6M9 17h6" />,
+  ROUNDED,
+)
 
 export const ExperimentIcon = icon(
   16,

@@ -23,13 +23,13 @@ export function iconSize(size: number) {
 
 /** An icon of lines in the colour of the words around it, on a grid of 24. The control around it carries its name. */
 export function icon(defaultSize: number, drawing: ReactNode, lines: SVGProps<SVGSVGElement> = {}) {
-  return function Icon({ size = defaultSize }: IconProps) {
+  return function Icon({ size = defaultSize, strokeWidth = 2 }: IconProps & { strokeWidth?: number }) {
     return (
       <svg
         viewBox="0 0 24 24"
         fill="none"
         stroke="currentColor"
-        strokeWidth={2}
+        strokeWidth={strokeWidth}
         aria-hidden
         {...lines}
         {...iconSize(size)}
