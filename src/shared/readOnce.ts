@@ -1,4 +1,4 @@
-/** Works something out once for each object; for objects that never change, of which the same is asked again and again. */
+/** Remembers what was worked out of a record. Records never change, so that the answer stays right. */
 export function readOnce<Held extends object, Answer>(read: (held: Held) => Answer): (held: Held) => Answer {
   const answers = new WeakMap<Held, { readonly answer: Answer }>()
   return (held) => {
