@@ -1,10 +1,10 @@
 import { useMemo, useState, useSyncExternalStore } from 'react'
 
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
-import { listeners } from '#renderer/model/refusedWrites/listeners.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
