@@ -1,6 +1,6 @@
 import { ROOT_SCOPE } from '../scopes/scopePaths.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
-import { applicationOf, type TreeIndex } from '../treeIndex/treeIndex.ts'
+import { applicationOf, sourcesTo, type TreeIndex } from '../treeIndex/treeIndex.ts'
 import type { Finding } from './finding.ts'
 import { provable } from './provable.ts'
 
@@ -81,9 +81,4 @@ export function offeredBeyond(index: TreeIndex, serviceId: string): OfferedBeyon
       partyId !== undefined && !maintainers.includes(partyId) ? [{ id, name, partyId }] : [],
     ),
   }
-}
-
-/** What has a relation to an element, each once. */
-function sourcesTo(index: TreeIndex, id: string, type: 'assigned' | 'uses'): readonly string[] {
-  return [...new Set(index.rowsTo(id, [type]).map(({ relation }) => relation.sourceId))]
 }

@@ -2,7 +2,7 @@ import type { Finding } from '../checks/finding.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { RelationType } from '../relations/relation.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
-import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+import { sourcesTo, type TreeIndex } from '../treeIndex/treeIndex.ts'
 
 export interface Named {
   readonly id: string
@@ -24,8 +24,7 @@ export function registerReading(index: TreeIndex, findings: readonly Finding[]) 
   return {
     named,
     /** The other ends of its relations of a type, each once. */
-    sourcesTo: (id: string, type: RelationType) =>
-      distinct(index.rowsTo(id, [type]).map(({ relation }) => relation.sourceId)).map(named),
+    sourcesTo: (id: string, type: RelationType) => sourcesTo(index, id, type).map(named),
     targetsFrom: (id: string, type: RelationType) =>
       distinct(
         index

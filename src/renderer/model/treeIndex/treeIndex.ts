@@ -216,6 +216,11 @@ export function takenUpBy(index: TreeIndex, functionId: string): readonly string
   return index.lookup(functionId)?.drawnIn ?? []
 }
 
+/** The ids of what has a relation of a type to an element, each once. */
+export function sourcesTo(index: TreeIndex, id: string, type: RelationType): readonly string[] {
+  return [...new Set(index.rowsTo(id, [type]).map(({ relation }) => relation.sourceId))]
+}
+
 /** What a component uses, its application uses: the application of a component, and every other element itself. */
 export function applicationOf(index: TreeIndex, id: string): IndexEntry | undefined {
   const entry = index.lookup(id)
