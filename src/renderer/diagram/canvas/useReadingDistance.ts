@@ -15,6 +15,7 @@ export function useReadingDistance(container: RefObject<HTMLElement | null>, wor
     let applied: number | undefined
     let followed: number | undefined
     let resting: ReturnType<typeof setTimeout> | undefined
+    let nextFrame = 0
     const apply = () => {
       const board = container.current
       const zoom = viewportStore.getState().transform[2]
@@ -29,11 +30,18 @@ export function useReadingDistance(container: RefObject<HTMLElement | null>, wor
       if (zoom === followed) return
       followed = zoom
       if (resting === undefined) apply()
-      clearTimeout(resting)
+      stopWaiting()
       resting = setTimeout(() => {
-        resting = undefined
-        apply()
+        // On a slow machine the next steps of the zoom may be waiting still; they are told before this frame is drawn.
+        nextFrame = requestAnimationFrame(() => {
+          resting = undefined
+          apply()
+        })
       }, RESTS_AFTER_MS)
+    }
+    const stopWaiting = () => {
+      clearTimeout(resting)
+      cancelAnimationFrame(nextFrame)
     }
     // Not yet a zoom under way: the board is framed next, and must not be read from afar only after a rest.
     apply()
@@ -41,7 +49,7 @@ export function useReadingDistance(container: RefObject<HTMLElement | null>, wor
     const stop = viewportStore.subscribe(follow)
     return () => {
       stop()
-      clearTimeout(resting)
+      stopWaiting()
     }
   }, [container, viewportStore, wordsFrom, scale])
 }
