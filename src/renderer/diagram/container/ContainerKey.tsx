@@ -4,6 +4,7 @@ import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
 import type { KeyStripValue } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { today } from '#renderer/model/days/storedDays.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -22,7 +23,7 @@ interface ContainerKeyProps {
 /** What the boxes and lines of a container board stand for, as far as it draws them. */
 export function ContainerKey({ model, diagram, showDeployment, showStatus }: ContainerKeyProps) {
   const { t } = useStrings()
-  const drawn = useMemo(() => drawnKinds(model, diagram, diagram.asOf), [model, diagram])
+  const drawn = useMemo(() => drawnKinds(model, diagram, diagram.asOf ?? today()), [model, diagram])
   const columns = showStatus ? badgeLegend(diagram).columns : []
   return (
     <KeyPanel>

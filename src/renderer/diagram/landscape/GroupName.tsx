@@ -1,10 +1,11 @@
-import { type KeyboardEvent, type MouseEvent, useRef } from 'react'
+import type { KeyboardEvent, MouseEvent } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BoardGroup } from '#renderer/model/boards/diagram.ts'
 
+import { useWritingInPlace } from '../canvas/useWritingInPlace.ts'
 import { useCanvasMenu } from '../menu/canvasMenuContext.ts'
 import { useBoxDrag } from './useBoxDrag.ts'
 import type { Renaming } from './useRenaming.ts'
@@ -33,7 +34,11 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
     store: (moved) => board.onMove(id, moved.x - box.x, moved.y - box.y),
   })
   if (renaming.isOpen) {
-    return <NameField name={name} onClose={renaming.close} onRename={(next) => board.onRename(id, next)} />
+    const close = (typed?: string) => {
+      if (typed !== undefined) board.onRename(id, typed)
+      renaming.close()
+    }
+    return <NameField name={name} onClose={close} />
   }
 
   const onContextMenu = (event: MouseEvent) => {
@@ -67,18 +72,18 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
 
 interface NameFieldProps {
   readonly name: string
-  readonly onRename: (name: string) => void
-  readonly onClose: () => void
+  /** Without a name nothing was written. */
+  readonly onClose: (typed?: string) => void
 }
 
-function NameField({ name, onRename, onClose }: NameFieldProps) {
+function NameField({ name, onClose }: NameFieldProps) {
   const { t } = useStrings()
-  const isCancelled = useRef(false)
+  const { field, giveUp } = useWritingInPlace(onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
     event.stopPropagation()
     if (event.key !== 'Enter' && event.key !== 'Escape') return
     claimKey(event)
-    isCancelled.current = event.key === 'Escape'
+    if (event.key === 'Escape') giveUp()
     event.currentTarget.blur()
   }
   return (
@@ -90,10 +95,7 @@ function NameField({ name, onRename, onClose }: NameFieldProps) {
       onFocus={(event) => event.currentTarget.select()}
       onKeyDown={onKeyDown}
       onPointerDown={(event) => event.stopPropagation()}
-      onBlur={({ currentTarget }) => {
-        if (!isCancelled.current) onRename(currentTarget.value)
-        onClose()
-      }}
+      {...field}
     />
   )
 }

@@ -87,13 +87,14 @@ test('what is dropped belongs to the band below it, and in the landscape to the 
   ])
 })
 
-test('a group is renamed where its name stands, and Escape keeps the old one', async () => {
+test('a group is renamed where its name stands, but not by Escape or by an untouched field', async () => {
   const { actions } = openLandscape()
   const rename = async (keys: string) => {
     await userEvent.dblClick(screen.getByRole('button', { name: 'Domain group Sales' }))
     await userEvent.keyboard(keys)
   }
   await rename('Selling{Escape}')
+  await rename('{Enter}')
   expect(actions.renameDomainGroup).not.toHaveBeenCalled()
   await rename('Selling{Enter}')
   expect(actions.renameDomainGroup).toHaveBeenCalledWith('sales', 'Selling')

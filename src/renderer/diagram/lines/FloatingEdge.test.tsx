@@ -42,7 +42,7 @@ function drawLine(data: Partial<BoardEdge['data']> = {}, editing: Partial<RouteE
     selected: true,
     data: { isBidirectional: false, waypoints: [], routeSource: 'manual', label: 'reads', ...data },
   } as BoardEdge
-  const { container } = render(
+  const { container, unmount } = render(
     <RouteEditingContext value={stores as unknown as RouteEditing}>
       <ReactFlow
         nodes={[card('a', 0), card('b', 300)]}
@@ -52,7 +52,7 @@ function drawLine(data: Partial<BoardEdge['data']> = {}, editing: Partial<RouteE
       />
     </RouteEditingContext>,
   )
-  return { stores, container }
+  return { stores, container, unmount }
 }
 
 function drag(element: Element, by: { x: number; y: number }, end: 'drop' | 'escape' = 'drop') {
@@ -88,8 +88,8 @@ test('only a single line that may be changed shows handles', () => {
   expect(drawLine({}, { readOnly: true }).container.querySelector('.bk-edge-pill')).toBeNull()
 })
 
-test('words written in a label are kept on leaving it, and given up by Escape', async () => {
-  const { stores } = drawLine()
+test('words written in a label are kept however it is left, and given up by Escape', async () => {
+  const { stores, unmount } = drawLine()
   const write = async (keys: string) => {
     await userEvent.dblClick(screen.getByTestId('edge-label-line'))
     await userEvent.clear(screen.getByRole('textbox'))
@@ -99,5 +99,8 @@ test('words written in a label are kept on leaving it, and given up by Escape', 
   expect(stores.setLabelText).not.toHaveBeenCalled()
   await write('sends  ')
   await userEvent.tab()
-  expect(stores.setLabelText).toHaveBeenCalledWith('line', 'sends')
+  expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'sends')
+  await write('asks')
+  unmount()
+  expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'asks')
 })

@@ -1,25 +1,27 @@
-import { type KeyboardEvent, useRef } from 'react'
+import type { KeyboardEvent } from 'react'
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import { useWritingInPlace } from '../canvas/useWritingInPlace.ts'
 
 const MOST_ROWS = 6
 
 interface LabelFieldProps {
   readonly label?: string | undefined
-  /** Without words the person gave up. */
+  /** Without words nothing was written. */
   readonly onClose: (words?: string) => void
 }
 
 /** The words of a line's label, written where they stand. Leaving the field keeps them. */
 export function LabelField({ label = '', onClose }: LabelFieldProps) {
   const { t } = useStrings()
-  const isCancelled = useRef(false)
+  const { field, giveUp } = useWritingInPlace(onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     event.stopPropagation()
     if (event.key !== 'Escape') return
     claimKey(event)
-    isCancelled.current = true
+    giveUp()
     event.currentTarget.blur()
   }
   return (
@@ -33,7 +35,7 @@ export function LabelField({ label = '', onClose }: LabelFieldProps) {
       onKeyDown={onKeyDown}
       onPointerDown={(event) => event.stopPropagation()}
       onDoubleClick={(event) => event.stopPropagation()}
-      onBlur={(event) => onClose(isCancelled.current ? undefined : event.currentTarget.value)}
+      {...field}
     />
   )
 }

@@ -1,0 +1,30 @@
+import { type ChangeEvent, useEffect, useEffectEvent, useRef } from 'react'
+
+/**
+ * A field for words of the board, in the place where they stand. What was typed is kept however the field goes, also
+ * when it is scrolled out of sight. Words that were not touched are not written again: others may have changed them
+ * meanwhile.
+ */
+export function useWritingInPlace(onEnd: (typed?: string) => void) {
+  const typed = useRef<string>(undefined)
+  const hasEnded = useRef(false)
+  const end = () => {
+    if (hasEnded.current) return
+    hasEnded.current = true
+    onEnd(typed.current)
+  }
+  const endWithField = useEffectEvent(end)
+  useEffect(() => () => endWithField(), [])
+
+  return {
+    field: {
+      onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => {
+        typed.current = target.value
+      },
+      onBlur: end,
+    },
+    giveUp: () => {
+      typed.current = undefined
+    },
+  }
+}
