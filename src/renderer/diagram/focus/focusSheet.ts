@@ -21,10 +21,11 @@ export function focusSheet({ nodes, lines }: FocusState): string {
   const near = `${BOARD} :is(${[...nodes].map(cardOf).join(', ')}) .kit-card:not([data-selected])`
   const others = `${BOARD} .react-flow__edge${exceptFor([...lines].map(lineOf))}`
   return [
-    `${cards} .kit-card { color: var(--ink-dim); ${edge('--line')} }`,
+    `${cards} :is(.kit-card, .bk-figure) { color: var(--ink-dim); }`,
+    `${cards} .kit-card { ${edge('--line')} }`,
     ...(nodes.size > 0 ? [`${near} { ${edge('--line-focus')} }`] : []),
     `${cards} :is(.kit-card__sub, .kit-card__about) { color: inherit; }`,
-    `${cards} :is(.kit-card__marks, .kit-card__lead) { opacity: var(--dim-opacity); }`,
+    `${cards} :is(.kit-card__marks, .kit-card__lead, .bk-tile__corner) { opacity: var(--dim-opacity); }`,
     `${others} { opacity: var(--focus-fade); }`,
   ].join('\n')
 }
