@@ -102,6 +102,12 @@ test('cards are selected by Enter, and more of them with Shift', () => {
   expect(selection().elementIds).toEqual(['crm', 'billing'])
 })
 
+test('a press on one of several selected cards selects that one alone', () => {
+  const { card, selection } = openBoard({}, { ...EMPTY_SELECTION, elementIds: ['crm', 'billing'] })
+  fireEvent.click(card('billing'))
+  expect(selection()).toEqual(selectElement('billing'))
+})
+
 test('a line that is started from a menu leads to the card that is pressed next', () => {
   const { actions, card, selection } = openBoard()
   const startLine = () => {

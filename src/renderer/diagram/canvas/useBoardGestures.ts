@@ -35,6 +35,11 @@ export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }
       line.stop()
       onSelectionChange(board.resolvePaneClick?.(placeOf(event)) ?? EMPTY_SELECTION)
     },
+    /** The canvas itself leaves a card that is pressed among several as it is. */
+    onNodeClick({ shiftKey }: MouseEvent, { id }: BoardNode) {
+      const isOneOfSeveral = elementIds.includes(id) && elementIds.length + connectionIds.length > 1
+      if (isOneOfSeveral && !shiftKey) onSelectionChange(selectElement(id))
+    },
     onNodeDoubleClick: (_: unknown, { id }: BoardNode) => board.onElementDoubleClick?.(id),
     onEdgeDoubleClick(event: MouseEvent, edge: BoardEdge) {
       const isAsked = diagram.kind === 'layer7'
