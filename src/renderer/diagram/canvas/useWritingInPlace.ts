@@ -6,6 +6,7 @@ import { type ChangeEvent, useEffect, useEffectEvent, useRef } from 'react'
  * meanwhile.
  */
 export function useWritingInPlace(onEnd: (typed?: string) => void) {
+  const element = useRef<HTMLElement>(null)
   const typed = useRef<string>(undefined)
   const hasEnded = useRef(false)
   const end = () => {
@@ -14,10 +15,21 @@ export function useWritingInPlace(onEnd: (typed?: string) => void) {
     onEnd(typed.current)
   }
   const endWithField = useEffectEvent(end)
-  useEffect(() => () => endWithField(), [])
+  useEffect(() => {
+    // What is dragged on a board keeps the focus where it is.
+    const pressed = ({ target }: PointerEvent) => target !== element.current && element.current?.blur()
+    window.addEventListener('pointerdown', pressed, true)
+    return () => {
+      window.removeEventListener('pointerdown', pressed, true)
+      endWithField()
+    }
+  }, [])
 
   return {
     field: {
+      ref: (field: HTMLElement | null) => {
+        element.current = field
+      },
       onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => {
         typed.current = target.value
       },

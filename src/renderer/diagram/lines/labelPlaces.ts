@@ -12,8 +12,8 @@ import type { LineWay } from './linePath.ts'
 const CHIP_CLEARANCE = 24
 const PILL = { along: 18, across: 8 }
 const GAP = 4
-/** A shorter leg at a card has room only for the grip that leads it to another card. */
-const END_GRIP = 48
+/** So far from a card reaches the grip by which the end of its line is led to another. */
+const GRIP = 28
 
 /** The label, with its size once that is known. */
 export interface Chip {
@@ -41,11 +41,12 @@ export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scal
   if (!exitAxis) {
     return points.slice(1).map((to, index) => {
       const from = points[index]!
-      const isEnd = index === 0 || index === points.length - 2
       const leg = { from, to, axis: legAxis(from, to) }
+      const grips = { first: index === 0, last: index === points.length - 2 }
+      const room = besideGrips(leg, grips, scale)
       return {
-        isShown: !isEnd || lengthOf(leg) >= END_GRIP * scale,
-        at: legPillAt(leg, chip, scale),
+        isShown: !(grips.first || grips.last) || lengthOf(room) >= PILL.along * scale,
+        at: legPillAt(room, chip, scale),
         axis: leg.axis,
         angle: arrowAt(from, to).angle,
       }
@@ -55,8 +56,29 @@ export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scal
   const [from, to] = [points[0]!, points.at(-1)!]
   const isLevel = legAxis(from, to) === exitAxis
   const axis = isLevel === (exitAxis === 'horizontal') ? 'horizontal' : 'vertical'
-  const at = pillClearOfChip(labelAt, { from, to, axis }, chip, scale)
-  return [{ isShown: true, at, axis, angle: axis === 'horizontal' ? 0 : 90 }]
+  const room = besideGrips({ from, to, axis }, { first: isLevel, last: isLevel }, scale)
+  return [
+    {
+      isShown: !isLevel || lengthOf(room) >= PILL.along * scale,
+      at: pillClearOfChip(labelAt, room, chip, scale),
+      axis,
+      angle: axis === 'horizontal' ? 0 : 90,
+    },
+  ]
+}
+
+/** What is left of a leg beside the grips at those of its ends that meet a card. */
+function besideGrips(leg: Leg, { first, last }: { first: boolean; last: boolean }, scale: number): Leg {
+  const share = Math.min((GRIP * scale) / lengthOf(leg), first && last ? 0.5 : 1)
+  const towards = (from: Point, to: Point) => ({
+    x: from.x + (to.x - from.x) * share,
+    y: from.y + (to.y - from.y) * share,
+  })
+  return {
+    ...leg,
+    ...(first && { from: towards(leg.from, leg.to) }),
+    ...(last && { to: towards(leg.to, leg.from) }),
+  }
 }
 
 function legPillAt(leg: Leg, chip: Chip, scale: number): Point {

@@ -59,9 +59,18 @@ test('the handle of a leg and the label of its line do not cover each other', ()
   expect(pill?.at).toEqual({ x: 200 + 30 + 9 + 4, y: 30 })
   expect(chipClearOfPills(chip, [pill!], [from, beside], 1)).toEqual(way.labelAt)
 
-  const short = lineWay(line(), from, { ...beside, x: 150 })
+  const short = lineWay(line(), from, { ...beside, x: 180 })
   const tight = { at: short.labelAt, size: chip.size }
   const pills = pillsOn(short, tight, 1)
   expect(pills[0]?.at).toEqual(short.labelAt)
-  expect(chipClearOfPills(tight, pills, [], 1)).toEqual({ x: 125, y: 30 - 4 - 4 - 8 })
+  expect(chipClearOfPills(tight, pills, [], 1)).toEqual({ x: 140, y: 30 - 4 - 4 - 8 })
+})
+
+test('the handle of a leg leaves the ends of its line to be led to other cards', () => {
+  const pillOn = (length: number, width: number) => {
+    const way = lineWay(line(), from, { ...beside, x: 100 + length })
+    return pillsOn(way, { at: way.labelAt, size: { width, height: 16 } }, 1)[0]
+  }
+  expect(pillOn(100, 30)?.at.x).toBe(150)
+  expect(pillOn(60, 30)?.isShown).toBe(false)
 })
