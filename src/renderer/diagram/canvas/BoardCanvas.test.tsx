@@ -74,6 +74,36 @@ test('a card that is dragged moves once, into the group where it is let go', asy
   expect(actions.movePlacements.mock.calls).toEqual([[[{ id: 'crm', x: 30, y: 100, group: 'sales' }]]])
 })
 
+test('an application that is dragged on its own board takes its containers along', async () => {
+  const inside: StoredDiagram = {
+    ...diagram,
+    kind: 'container',
+    applicationElementId: 'crm',
+    members: ['crm', 'store', 'billing'].map((id) => ({ id })),
+    geometry: {
+      nodes: [
+        { id: 'crm', x: 0, y: 0 },
+        { id: 'store', x: 80, y: 90 },
+        { id: 'billing', x: 900, y: 0 },
+      ],
+    },
+  }
+  const store: Element = { ...element('store'), kind: 'component', parentId: 'crm' }
+  const { actions, drag } = openBoard({
+    diagram: inside,
+    model: { ...model, elements: [...model.elements, store], diagrams: [inside] },
+  })
+  await drag('crm', { x: 30, y: 100 })
+  expect(actions.movePlacements.mock.calls).toEqual([
+    [
+      [
+        { id: 'crm', x: 30, y: 100 },
+        { id: 'store', x: 110, y: 190 },
+      ],
+    ],
+  ])
+})
+
 test('with Alt held a drag leaves a copy and the card where it was', async () => {
   const { actions, drag } = openBoard()
   await drag('crm', { x: 30, y: 100 }, { altKey: true })

@@ -7,13 +7,11 @@ import type { BoardNode } from '../items/boardItems.ts'
 import { rectOfNode } from './alignmentGuides.ts'
 import type { ArrangeActions } from './arrangeSeat.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { withContainers } from './cardDragging.ts'
 
 /** Lines up the selected cards, or spaces them out evenly. */
-export function useArranging({
-  selection,
-  actions,
-  resolveDrop,
-}: BoardCanvasInputs): Pick<ArrangeActions, 'align' | 'distribute'> {
+export function useArranging(board: BoardCanvasInputs): Pick<ArrangeActions, 'align' | 'distribute'> {
+  const { selection, actions, resolveDrop } = board
   const { getNodes } = useReactFlow<BoardNode>()
   const selected = () => {
     const ids = new Set(selection.elementIds)
@@ -29,7 +27,7 @@ export function useArranging({
       y,
       ...resolveDrop?.(id, rectCenter({ ...sizes.get(id)!, x, y })),
     }))
-    if (moves.length > 0) actions.movePlacements(moves)
+    if (moves.length > 0) actions.movePlacements(withContainers(board, moves))
   }
   return {
     align(axis) {

@@ -8,7 +8,7 @@ import { serializeSelection } from '../edits/boardClipboard.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
-import { draggingAfter, snapToOthers } from './cardDragging.ts'
+import { draggingAfter, snapToOthers, withContainers } from './cardDragging.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
 export interface DragListener {
@@ -20,12 +20,14 @@ export interface DragListener {
 interface LiveCards {
   readonly nodes: readonly BoardNode[]
   onNodesChange(changes: NodeChangeset<BoardNode>): void
+  /** Shows cards where these say. */
+  place(cards: readonly CardMove[]): void
   backToStored(): void
 }
 
 /** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. */
 export function useCardDragging(
-  { model, diagram, actions, readOnly, resolveDrop }: BoardCanvasInputs,
+  board: BoardCanvasInputs,
   live: LiveCards,
   {
     dragging,
@@ -37,6 +39,7 @@ export function useCardDragging(
     readonly listener?: DragListener | undefined
   },
 ) {
+  const { model, diagram, actions, readOnly, resolveDrop } = board
   const [guides, setGuides] = useState(NO_HELPER_LINES)
   const copied = useRef<{ readonly payload: ClipboardPayload; readonly from: Point }>(undefined)
 
@@ -46,18 +49,20 @@ export function useCardDragging(
       const moves = changes.getByType('position')
       const next = snapToOthers(moves, live.nodes)
       if (!sameGuides(guides, next)) setGuides(next)
+      const places = (isWanted: (isDragging: boolean) => boolean) =>
+        moves.flatMap(({ id, position, dragging: isDragging = false }) =>
+          position && isWanted(isDragging) ? [{ id, ...position }] : [],
+        )
+      const dragged = places((isDragging) => isDragging)
+      const moving = withContainers(board, dragged)
       if (moves.length > 0) {
-        const places = (isWanted: (isDragging: boolean) => boolean) =>
-          moves.flatMap(({ id, position, dragging: isDragging = false }) =>
-            position && isWanted(isDragging) ? [{ id, ...position }] : [],
-          )
         const after = draggingAfter(dragging, moves)
-        const moving = places((isDragging) => isDragging)
         if (after !== dragging) setDragging(after)
         if (moving.length > 0) listener?.onDragPositions(moving)
         else if (after.size === 0) listener?.endDrag(places(() => true))
       }
       live.onNodesChange(changes)
+      if (moving.length > dragged.length) live.place(moving.slice(dragged.length))
     },
     onNodeDragStart({ altKey }: MouseEvent | TouchEvent, grabbed: BoardNode, nodes: BoardNode[]) {
       const payload =
@@ -73,10 +78,11 @@ export function useCardDragging(
     onNodeDragStop(_: unknown, grabbed: BoardNode, nodes: BoardNode[]) {
       const copy = copied.current
       copied.current = undefined
-      const moves = nodes.map((node): CardMove => {
+      const dropped = nodes.map((node): CardMove => {
         const { x, y, ...size } = rectOfNode(node, node.position)
         return { id: node.id, x, y, ...resolveDrop?.(node.id, rectCenter({ x, y, ...size })) }
       })
+      const moves = withContainers(board, dropped)
       listener?.endDrag(moves, !copy)
       live.backToStored()
       if (!copy) return actions.movePlacements(moves)

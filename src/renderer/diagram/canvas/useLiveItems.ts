@@ -2,6 +2,7 @@ import type { EdgeChangeset, NodeChangeset } from '@xyflow/react'
 import { useState } from 'react'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
+import type { CardMove } from '../editor/editorActions.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
 /**
@@ -20,6 +21,15 @@ export function useLiveItems(
     edges,
     onNodesChange: (changes: NodeChangeset<BoardNode>) => setNodes((held) => changes.applyTo(held)),
     onEdgesChange: (changes: EdgeChangeset<BoardEdge>) => setEdges((held) => changes.applyTo(held)),
+    place(cards: readonly CardMove[]) {
+      const places = new Map(cards.map(({ id, x, y }) => [id, { x, y }]))
+      setNodes((held) =>
+        held.map((node) => {
+          const position = places.get(node.id)
+          return position ? { ...node, position } : node
+        }),
+      )
+    },
     /** Lets go of what a gesture has moved. */
     backToStored: () => setNodes(() => stored.nodes),
   }
