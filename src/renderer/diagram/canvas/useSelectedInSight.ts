@@ -19,17 +19,17 @@ export function useSelectedInSight(container: RefObject<HTMLElement | null>): vo
     if (!board) return undefined
     let before = board.getBoundingClientRect()
     let moved: { readonly from: number; readonly to: number } | undefined
-    const watch = new ResizeObserver(() => {
-      const [was, now] = [before, board.getBoundingClientRect()]
-      before = now
+    const gone = new AbortController()
+    const makeWay = (was: DOMRect, now: DOMRect) => {
       const { x, y, zoom } = getViewport()
-      if (now.width > was.width) {
-        if (moved?.to === x) void setViewport({ x: moved.from, y, zoom })
-        moved = undefined
+      const [card, ...others] = board.querySelectorAll('.react-flow__node.selected')
+      if (!card || others.length > 0) return
+      if (card.matches('.dragging')) {
+        // The board stays still under a card that is held.
+        const dropped = () => requestAnimationFrame(() => makeWay(was, now))
+        window.addEventListener('pointerup', dropped, { once: true, signal: gone.signal })
         return
       }
-      const [card, ...others] = board.querySelectorAll('.react-flow__node.selected')
-      if (!card || others.length > 0 || card.matches('.dragging')) return
       const at = card.getBoundingClientRect()
       if (at.left < was.left || at.right > was.right) return
       // What was just pressed stays under the pointer.
@@ -40,9 +40,20 @@ export function useSelectedInSight(container: RefObject<HTMLElement | null>): vo
       if (dx === 0) return
       moved = { from: moved?.to === x ? moved.from : x, to: x + dx }
       void setViewport({ x: moved.to, y, zoom })
+    }
+    const watch = new ResizeObserver(() => {
+      const [was, now] = [before, board.getBoundingClientRect()]
+      before = now
+      if (now.width <= was.width) return makeWay(was, now)
+      const { x, y, zoom } = getViewport()
+      if (moved?.to === x) void setViewport({ x: moved.from, y, zoom })
+      moved = undefined
     })
     watch.observe(board)
-    return () => watch.disconnect()
+    return () => {
+      watch.disconnect()
+      gone.abort()
+    }
   }, [container, getNodes, getNodesBounds, getViewport, setViewport])
 }
 
