@@ -44,6 +44,8 @@ function nearestGuide({ at, length }: Span, others: readonly Span[]): Guide | un
   let least = SNAP_DISTANCE
   for (const other of others) {
     const end = other.at + other.length
+    // Most cards of a board are out of reach, and this is asked at each step of a drag.
+    if (at <= other.at - length - least || at >= end + least) continue
     const middle = other.at + other.length / 2
     const guides = [
       { guide: other.at, snap: other.at },
