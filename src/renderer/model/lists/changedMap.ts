@@ -86,8 +86,8 @@ export function folded<R>(map: ReadonlyMap<string, R>): ReadonlyMap<string, R> {
 /** What a record names, such as the two ends of a line. One function for each question, made once. */
 type NamesIn<R> = (record: R) => readonly string[]
 
-/** The ids of the records that name something now or named it before: all versions of a list share it. */
-type Index = Map<string, string[]>
+/** By name, the ids of the records that have it in any version of the list, since all versions share one index. */
+type Index = Map<string, Set<string>>
 
 const indexes = new WeakMap<ReadonlyMap<string, unknown>, Map<NamesIn<never>, Index>>()
 
@@ -107,7 +107,7 @@ export function recordsNaming<R>(map: ReadonlyMap<string, R>, namesIn: NamesIn<R
     for (const [id, record] of records) addTo(index, namesIn(record), id)
     known.set(namesIn, index)
   }
-  return [...new Set(index.get(name))].flatMap((id) => {
+  return [...(index.get(name) ?? [])].flatMap((id) => {
     const record = records.get(id)
     return record !== undefined && namesIn(record).includes(name) ? [record] : []
   })
@@ -120,7 +120,7 @@ function addToIndexes<R>(map: ReadonlyMap<string, R>, id: string, record: R): vo
 function addTo(index: Index, names: readonly string[], id: string): void {
   for (const name of names) {
     const ids = index.get(name)
-    if (!ids) index.set(name, [id])
-    else if (ids.at(-1) !== id) ids.push(id)
+    if (ids) ids.add(id)
+    else index.set(name, new Set([id]))
   }
 }
