@@ -182,6 +182,16 @@ test('a line whose scope is gone is forgotten, and one that met a failure waits 
   expect(storage.texts.size).toBe(0)
 })
 
+test('a store that refuses a step which it was not given is asked once', async () => {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const storage = browserTexts()
+  pageOn(storage, 'gone')().hold({ id: 'a', address: 'a' }, 'r', [stepOf(addDuty('one'))])
+  const apply = vi.fn<typeof scopes.apply>(async () => ({ refused: 'command.gone', stepId: 'another' }))
+  const recovered = await recoverPending({ ...scopes, apply }, pageOn(storage, 'next', ['next'])())
+  expect(recovered).toEqual({ put: 0, dropped: 1 })
+  expect(apply).toHaveBeenCalledOnce()
+})
+
 test('only lines of this source from pages that are gone are taken, the oldest first', async () => {
   const storage = browserTexts()
   const hold = (page: string, source: string, at: number) =>

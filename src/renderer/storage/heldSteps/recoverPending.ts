@@ -59,9 +59,9 @@ interface PutBack extends Recovered {
 async function putBackMost(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
   const answer = await putBack(scopes, line)
   const steps = line.steps.filter(({ stepId }) => stepId !== answer.stepId)
-  if (answer.stepId === undefined || steps.length === 0) return answer
-  const others = await putBackMost(scopes, { ...line, steps })
-  return { ...others, dropped: others.dropped + 1, refused: answer.refused! }
+  if (steps.length === line.steps.length || steps.length === 0) return answer
+  const { put, dropped } = await putBackMost(scopes, { ...line, steps })
+  return { ...answer, put, dropped: dropped + 1 }
 }
 
 async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
