@@ -1,4 +1,6 @@
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { FolderFile } from './folderFile.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'
@@ -25,24 +27,18 @@ const KEPT_ELSEWHERE = new Set([
  */
 export function partlyRead(files: readonly FolderFile[], scope: FolderSnapshot): readonly string[] {
   if (files.length === 0) return []
-  const again = new Map(scopeFiles(scope).map((file) => [file.path, file]))
-  const contents = new Map<string, readonly unknown[]>()
-  /** What the files of a folder say, which is read once for all that are compared with them. */
-  const contentsIn = (folder: string) => {
-    let read = contents.get(folder)
-    if (!read) {
-      read = [...again.values()].filter(({ path }) => folderOf(path) === folder).map(contentOf)
-      contents.set(folder, read)
-    }
-    return read
-  }
+  const written = scopeFiles(scope)
+  const again = new Map(written.map((file) => [file.path, file]))
+  const beside = grouped(written, ({ path }) => [folderOf(path)])
+  // Once only, since each file is compared with all that lie beside it.
+  const contentIn = readOnce(contentOf)
   const isWhole = (file: FolderFile) => {
     const same = again.get(file.path)
     if (same?.text !== undefined && same.text === file.text) return true
     const said = contentOf(file)
-    if (saysAll(same && contentOf(same), said)) return true
+    if (saysAll(same && contentIn(same), said)) return true
     // People choose names of their own for the files of records and boards.
-    return contentsIn(folderOf(file.path)).some((other) => saysAll(other, said))
+    return (beside.get(folderOf(file.path)) ?? []).some((other) => saysAll(contentIn(other), said))
   }
   return files.filter((file) => !isWhole(file)).map(({ path }) => path)
 }
