@@ -69,8 +69,14 @@ test('a refused write leaves every picture file as it was', async () => {
   const replaced = await add(folder, 'held.png')
   const work = [remove('held.png'), replaced, await add(folder, 'new.png')]
   const before = await filesIn(root)
-  vi.spyOn(folder.tree.store, 'saveTogether').mockRejectedValueOnce(new ShellError('shell.scopeMoved'))
+  const refusing = vi.spyOn(folder.tree.store, 'saveTogether')
+  refusing.mockRejectedValueOnce(new ShellError('shell.scopeMoved'))
   expect(await scopes.apply(work)).toEqual({ refused: 'shell.scopeMoved', scope: 'org' })
+  expect(await filesIn(root)).toEqual(before)
+
+  const unread = new ShellError('folder.unreadInTheWay', { files: 'model.json' })
+  refusing.mockRejectedValueOnce(unread)
+  await expect(scopes.apply(work)).rejects.toBe(unread)
   expect(await filesIn(root)).toEqual(before)
 
   landed(await scopes.apply(work))

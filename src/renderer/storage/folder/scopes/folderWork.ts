@@ -141,6 +141,9 @@ async function plansOf({ tree, staging }: FolderLanding, runs: readonly Run[]): 
   return planned
 }
 
+/** Why a store writes none of the scopes that it was given. */
+const BEFORE_ANY_WRITE = ['folder.unreadInTheWay', 'shell.scopeMoved']
+
 async function write(
   { tree, staging }: FolderLanding,
   planned: readonly Planned[],
@@ -161,11 +164,12 @@ async function write(
       })),
     )
   } catch (cause) {
-    const refusal = refusalOf(cause, planned)
     // Any other failure may have come half-way: the pictures then stay for the rows that have landed.
-    if (!refusal) throw cause
+    if (!(cause instanceof ShellError) || !BEFORE_ANY_WRITE.includes(cause.key)) throw cause
     await pictures.putBack()
-    return refusal
+    if (cause.key !== 'shell.scopeMoved') throw cause
+    const moved = planned.find(({ snapshot }) => snapshot.path === cause.params?.path) ?? planned[0]!
+    return { refused: cause.key, scope: moved.read.node.id }
   }
   for (const plan of planned) await pictures.sweep(plan)
   return copies
@@ -187,14 +191,6 @@ async function bringAllIn(
     await pictures.putBack()
     throw cause
   }
-}
-
-const REFUSALS = ['shell.scopeMoved', 'shell.unreadableNotSaved']
-
-function refusalOf(cause: unknown, planned: readonly Planned[]): Refused | undefined {
-  if (!(cause instanceof ShellError) || !REFUSALS.includes(cause.key)) return undefined
-  const moved = planned.find(({ snapshot }) => snapshot.path === cause.params?.path) ?? planned[0]!
-  return { refused: cause.key, scope: moved.read.node.id }
 }
 
 /** The scope as its folder is to hold it, with the files of pictures where the app says their names. */
