@@ -94,7 +94,10 @@ const then: StoredModel = {
     sheet('then', 1),
   ],
   decisions: [decision('open', 'proposed', 'Was'), decision('locked', 'proposed', 'Was')],
-  responsibilities: [{ id: 'pay', name: 'Pay' }],
+  responsibilities: [
+    { id: 'pay', name: 'Pay' },
+    { id: 'hire', name: 'Hire' },
+  ],
   comments: [comment('c1', 'crm')],
   checkMarks: [
     { check: 'check.drift', key: 'crm', on: '2026-01-01' },
@@ -145,13 +148,14 @@ test('a scope comes back as it was but for what is locked, and undo takes the re
   })
 })
 
-test('what was deleted since comes back to its old place', () => {
-  const { relations, diagrams, decisions = [] } = then
+test('what was deleted since comes back to its old place, whatever is new before it', () => {
+  const { relations, diagrams, decisions = [], responsibilities = [] } = then
   const from = fromArrays({
     ...then,
-    relations: relations.slice(1),
-    diagrams: diagrams.slice(1),
-    decisions: decisions.slice(1),
+    relations: [line('new', 'crm', 'sell'), ...relations.slice(0, 1)],
+    diagrams: [board([], { id: 'new' }), ...diagrams.slice(0, 1)],
+    decisions: [decision('new', 'proposed'), ...decisions.slice(0, 1)],
+    responsibilities: [{ id: 'new', name: 'New' }, ...responsibilities.slice(0, 1)],
   })
   const answer = restore(undefined, from)
   if (!answer.ok) throw new Error(answer.reason)

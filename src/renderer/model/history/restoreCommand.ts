@@ -101,17 +101,18 @@ function restoreProject(back: PutBacks, then: Model): { readonly dropped: number
   back.add(citationsToCommands(now(), citationList(then)).filter(({ type }) => type === 'citation.remove'))
   back.add([{ type: 'project.settings', patch: replacement(only(SETTINGS, now()), only(SETTINGS, then)) }])
 
-  // Lines first: an element that goes takes those that still end at it.
+  // What is new goes first wherever it can, so that each record finds its old place.
+  back.add(newSince(now(), then, 'relations').map((id) => ({ type: 'relation.delete', id })))
   back.add(elementsBack(now(), then))
+  // An element that goes takes the lines that still end at it.
   back.add(relationsBack(now(), then))
   back.add(newSince(now(), then, 'elements').map((id) => ({ type: 'element.delete', id })))
-  back.add(newSince(now(), then, 'relations').map((id) => ({ type: 'relation.delete', id })))
 
   let dropped = 0
+  back.add(newSince(now(), then, 'diagrams').map((id) => ({ type: 'diagram.delete', id })))
   for (const [at, id] of then.order.diagrams.entries()) {
     dropped += restoreBoard(back, then.diagrams.get(id)!, at, then)
   }
-  back.add(newSince(now(), then, 'diagrams').map((id) => ({ type: 'diagram.delete', id })))
 
   const kept = restoreDecisions(back, then)
   for (const list of RECORD_LIST_NAMES) {
@@ -164,24 +165,24 @@ function restoreDecisions(back: PutBacks, then: Model): number {
   const added = decisionList(back.model()).filter(({ id }) => !decisionsOf(then).has(id))
   const stays = (decision: Decision | undefined) => decision !== undefined && isLocked(decision)
 
+  back.add(added.filter((decision) => !stays(decision)).map(({ id }) => ({ type: 'decision.remove', id })))
   back.add(
     differing
       .filter(({ id }) => !stays(held.get(id)))
       .map(({ id }) => rowBack(then, 'decisions', id, held.get(id))),
   )
-  back.add(added.filter((decision) => !stays(decision)).map(({ id }) => ({ type: 'decision.remove', id })))
   return [...differing.map(({ id }) => held.get(id)), ...added].filter(stays).length
 }
 
 function restoreRows(back: PutBacks, then: Model, list: PlainList): void {
   const { by, order } = recordsIn(then, list)
   const held = recordsIn(back.model(), list)
+  back.add(held.order.filter((id) => !by.has(id)).map(plainCommands(list).remove))
   back.add(
     order
       .filter((id) => !same(held.by.get(id), by.get(id)))
       .map((id) => rowBack(then, list, id, held.by.get(id))),
   )
-  back.add(held.order.filter((id) => !by.has(id)).map(plainCommands(list).remove))
 }
 
 /** A record that is gone comes back to its old place in the list. */
