@@ -288,9 +288,10 @@ export class DesktopWindow implements AppWindow {
     await this.#shell.enter(page.pipe, session)
   }
 
-  /** Comes back to a page that had stopped answering, or to what the person has made of it meanwhile. */
+  /** Comes back to a page that had stopped answering. Somebody may have ended it or loaded it again meanwhile. */
   async #return(page: NewPage) {
     const hasCrashed = this.#hasCrashed
+    // What has crashed can be entered only once another page takes its place.
     const entered = this.#enter(page)
     if (hasCrashed && this.#boxes.isAsking) this.#empty()
     await entered
