@@ -40,7 +40,7 @@ test('a web address is opened as it is, and no shell or other address gets throu
 
 test('on Windows a program is taken from PATH, never from the folder in which it is to work', async () => {
   await program('git.exe', '')
-  vi.stubEnv('PATH', ['.', '/nowhere', folder].join(delimiter))
+  vi.stubEnv('PATH', ['.', '/nowhere', `"${folder}"`].join(delimiter))
   expect(['git', 'ssh'].map((name) => programFile(name, 'win32'))).toEqual([
     join(folder, 'git.exe'),
     join('/nowhere', 'ssh.exe'),

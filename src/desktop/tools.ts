@@ -41,8 +41,12 @@ export function started([program, ...args]: Tool): Promise<boolean> {
  */
 export function programFile(name: string, system: string = process.platform): string {
   if (system !== 'win32') return name
-  const folders = (process.env.PATH ?? '').split(delimiter).filter((folder) => isAbsolute(folder))
-  const files = folders.map((folder) => join(folder, name.endsWith('.exe') ? name : `${name}.exe`))
+  // People put quotation marks around folders with spaces, and Windows reads past them.
+  const folders = (process.env.PATH ?? '').replaceAll('"', '').split(delimiter)
+  const files = folders
+    .filter((folder) => isAbsolute(folder))
+    .map((folder) => join(folder, name.endsWith('.exe') ? name : `${name}.exe`))
+  // A program that is nowhere is still named by a whole path, so that it fails to start.
   return files.find((file) => existsSync(file)) ?? files[0] ?? name
 }
 
