@@ -65,11 +65,11 @@ export async function landAcross(
 
   let answer: LandingRefused | WorkedOut = { ok: false, reason: 'unchanged' }
   let read: ReadonlyMap<string, ScopeSnapshot> = new Map()
-  let openly = before
+  let openModel = before
   const apart = paths.filter((path) => isTogether || path !== scope)
   const write = changeScopes(scopes, apart, (found) => {
     read = found
-    openly = session.indexed()
+    openModel = session.indexed()
     answer = workOut(lands, paths, found, change)
     const steps = 'steps' in answer ? [...answer.steps] : []
     return new Map(steps.map(([path, command]) => [path, [command]]))
@@ -87,7 +87,7 @@ export async function landAcross(
   const written = [...worked.steps.keys()]
   if (isTogether && written.includes(scope)) await echoOf(session, before, echoWithinMs)
   // The session may have moved on while the others were written, and what they got must still be the other half.
-  const isStale = worked.open !== undefined && session.indexed() !== openly
+  const isStale = worked.open !== undefined && session.indexed() !== openModel
   const own = isStale ? workOut(lands, paths, read, change) : worked
   const isWhole = 'steps' in own && same(own.steps, worked.steps)
   const landed = isWhole
