@@ -100,7 +100,7 @@ export class IpcFileHandle implements FileHandleLike {
   }
 
   async getFile(): Promise<FileLike> {
-    const read = await this.#files.read(this.#root, this.#path)
+    const read = await this.#files.read(this.#root, this.#path, this.#listed)
     if (!read) throw absent('file', this.name)
     return fileOf(read)
   }
