@@ -1,5 +1,6 @@
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
+import { PACKAGES_FOLDER } from '#shared/files/packagesFolder.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
@@ -178,9 +179,6 @@ export async function scopesUnder(
   )
   return [...(own ? [{ folder, path, ...own }] : []), ...below.flat()]
 }
-
-/** The packages of a code repository can be a hundred thousand folders, and no scope can be named like theirs. */
-const PACKAGES_FOLDER = 'node_modules'
 
 const mayHoldScopes = (name: string) =>
   !name.startsWith('.') && !SCOPE_FOLDERS.includes(name) && name !== PACKAGES_FOLDER
