@@ -9,6 +9,8 @@ export interface GrantedFolder {
 export interface ListingEntry {
   readonly name: string
   readonly kind: 'file' | 'directory'
+  /** Of a file, so that nobody has to ask for the date of each. */
+  readonly stamp?: FileStamp
 }
 
 /** A file whose bytes the host has read or written. */

@@ -40,8 +40,9 @@ test('a page works in the folder its person chose', async () => {
   await page.ask('files:writeTogether', root, [{ path: 'notes/b.md', bytes }], ['a.md'])
   await page.ask('files:move', root, 'notes/b.md', 'c.md')
   await page.ask('files:remove', root, 'notes', { recursive: true })
-  await expect(page.ask('files:list', root, '')).resolves.toEqual([{ name: 'c.md', kind: 'file' }])
-  await expect(page.ask('files:stamp', root, 'c.md')).resolves.toMatchObject({ size: 3 })
+  const stamp = await page.ask('files:stamp', root, 'c.md')
+  expect(stamp).toMatchObject({ size: 3 })
+  await expect(page.ask('files:list', root, '')).resolves.toEqual([{ name: 'c.md', kind: 'file', stamp }])
   await expect(page.ask('files:recentDirectories')).resolves.toMatchObject([{ root }])
 })
 

@@ -31,12 +31,17 @@ async function watched(files: Record<string, string>) {
 }
 
 test('what any program changes is reported once it is quiet, with what stands there then', async () => {
-  const { root, reported } = await watched({ 'a.md': '1', 'notes/b.md': 'b', '.git/HEAD': '' })
+  const { root, reported } = await watched({
+    'a.md': '1',
+    'notes/b.md': 'b',
+    '.git/HEAD': '',
+    'node_modules/c.md': '',
+  })
   const at = (path: string) => join(root, path)
 
   const replaced = await reported(async () => {
     for (const text of ['2', '3', '4']) await writeWhole(at('a.md'), text)
-    await writeFile(at('.git/HEAD'), 'x')
+    for (const noise of ['.git/HEAD', 'node_modules/c.md']) await writeFile(at(noise), 'x')
     await writeFile(at('a.md~'), 'x')
   })
   expect(replaced).toEqual([['a.md', sha256Of('4')]])

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { constants } from 'node:fs'
 import { open, readdir, stat } from 'node:fs/promises'
+import { join } from 'node:path'
 
 import type { FileFingerprint, FileRead, FileStamp, ListingEntry } from '#bridge/channels/files.ts'
 
@@ -44,10 +45,14 @@ export async function stampOf(path: string): Promise<FileStamp | undefined> {
 /** Files and folders only: what a link leads to is reached by naming it. */
 export async function listFolder(path: string): Promise<readonly ListingEntry[] | undefined> {
   const entries = await readdir(path, { withFileTypes: true }).catch(absentOrUnreadable)
-  return entries?.flatMap((entry): ListingEntry[] => {
-    if (entry.isFile()) return [{ name: entry.name, kind: 'file' }]
-    return entry.isDirectory() ? [{ name: entry.name, kind: 'directory' }] : []
+  const listed = entries?.map(async (entry): Promise<ListingEntry[]> => {
+    const { name } = entry
+    if (entry.isDirectory()) return [{ name, kind: 'directory' }]
+    if (!entry.isFile()) return []
+    const stamp = await stampOf(join(path, name))
+    return [{ name, kind: 'file', ...(stamp && { stamp }) }]
   })
+  return listed && (await Promise.all(listed)).flat()
 }
 
 /** A folder that is there and cannot be read must not look like an empty one. */

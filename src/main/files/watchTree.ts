@@ -2,6 +2,8 @@ import { type FSWatcher, watch } from 'node:fs'
 import { lstat, readdir } from 'node:fs/promises'
 import { basename, join, sep } from 'node:path'
 
+import { PACKAGES_FOLDER } from '#shared/files/packagesFolder.ts'
+
 import { codeOf } from './failureKeys.ts'
 import { stands } from './standing.ts'
 
@@ -14,10 +16,10 @@ export interface TreeListener {
 
 /** Names that other programs write for themselves, and our own staging files. */
 const isNoise = (path: string) =>
-  path.split('/').some((segment) => segment.startsWith('.')) ||
+  path.split('/').some((segment) => segment.startsWith('.') || segment === PACKAGES_FOLDER) ||
   /(~|\.(tmp|swp|swx|part|crdownload))$/i.test(path)
 
-/** Watches a folder with all below it but hidden folders, and answers what stops it. Fails when it cannot watch. */
+/** Watches a folder with all below it but hidden folders and those of packages, and answers what stops it. Fails when it cannot watch. */
 export function watchTree(root: string, listener: TreeListener): Promise<() => void> {
   const { ended } = listener
   const changed = (path: string) => {

@@ -11,7 +11,7 @@ import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { flattenScopes, type ScopeOrder, sortScopes } from '#renderer/model/scopes/scopeTree.ts'
-import { topicRowsAt } from '#renderer/model/scopes/topics.ts'
+import { topicRowsAt, topicsOf } from '#renderer/model/scopes/topics.ts'
 import { heldInWords } from '#renderer/records/scopeTree/heldInWords.ts'
 import type { TreeHoldings } from '#renderer/records/scopeTree/holdings.ts'
 import { RootRow } from '#renderer/records/scopeTree/RootRow.tsx'
@@ -79,9 +79,14 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
   )
   useCurrentInSight(rows, [at, tab, matching === undefined].join())
 
+  // Every row asks for its topics; of thousands of scopes few are any.
+  const topics = useMemo(() => {
+    const all = new Set(topicsOf(scopes))
+    return scopes.filter((scope) => all.has(scope))
+  }, [scopes])
   const topicRows = (path: string) => {
-    const topics = topicRowsAt(path, scopes, today)
-    return scopes.filter((scope) => topics.includes(scope.path))
+    const rowsAt = topicRowsAt(path, topics, today)
+    return topics.filter((topic) => rowsAt.includes(topic.path))
   }
   const findKey = (key: KeyboardEvent) => {
     const [first] = matching ?? []

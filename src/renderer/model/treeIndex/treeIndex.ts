@@ -257,9 +257,10 @@ function principlesKept(scopes: readonly ModelAt[]): ReadonlyMap<string, KeptPri
 }
 
 function unitsAtTheirMaster(definitions: readonly HeldElement[]): readonly InScope<'unit', IndexedElement>[] {
+  const units = definitions.filter(({ element }) => isUnit(element))
   const byUnit = new Map<string, InScope<'unit', IndexedElement>>()
-  for (const { scope, element } of deepestFirst(definitions)) {
-    if (isUnit(element) && !byUnit.has(element.id)) byUnit.set(element.id, { scope, unit: element })
+  for (const { scope, element } of deepestFirst(units)) {
+    if (!byUnit.has(element.id)) byUnit.set(element.id, { scope, unit: element })
   }
   return [...byUnit.values()].toSorted((one, other) => COLLATOR.compare(one.unit.id, other.unit.id))
 }

@@ -1,5 +1,7 @@
 import '#renderer/kit/buttons/link.css'
 import './servedBy.css'
+import { useMemo } from 'react'
+
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
@@ -22,7 +24,8 @@ interface ServedByProps {
 /** Which units serve a scope, and who owns it. */
 export function ServedBy({ scope, access, scopeName, personName }: ServedByProps) {
   const { t } = useStrings()
-  const view = access.of(scope)
+  // Every unit of the organisation is looked at for it, and a home is drawn several times as it opens.
+  const view = useMemo(() => access.of(scope), [access, scope])
   if (!view) return null
   const { rows, through, choices } = view
   return (

@@ -83,13 +83,15 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       )
     }
 
+    /** Asked for at each letter of a new scope's name. */
+    let forNew: readonly GroupedPickerOption[] | undefined
     return {
       of(path) {
         const view = servedByOf(index, path, today, words)
         return view && { ...view, choices: pickable(view.choices) }
       },
       mayChange,
-      choicesForNew: () => pickable(servingChoicesOf(index, undefined, today, words)),
+      choicesForNew: () => (forNew ??= pickable(servingChoicesOf(index, undefined, today, words))),
       async link(path, unitId, name) {
         const { notify, failed } = latest.current
         const why = await write(path, unitId, true).then(

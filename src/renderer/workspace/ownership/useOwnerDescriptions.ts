@@ -36,7 +36,8 @@ export function useOwnerDescriptions({ scope, index, answered, scopes }: Inputs)
       return kept ? describedIn(kept.model.elements, ids) : []
     })
     void Promise.all(reads).then((described) => {
-      if (isCurrent) setDescriptions(new Map(described.flat()))
+      const found = described.flat()
+      if (isCurrent) setDescriptions(found.length > 0 ? new Map(found) : NONE)
     })
     return () => {
       isCurrent = false

@@ -79,13 +79,19 @@ function ownership(model = open) {
     scopeLabel,
     rowsThrough,
   }
-  const { result } = renderHook(() => useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope }))
+  const { result, rerender } = renderHook(() =>
+    useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope }),
+  )
   const answersFor = (id: string) =>
     result.current.answersFor!(
       model.elements.find((each) => each.id === id)!,
       { readOnly: false },
     )
-  return { ...result.current, answersFor, onOpenScope, index }
+  const drawnAgain = () => {
+    rerender()
+    return result.current
+  }
+  return { ...result.current, answersFor, drawnAgain, onOpenScope, index }
 }
 
 test('an element that another scope defines says who does, and leads there', () => {
@@ -97,6 +103,11 @@ test('an element that another scope defines says who does, and leads there', () 
   expect(ownerOf!('till')).toBeUndefined()
   expect(ownerOf!('mail')?.label).toBe('Water')
   expect([noteFor!('crm'), noteFor!('till')]).toEqual([{ from: 'standIn.from care' }, undefined])
+})
+
+test('a board is not built anew for notes that are the same', () => {
+  const { noteFor, drawnAgain } = ownership()
+  expect(drawnAgain().noteFor).toBe(noteFor)
 })
 
 test('only what a scope owns may be changed in it', () => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, useCallback, useMemo } from 'react'
 
 import type { EditorOwnership } from '#renderer/diagram/editorShell/editorParts.ts'
 import type {
@@ -54,6 +54,8 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const { scope, model, index, indexAnswered, scopes, s, scopeLabel, warnings, chosen } = input
   const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
   const notes = useStandInNotes({ index, scope, s, descriptions, warnings })
+  // For another function all cards and lines of the board would be worked out again.
+  const noteFor = useCallback((id: string) => notes.get(id), [notes])
   const platformTree = useMemo(() => platformTreeOf(index), [index])
   const parties = useMemo(() => partiesAbove(index, scope, scopeLabel), [index, scope, scopeLabel])
   const technology = useMemo(
@@ -80,7 +82,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   return {
     platformTree,
     technology,
-    noteFor: (id) => notes.get(id),
+    noteFor,
     ownerOf: (id) => ownerAnswer(elementOf(id), { index, scopeLabel, descriptions, onOpenScope }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({

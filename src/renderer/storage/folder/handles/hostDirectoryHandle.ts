@@ -46,7 +46,9 @@ export class IpcDirectoryHandle implements DirectoryHandleLike {
   async *values(): AsyncGenerator<IpcDirectoryHandle | IpcFileHandle, void> {
     const entries = await this.#files.list(this.root, this.path)
     if (!entries && this.path === '') throw absent('directory', this.name)
-    for (const { name, kind } of entries ?? []) yield kind === 'file' ? this.#file(name) : this.#folder(name)
+    for (const { name, kind, stamp } of entries ?? []) {
+      yield kind === 'file' ? this.#file(name, stamp) : this.#folder(name)
+    }
   }
 
   async writeTogether(writes: readonly HandleWrite[], removals: readonly string[]): Promise<void> {
@@ -71,8 +73,8 @@ export class IpcDirectoryHandle implements DirectoryHandleLike {
     return new IpcDirectoryHandle(this.#files, this.root, name, this.#at(name))
   }
 
-  #file(name: string) {
-    return new IpcFileHandle(this.#files, this.root, this.#at(name), name)
+  #file(name: string, listed?: HandleStamp) {
+    return new IpcFileHandle(this.#files, this.root, this.#at(name), name, listed)
   }
 
   #at(path: string) {
@@ -86,22 +88,25 @@ export class IpcFileHandle implements FileHandleLike {
   readonly #files: HostFiles
   readonly #root: string
   readonly #path: string
+  /** As the listing of its folder had it, which is as new as the handle. */
+  readonly #listed: HandleStamp | undefined
 
-  constructor(files: HostFiles, root: string, path: string, name: string) {
+  constructor(files: HostFiles, root: string, path: string, name: string, listed?: HandleStamp) {
     this.#files = files
     this.#root = root
     this.#path = path
     this.name = name
+    this.#listed = listed
   }
 
   async getFile(): Promise<FileLike> {
-    const read = await this.#files.read(this.#root, this.#path)
+    const read = await this.#files.read(this.#root, this.#path, this.#listed)
     if (!read) throw absent('file', this.name)
     return fileOf(read)
   }
 
-  stamp(): Promise<HandleStamp | undefined> {
-    return this.#files.stamp(this.#root, this.#path)
+  async stamp(): Promise<HandleStamp | undefined> {
+    return this.#listed ?? this.#files.stamp(this.#root, this.#path)
   }
 
   /** Nothing reaches the disk before the writer closes; then the host replaces the file whole. */

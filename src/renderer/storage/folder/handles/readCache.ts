@@ -68,10 +68,13 @@ export function readingOnce(files: HostFiles, keep = KEEP, clock = () => perform
       stamps.delete(keyOf(root, path))
       return stamp(root, path)
     },
-    async read(root, path) {
+    async read(root, path, listed) {
       const key = keyOf(root, path)
       const held = reads.get(key)
-      const [now, then] = await Promise.all([files.stamp(root, path), held?.answer.catch(() => undefined)])
+      const [now, then] = await Promise.all([
+        listed ?? files.stamp(root, path),
+        held?.answer.catch(() => undefined),
+      ])
       if (now && now.size === then?.size && now.lastModified === then.mtimeMs) return then
       if (reads.get(key) === held) reads.delete(key)
       return read(root, path)

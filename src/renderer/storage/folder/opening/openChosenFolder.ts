@@ -33,6 +33,8 @@ interface FolderBase {
 export async function openFolder(opening: FolderOpening, base: FolderBase) {
   const { diagnostics, s = translator('en'), beneath } = base
   const { handle, name, root, channel, sync } = opening
+  // Only of a watched folder what was read is remembered, and an opening reads most of it more than once.
+  await channel?.files.watch(root).catch(() => {})
   await keepLocalFilesOut(opening, diagnostics)
   const pulled = await pulledOnOpen(opening, diagnostics, s)
   const setAside = await upgradeFormat(opening, diagnostics, s)

@@ -1,4 +1,4 @@
-import { writeFile } from 'node:fs/promises'
+import { utimes, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
@@ -36,6 +36,19 @@ test('the index tells what others read of each scope, and not less for a folder 
   expect(await tree.store.descriptions('a')).toBeUndefined()
   closed = 'b'
   await expect(index.read()).rejects.toThrow('refused')
+})
+
+test('for the index only the scopes are read again whose files have changed', async () => {
+  const root = await temporaryFolder(FILES)
+  const long = new Date(2020, 0)
+  for (const file of Object.keys(FILES)) await utimes(join(root, file), long, long)
+  const { index } = openedFolder(grantedFolder(root)).repositories
+  const before = await index.read()
+  await writeFile(join(root, 'b/model.json'), stableJson({ elements: [element], relations: [] }))
+  const after = await index.read()
+  expect(after.scopes[0]?.model).toBe(before.scopes[0]?.model)
+  expect(after.scopes[1]?.model.elements).toHaveLength(1)
+  expect((await index.since(before.revision))?.changed).toEqual([after.scopes[1]])
 })
 
 test('changes are told since any of the last 32 answers', async () => {

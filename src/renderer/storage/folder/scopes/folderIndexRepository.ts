@@ -1,3 +1,4 @@
+import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import type {
   IndexChanges,
   IndexedScope,
@@ -12,7 +13,7 @@ import type { FolderScopes } from './folderScopes.ts'
 
 const KEPT = 32
 
-/** Each scope's part of the index as text, by its identity. */
+/** A print of each scope's part of the index, by its identity. */
 type Parts = ReadonlyMap<string, string>
 
 export class FolderIndex implements IndexRepository {
@@ -20,6 +21,8 @@ export class FolderIndex implements IndexRepository {
   readonly #tree: FolderScopes
   /** The last answers by their revision: a folder keeps no log of what changed. */
   readonly #answered = new Lru<string, Parts>(KEPT)
+  /** To print the models of a large organisation takes longer than to read the one that changed. */
+  readonly #prints = new WeakMap<IndexedModel, string>()
 
   constructor(tree: FolderScopes) {
     this.#tree = tree
@@ -33,7 +36,7 @@ export class FolderIndex implements IndexRepository {
       const { unitTypeId } = summary
       return model ? [{ id, address, ...(unitTypeId !== undefined && { unitTypeId }), model }] : []
     })
-    const parts = new Map(scopes.map((scope) => [scope.id, stableJson(scope)]))
+    const parts = new Map(scopes.map((scope) => [scope.id, this.#printOf(scope)]))
     const revision = fingerprint([
       'index',
       ...Array.from(parts, ([id, part]) => `${id}\0${part}`).toSorted(byId),
@@ -52,5 +55,11 @@ export class FolderIndex implements IndexRepository {
       changed: now.scopes.filter(({ id }) => parts.get(id) !== then.get(id)),
       removed: [...then.keys()].filter((id) => !parts.has(id)),
     }
+  }
+
+  #printOf({ model, ...said }: IndexedScope): string {
+    const print = this.#prints.get(model) ?? fingerprint([stableJson(model)])
+    this.#prints.set(model, print)
+    return stableJson({ ...said, print })
   }
 }

@@ -17,7 +17,7 @@ import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeH
 import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { folderAt, removeAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
-import { descriptionsIn, modelsIn, type ScopeModel } from './indexReading.ts'
+import { descriptionsIn, modelsIn, type ScopeModel, type ScopesRead } from './indexReading.ts'
 import {
   afresh,
   type Diagnostics,
@@ -51,6 +51,7 @@ export class FileSystemScopeStore {
   readonly root: DirectoryHandleLike
   readonly #from: ScopesFolder
   readonly #diagnostics: Diagnostics | undefined
+  readonly #indexed: ScopesRead = new Map()
 
   constructor(
     root: DirectoryHandleLike,
@@ -120,7 +121,7 @@ export class FileSystemScopeStore {
 
   /** `held` tells whether there were scopes at a path or below it; without it, there may have been. */
   models(held: (path: string) => boolean = () => true): Promise<ScopeModel[]> {
-    return modelsIn(this.#from, held)
+    return modelsIn(this.#from, held, this.#indexed)
   }
 
   async descriptions(path: string): Promise<ReadonlyMap<string, string> | undefined> {

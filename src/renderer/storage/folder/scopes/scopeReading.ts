@@ -1,5 +1,6 @@
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
+import { PACKAGES_FOLDER } from '#shared/files/packagesFolder.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
@@ -25,6 +26,7 @@ import {
   type DirectoryHandleLike,
   type FileHandleLike,
   freshly,
+  type HandleStamp,
   isAbsent,
 } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt } from '../handles/folderFiles.ts'
@@ -59,7 +61,7 @@ export interface FileEntry {
   readonly handle: FileHandleLike
 }
 
-type ReadFile = FolderFile & { readonly lastModified: number }
+export type ReadFile = FolderFile & Pick<HandleStamp, 'lastModified' | 'size'>
 
 /** The scope's own files. They stop at the format's folders, so none of a scope below is among them. */
 export async function filesOfScope(
@@ -113,8 +115,8 @@ export async function readFiles(from: ScopesFolder, entries: readonly FileEntry[
 async function readFile(handle: FileHandleLike, path: string): Promise<ReadFile> {
   const file = await handle.getFile()
   const bytes = new Uint8Array(await file.arrayBuffer())
-  const { lastModified } = file
-  return isBinaryPath(path) ? { path, bytes, lastModified } : { path, text: textOf(bytes), lastModified }
+  const { lastModified, size } = file
+  return { path, ...(isBinaryPath(path) ? { bytes } : { text: textOf(bytes) }), lastModified, size }
 }
 
 /** Fails on other encodings: read as UTF-8 they would lose letters, and the next save would write that back. */
@@ -178,9 +180,6 @@ export async function scopesUnder(
   )
   return [...(own ? [{ folder, path, ...own }] : []), ...below.flat()]
 }
-
-/** The packages of a code repository can be a hundred thousand folders, and no scope can be named like theirs. */
-const PACKAGES_FOLDER = 'node_modules'
 
 const mayHoldScopes = (name: string) =>
   !name.startsWith('.') && !SCOPE_FOLDERS.includes(name) && name !== PACKAGES_FOLDER
