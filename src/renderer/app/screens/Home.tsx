@@ -1,5 +1,5 @@
 import './home.css'
-import { type ReactNode, type RefObject, useEffect, useMemo, useRef } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -35,8 +35,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const mayWrite = parts.writable(path)
   const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
-  const heading = useRef<HTMLHeadingElement>(null)
-  useFocusWhenLost(heading, `${scopes.length} ${path}`)
+  const heading = useFocusWhenLost(path, scopes.length)
 
   return (
     <article className="home">
@@ -92,10 +91,12 @@ export function Home({ parts }: { readonly parts: AppParts }) {
  * What had the focus may have gone with its screen, or with the scope that was removed. Whoever listens then hears
  * where they are, and tabs on from there.
  */
-function useFocusWhenLost(heading: RefObject<HTMLElement | null>, shown: string) {
+function useFocusWhenLost(path: string, scopeCount: number) {
+  const heading = useRef<HTMLHeadingElement>(null)
   useEffect(() => {
     if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true })
-  }, [heading, shown])
+  }, [path, scopeCount])
+  return heading
 }
 
 function useHomeServedBy({

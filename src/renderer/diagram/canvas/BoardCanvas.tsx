@@ -82,7 +82,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
   const gestures = useSteady({
     ...useBoardGestures(board, { shown, menu, line }),
     ...useConnecting(board, container, asking.onConnectEnd),
-    onNodeMouseEnter: focusing.onNodeMouseEnter,
+    onNodeMouseMove: focusing.onNodeMouseEnter,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),
     onMove: (_: unknown, viewport: Viewport) => viewports?.keep(diagram.id, viewport),

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, renderHook } from '@testing-library/react'
+import { act, render, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
@@ -21,7 +21,7 @@ test.each([
   expect(found && [[...found.nodes], [...found.lines]]).toEqual(focus)
 })
 
-test('a card takes the focus when the pointer moves and rests on it, unless something is selected', () => {
+test('a card takes the focus when the pointer has been moved on it a moment, unless something is selected', () => {
   vi.useFakeTimers()
   const { result, rerender } = renderHook(({ cards }) => useBoardFocusing(cards, NONE, edges), {
     initialProps: { cards: NONE },
@@ -32,12 +32,17 @@ test('a card takes the focus when the pointer moves and rests on it, unless some
       vi.advanceTimersByTime(milliseconds)
     })
 
-  result.current.onNodeMouseEnter(undefined, card('ledger'))
-  rest(119)
+  const move = (movementX: number) => {
+    result.current.onNodeMouseEnter({ movementX, movementY: 0 }, card('ledger'))
+  }
+  move(0)
+  rest(120)
   expect(inFocus()).toEqual([])
-  rest(1)
+  move(3)
+  rest(100)
+  move(3)
   expect(inFocus()).toEqual([])
-  fireEvent(window, Object.assign(new Event('pointermove'), { movementX: 3 }))
+  rest(20)
   expect(inFocus()).toEqual(['ledger', 'billing'])
 
   rerender({ cards: new Set(['crm']) })

@@ -43,6 +43,8 @@ export function useLineDimmed(lineId: string): boolean {
   return useSyncExternalStore(focus.subscribe, () => focus.get()?.lines.has(lineId) === false)
 }
 
+type Movement = Pick<MouseEvent, 'movementX' | 'movementY'>
+
 /** Brings forward what is selected, or where nothing is, the card under the pointer. */
 export function useBoardFocusing(
   elementIds: ReadonlySet<string>,
@@ -51,28 +53,33 @@ export function useBoardFocusing(
 ) {
   const [focus] = useState(boardFocus)
   const latest = useRef({ elementIds, lineIds, edges })
-  const hovered = useRef<string>(undefined)
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const isPointing = useRef(false)
 
   const [handlers] = useState(() => {
+    let pointedAt: string | undefined
+    let hovered: string | undefined
     const apply = () => {
       const { elementIds: cards, lineIds: lines, edges: drawn } = latest.current
-      const isHovering = isPointing.current && hovered.current !== undefined && cards.size + lines.size === 0
-      focus.set(focusOf(isHovering ? [hovered.current!] : cards, lines, drawn))
+      const isSelected = cards.size + lines.size > 0
+      focus.set(focusOf(hovered === undefined || isSelected ? cards : [hovered], lines, drawn))
     }
-    const hover = (id: string | undefined) => {
+    const pointAt = (id: string | undefined) => {
+      if (id === pointedAt) return
+      pointedAt = id
       clearTimeout(rest.current)
-      if (id === hovered.current) return
+      if (id === hovered) return
       rest.current = setTimeout(() => {
-        hovered.current = id
+        hovered = id
         apply()
       }, HOVER_REST_MS)
     }
     return {
       apply,
-      onNodeMouseEnter: (_: unknown, { id }: BoardNode) => hover(id),
-      onNodeMouseLeave: () => hover(undefined),
+      /** For every move on a card: browsers report one of no length where a card comes under a resting pointer. */
+      onNodeMouseEnter({ movementX, movementY }: Movement, { id }: BoardNode) {
+        if (movementX !== 0 || movementY !== 0) pointAt(id)
+      },
+      onNodeMouseLeave: () => pointAt(undefined),
     }
   })
 
@@ -81,18 +88,6 @@ export function useBoardFocusing(
     handlers.apply()
   }, [elementIds, lineIds, edges, handlers])
   useEffect(() => () => clearTimeout(rest.current), [])
-  useEffect(() => {
-    const moves = new AbortController()
-    // A board that opens under a resting pointer is to be seen whole. Browsers report a move there, but of no length.
-    const onMove = ({ movementX, movementY }: PointerEvent) => {
-      if (movementX === 0 && movementY === 0) return
-      moves.abort()
-      isPointing.current = true
-      handlers.apply()
-    }
-    window.addEventListener('pointermove', onMove, { signal: moves.signal })
-    return () => moves.abort()
-  }, [handlers])
 
   return {
     focus,

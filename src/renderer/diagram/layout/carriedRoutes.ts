@@ -8,7 +8,7 @@ import { placedNodes } from '#renderer/model/boards/placements.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
-import { drawnLines } from '../routing/boardRouting.ts'
+import { hoistedLines } from '../routing/boardRouting.ts'
 import { pathHitsObstacles } from '../routing/ways.ts'
 
 /** A bend so near to a card of its line would turn the line back on itself. */
@@ -27,7 +27,7 @@ export function carriedRoutes(
   after: StoredDiagram,
   preserved: ReadonlySet<string>,
 ): Carried {
-  const relations = new Map(drawnLines(model, before).map((relation) => [relation.id, relation]))
+  const relations = new Map(hoistedLines(model, before).map((relation) => [relation.id, relation]))
   const [was, is] = [rectsOn(model, before), rectsOn(model, after)]
   const kept = new Set<string>()
   const rows = edgeRoutesOf(before).map((route) => {

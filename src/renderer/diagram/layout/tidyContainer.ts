@@ -7,7 +7,7 @@ import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { isContainerOf } from '#renderer/model/relations/landings.ts'
 
 import { boundaryRect } from '../items/applicationBoundary.ts'
-import { drawnLines, preservedRouteIds } from '../routing/boardRouting.ts'
+import { hoistedLines, preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { categoryLayerMoves } from './categoryRows.ts'
 import { type LayoutBox, layoutGraph } from './layoutGraph.ts'
@@ -43,7 +43,7 @@ export async function tidyContainer(
       : { id, width: 0, height: 0, children: inside.length > 0 ? inside : [EMPTY_BOUNDARY] }
 
   const onBoard = new Set(placed.filter(({ id }) => elements.has(id)).map(({ id }) => id))
-  const edges = edgesBetween(drawnLines(model, diagram), (id, otherId) => {
+  const edges = edgesBetween(hoistedLines(model, diagram), (id, otherId) => {
     if (!onBoard.has(id) || (id === subject && isInside(otherId))) return undefined
     // A boundary that is laid out as one box knows only the lines that end at itself.
     const isOneBox = options.pinGroupContents || (options.direction === 'hybrid' && !isInside(otherId))

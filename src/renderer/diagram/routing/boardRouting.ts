@@ -34,7 +34,7 @@ export async function routeDiagramEdges(
   const board = drawnBoard(model, diagram)
   const stored = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
   const isAsked = (id: string) => !routeOnlyBetween || routeOnlyBetween.has(id)
-  const relations = drawnLines(model, diagram)
+  const relations = hoistedLines(model, diagram)
     .filter(({ sourceId, targetId }) => isAsked(sourceId) && isAsked(targetId))
     .toSorted((a, b) => byId(a.id, b.id))
 
@@ -99,8 +99,8 @@ export function preservedRouteIds(diagram: StoredDiagram, pinAnchorPoints: boole
   return pinAnchorPoints ? manualRouteIds(diagram) : new Set()
 }
 
-/** The relations that boards draw as lines, each between the cards at which this one does. */
-export function drawnLines({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
+/** The lines that a board may draw, each between the cards at which it ends there. */
+export function hoistedLines({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
   const byId = new Map(elements.map((element) => [element.id, element]))
   return relations.filter(isFlow).map((relation) => ({
     ...relation,

@@ -4,9 +4,9 @@ import { AXIS_EPSILON } from '#renderer/geometry/segments.ts'
 import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
 
-/** How far lines that share a lane are set apart: the most that there is room for. */
-const DISTANCES = [16, 12, 9, 6, 4]
 const LEAST_DISTANCE = 4
+/** How far lines that share a lane are set apart: the most that there is room for. */
+const DISTANCES = [16, 12, 9, 6, LEAST_DISTANCE]
 const FROM_CARDS = 8
 /** As far as a line may leave its lane. */
 const REACH = 160

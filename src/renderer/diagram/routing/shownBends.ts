@@ -40,23 +40,14 @@ function fromFirstVisible(board: RoutingBoard, way: Way, end: LineEnd): Way {
 function besideMiddle(board: RoutingBoard, way: Way, source: LineEnd, target: LineEnd): Way {
   const [from, to] = [board.nodes.get(source.nodeId)?.rect, board.nodes.get(target.nodeId)?.rect]
   if (!from || !to || legAxis(source.at, target.at) !== 'diagonal') return []
-  const between = (start: number, length: number, other: number, otherLength: number) => {
-    const [, end = 0, next = 0] = [start, start + length, other, other + otherLength].toSorted(
-      (a, b) => a - b,
-    )
-    return (end + next) / 2
-  }
-  const gap = {
-    x: between(from.x, from.width, to.x, to.width),
-    y: between(from.y, from.height, to.y, to.height),
-  }
+  const middleBetween = (at: 'x' | 'y', length: 'width' | 'height') =>
+    (Math.max(from[at], to[at]) + Math.min(from[at] + from[length], to[at] + to[length])) / 2
   const leaving = way.findIndex((point) => !rectHolds(from, { ...point, width: 0, height: 0 }))
   const at = way[leaving]
   if (!at) return []
+  const isLevel = legAxis(way[leaving - 1] ?? source.at, at) === 'horizontal'
   return [
-    legAxis(way[leaving - 1] ?? source.at, at) === 'horizontal'
-      ? { x: gap.x, y: at.y }
-      : { x: at.x, y: gap.y },
+    isLevel ? { x: middleBetween('x', 'width'), y: at.y } : { x: at.x, y: middleBetween('y', 'height') },
   ]
 }
 

@@ -7,7 +7,7 @@ import { diagramWithLivePlacements, placedNodes } from '#renderer/model/boards/p
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-import { drawnLines, routeDiagramEdges } from './boardRouting.ts'
+import { hoistedLines, routeDiagramEdges } from './boardRouting.ts'
 import {
   createRoutePreviewChannel,
   drawsTheSame,
@@ -110,7 +110,7 @@ function drawSame(stored: readonly EdgeRoute[], previewed: Routes): boolean {
 
 function placedLines({ model, diagram }: DraggedBoard): number {
   const placed = new Set(placedNodes(diagram).map(({ id }) => id))
-  return drawnLines(model, diagram).filter(
+  return hoistedLines(model, diagram).filter(
     ({ sourceId, targetId }) => placed.has(sourceId) && placed.has(targetId),
   ).length
 }

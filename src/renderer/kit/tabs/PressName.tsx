@@ -1,5 +1,5 @@
 import './pressName.css'
-import { type KeyboardEvent, useEffect, useRef } from 'react'
+import type { KeyboardEvent, RefObject } from 'react'
 
 import { PencilIcon } from '../icons/ActIcons.tsx'
 import { claimKey } from '../keys/keyClaims.ts'
@@ -15,7 +15,7 @@ export interface PressNameProps extends Renaming {
 export function PressName({ heading: Heading, classes, ...renaming }: PressNameProps) {
   const { t } = useStrings()
   const { name, onRename, movedBy } = renaming
-  const { typing, start, write, commit, cancel, press } = useRenaming(renaming)
+  const { typing, start, write, commit, cancel, press, box } = useRenaming(renaming)
 
   if (!onRename) return <Heading className={classes.heading}>{name}</Heading>
   if (!typing) {
@@ -39,6 +39,7 @@ export function PressName({ heading: Heading, classes, ...renaming }: PressNameP
   return (
     <Heading className={classes.heading} data-shortcuts-ignore="">
       <NameBox
+        box={box}
         className={classes.field}
         text={typing.text}
         refused={typing.refused !== undefined}
@@ -63,6 +64,7 @@ export function PressName({ heading: Heading, classes, ...renaming }: PressNameP
 }
 
 interface NameBoxProps {
+  box: RefObject<HTMLTextAreaElement | null>
   className: string
   text: string
   refused: boolean
@@ -73,13 +75,8 @@ interface NameBoxProps {
 
 const LETTERS_A_ROW = 28
 
-function NameBox({ className, text, refused, onWrite, onCommit, onCancel }: NameBoxProps) {
+function NameBox({ box, className, text, refused, onWrite, onCommit, onCancel }: NameBoxProps) {
   const { t } = useStrings()
-  const box = useRef<HTMLTextAreaElement>(null)
-  useEffect(() => {
-    box.current?.focus()
-    box.current?.select()
-  }, [])
 
   function act(press: KeyboardEvent) {
     // The key only ends a letter that is being composed.

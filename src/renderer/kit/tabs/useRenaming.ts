@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 export interface Renaming {
   name: string
@@ -26,6 +26,7 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
   const [typing, setTyping] = useState<Typing>()
   const [answered, setAnswered] = useState(renameAtOnce ? undefined : renameRequest)
   const press = useRef<HTMLButtonElement>(null)
+  const box = useRef<HTMLTextAreaElement>(null)
   const endedByKey = useRef(false)
 
   const start = () => setTyping({ text: name, over: name, subject })
@@ -35,22 +36,24 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
     if (renameRequest !== undefined && onRename) start()
   } else if (ofAnother) setTyping(undefined)
 
-  const reading = typing === undefined
-  const askedFrom = useRef<Element>(null)
-  // Before the box takes the focus.
-  useLayoutEffect(() => {
-    if (!reading) askedFrom.current = document.activeElement
-  }, [reading])
-  const focusName = useEffectEvent(() => {
-    const before = askedFrom.current
-    const isElsewhere = before instanceof HTMLElement && before !== document.body && before.isConnected
+  const focusBack = useEffectEvent((askedFrom: Element | null) => {
     // Whoever pressed into another field goes on there.
     if (endedByKey.current || document.activeElement === document.body) {
-      ;(isElsewhere ? before : press.current)?.focus({ preventScroll: isElsewhere })
+      // A key on a card, say, asked for it; the press on the name itself made room for the box.
+      const isElsewhere = askedFrom instanceof HTMLElement && askedFrom !== document.body
+      if (isElsewhere && askedFrom.isConnected) askedFrom.focus({ preventScroll: true })
+      else press.current?.focus()
     }
     endedByKey.current = false
   })
-  useEffect(() => (reading ? undefined : () => focusName()), [reading])
+  const reading = typing === undefined
+  useEffect(() => {
+    if (reading) return undefined
+    const askedFrom = document.activeElement
+    box.current?.focus()
+    box.current?.select()
+    return () => focusBack(askedFrom)
+  }, [reading])
 
   function end(byKey: boolean) {
     endedByKey.current = byKey
@@ -73,6 +76,7 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
   return {
     typing,
     press,
+    box,
     start,
     write: (text: string) => setTyping((held) => held && { ...held, text }),
     commit,

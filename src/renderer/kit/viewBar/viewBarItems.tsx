@@ -1,3 +1,4 @@
+import '../list/tick.css'
 import { type ComponentProps, type ReactNode, useId } from 'react'
 
 import { Button, type ButtonProps } from '../buttons/Button.tsx'
@@ -50,7 +51,12 @@ interface CheckProps {
 export function ViewBarCheck({ label, checked, onChange, 'data-guide': guide }: CheckProps) {
   return (
     <label className="kit-viewbar__check" data-guide={guide}>
-      <input type="checkbox" checked={checked} onChange={({ target }) => onChange(target.checked)} />
+      <input
+        type="checkbox"
+        className="kit-tick"
+        checked={checked}
+        onChange={({ target }) => onChange(target.checked)}
+      />
       {label}
     </label>
   )
