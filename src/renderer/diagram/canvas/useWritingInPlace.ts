@@ -1,11 +1,14 @@
-import { type ChangeEvent, useEffect, useEffectEvent, useRef } from 'react'
+import { type ChangeEvent, type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 
 /**
  * A field for words of the board, in the place where they stand. What was typed is kept however the field goes, also
  * when it is scrolled out of sight. Words that were not touched are not written again: others may have changed them
- * meanwhile.
+ * meanwhile. Whoever ends by key goes on from the opener.
  */
-export function useWritingInPlace(onEnd: (typed?: string) => void) {
+export function useWritingInPlace(
+  opener: RefObject<HTMLElement | SVGElement | null>,
+  onEnd: (typed?: string) => void,
+) {
   const element = useRef<HTMLElement>(null)
   const typed = useRef<string>(undefined)
   const hasEnded = useRef(false)
@@ -14,7 +17,10 @@ export function useWritingInPlace(onEnd: (typed?: string) => void) {
     hasEnded.current = true
     onEnd(typed.current)
   }
-  const endWithField = useEffectEvent(end)
+  const endWithField = useEffectEvent(() => {
+    end()
+    if (document.activeElement === document.body) opener.current?.focus({ preventScroll: true })
+  })
   useEffect(() => {
     // What is dragged on a board keeps the focus where it is.
     const pressed = ({ target }: PointerEvent) => target !== element.current && element.current?.blur()

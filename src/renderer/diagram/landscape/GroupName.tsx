@@ -1,4 +1,4 @@
-import type { KeyboardEvent, MouseEvent } from 'react'
+import { type KeyboardEvent, type MouseEvent, type RefObject, useRef } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
@@ -27,6 +27,7 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
   const { t } = useStrings()
   const menu = useCanvasMenu()
   const { id, name } = group
+  const press = useRef<HTMLSpanElement>(null)
   const onPointerDown = useBoxDrag({
     box,
     boxAt: ({ x, y }) => ({ ...box, x: box.x + x, y: box.y + y }),
@@ -38,7 +39,7 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
       if (typed !== undefined) board.onRename(id, typed)
       renaming.close()
     }
-    return <NameField name={name} onClose={close} />
+    return <NameField name={name} opener={press} onClose={close} />
   }
 
   const onContextMenu = (event: MouseEvent) => {
@@ -49,6 +50,7 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
   }
   return (
     <span
+      ref={press}
       className="bk-group__name nodrag nopan"
       role="button"
       tabIndex={0}
@@ -72,13 +74,14 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
 
 interface NameFieldProps {
   readonly name: string
+  readonly opener: RefObject<HTMLElement | null>
   /** Without a name nothing was written. */
   readonly onClose: (typed?: string) => void
 }
 
-function NameField({ name, onClose }: NameFieldProps) {
+function NameField({ name, opener, onClose }: NameFieldProps) {
   const { t } = useStrings()
-  const { field, giveUp } = useWritingInPlace(onClose)
+  const { field, giveUp } = useWritingInPlace(opener, onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
     event.stopPropagation()
     if (event.key !== 'Enter' && event.key !== 'Escape') return

@@ -95,6 +95,7 @@ test('a group is renamed where its name stands, but not by Escape or by an untou
   }
   await rename('Selling{Escape}')
   await rename('{Enter}')
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Domain group Sales' }))
   expect(actions.renameDomainGroup).not.toHaveBeenCalled()
   await rename('Selling{Enter}')
   expect(actions.renameDomainGroup).toHaveBeenCalledWith('sales', 'Selling')

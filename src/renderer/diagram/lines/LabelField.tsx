@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from 'react'
+import { type KeyboardEvent, useRef } from 'react'
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -16,7 +16,8 @@ interface LabelFieldProps {
 /** The words of a line's label, written where they stand. Leaving the field keeps them. */
 export function LabelField({ label = '', onClose }: LabelFieldProps) {
   const { t } = useStrings()
-  const { field, giveUp } = useWritingInPlace(onClose)
+  const opener = useRef<HTMLElement>(null)
+  const { field, giveUp } = useWritingInPlace(opener, onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     event.stopPropagation()
     if (event.key !== 'Escape') return
@@ -32,6 +33,9 @@ export function LabelField({ label = '', onClose }: LabelFieldProps) {
       aria-label={t('edge.labelPlaceholder')}
       placeholder={t('edge.labelPlaceholder')}
       rows={Math.min(label.split('\n').length + 1, MOST_ROWS)}
+      onFocus={({ relatedTarget }) => {
+        opener.current = relatedTarget as HTMLElement | null
+      }}
       onKeyDown={onKeyDown}
       onPointerDown={(event) => event.stopPropagation()}
       onDoubleClick={(event) => event.stopPropagation()}
