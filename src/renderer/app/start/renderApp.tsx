@@ -6,6 +6,7 @@ import { createRoot } from 'react-dom/client'
 import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
 import { desktopCommands } from '#renderer/host/bridge.ts'
+import { leaveKeysToComposing } from '#renderer/kit/keys/composedLetters.ts'
 import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
 import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
 import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
@@ -44,6 +45,7 @@ configureLibavoidWorker(
 )
 configureElkWorker(() => new Worker(new URL(elkWorker, import.meta.url)))
 watchHostWindow()
+leaveKeysToComposing(window)
 
 const element = document.getElementById('root')
 if (!element) throw new Error('The page has no root to draw in.')

@@ -101,7 +101,7 @@ function StartOwn({ parts }: { parts: FrameGiven }) {
         data-guide="first.name"
         value={typed}
         onChange={({ target }) => setTyped(target.value)}
-        onKeyDown={({ key, nativeEvent }) => key === 'Enter' && !nativeEvent.isComposing && start()}
+        onKeyDown={({ key }) => key === 'Enter' && start()}
       />
       <Button variant="primary" reason={name === '' ? t('first.nameFirst') : undefined} onClick={start}>
         {t('first.start')}

@@ -1,7 +1,8 @@
-import { render, screen } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
 
 import { acceleratorMatches } from './accelerator.ts'
+import { leaveKeysToComposing } from './composedLetters.ts'
 import { modalUp } from './modalUp.ts'
 import { takesText } from './takesText.ts'
 
@@ -57,4 +58,14 @@ test('a dialog is up unless it lies in what is hidden', () => {
     </div>,
   )
   expect(modalUp()).toBe(false)
+})
+
+test('a field hears no key that only ends a composed letter', () => {
+  const heard = vi.fn<() => void>()
+  const { container } = render(<input onKeyDown={heard} />)
+  leaveKeysToComposing(container)
+  fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter', isComposing: true })
+  expect(heard).not.toHaveBeenCalled()
+  fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' })
+  expect(heard).toHaveBeenCalledOnce()
 })

@@ -94,8 +94,6 @@ function Editor({ edit, close, ...editor }: EditorProps) {
   if (typeof edit === 'function') return edit(editor)
 
   const pressKey = (key: KeyboardEvent) => {
-    // The key only ends a letter that is being composed.
-    if (key.nativeEvent.isComposing) return
     if (key.key === 'Escape') {
       claimKey(key)
       cancel()

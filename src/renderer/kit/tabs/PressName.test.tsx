@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
@@ -44,15 +44,6 @@ test.each([
   expect(onRename.mock.calls).toEqual(sent)
   expect(document.activeElement).toBe(press())
   expect(heard).not.toHaveBeenCalledWith('Escape')
-})
-
-test.each(['Enter', 'Escape'])('%s that ends a composed letter leaves the name being typed', async (key) => {
-  const { onRename } = drawn()
-  await userEvent.click(press())
-  await userEvent.keyboard('Places')
-  fireEvent.keyDown(box()!, { key, isComposing: true })
-  expect(onRename).not.toHaveBeenCalled()
-  expect(box()).toHaveProperty('value', 'Places')
 })
 
 test('a press into another field commits the name and goes on there', async () => {

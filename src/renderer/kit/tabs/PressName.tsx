@@ -79,8 +79,6 @@ function NameBox({ box, className, text, refused, onWrite, onCommit, onCancel }:
   const { t } = useStrings()
 
   function act(press: KeyboardEvent) {
-    // The key only ends a letter that is being composed.
-    if (press.nativeEvent.isComposing) return
     if (press.key === 'Escape') {
       claimKey(press)
       onCancel()
