@@ -183,7 +183,7 @@ function ActiveWords({ words, onClear }: { words: readonly FilterWord[]; onClear
         type="button"
         className="kit-link"
         onClick={({ currentTarget }) => {
-          passFocusOn(currentTarget, false)
+          passFocusOn(currentTarget)
           onClear()
         }}
       >
@@ -194,7 +194,7 @@ function ActiveWords({ words, onClear }: { words: readonly FilterWord[]; onClear
 }
 
 /** A button that goes with its word would take the focus with it. */
-function passFocusOn(button: HTMLElement, othersStay: boolean): void {
+function passFocusOn(button: HTMLElement, othersStay = false): void {
   const next = othersStay ? button.parentElement?.nextElementSibling : button.closest('.kit-filter')
   const taker = next instanceof HTMLButtonElement ? next : next?.querySelector('button')
   taker?.focus()
