@@ -59,7 +59,8 @@ export function PropertyRow(row: PropertyRowProps) {
   return (
     <div className="kit-row" data-guide={row['data-guide']}>
       <dt>{row.label}</dt>
-      <dd>
+      {/* Once taken, the focus must not be taken again when the press is next drawn anew. */}
+      <dd onFocus={() => setFocusBack(false)}>
         {editable && rows.editing === id ? (
           <RowEditing row={row} onHelp={rows.onHelp} close={close} />
         ) : (
@@ -67,7 +68,6 @@ export function PropertyRow(row: PropertyRowProps) {
             row={row}
             writable={writable}
             focused={focusBack}
-            onFocused={() => setFocusBack(false)}
             otherEdited={rows.editing !== undefined}
             open={() => rows.setEditing(id)}
           />

@@ -13,8 +13,6 @@ interface RowReadingProps {
   writable: boolean
   /** The row has just been edited and takes the focus back. */
   focused: boolean
-  /** It has taken it, and must not again when its press is next drawn anew. */
-  onFocused: () => void
   otherEdited: boolean
   open: () => void
 }
@@ -68,15 +66,7 @@ interface ValuePressProps extends Omit<RowReadingProps, 'writable'> {
   children: ReactNode
 }
 
-function ValuePress({
-  row: { label, field },
-  words,
-  focused,
-  onFocused,
-  otherEdited,
-  open,
-  children,
-}: ValuePressProps) {
+function ValuePress({ row: { label, field }, words, focused, otherEdited, open, children }: ValuePressProps) {
   const { t } = useStrings()
   return (
     <button
@@ -84,7 +74,6 @@ function ValuePress({
       className="kit-row__press"
       data-field={field}
       autoFocus={focused}
-      onFocus={onFocused}
       aria-label={
         words ? t('kit.property.edit', { label, value: words }) : t('kit.property.editEmpty', { label })
       }
