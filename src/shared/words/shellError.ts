@@ -6,8 +6,8 @@ export class ShellError extends Error {
   readonly key: string
   readonly params?: Values
 
-  constructor(key: string, params?: Values) {
-    super(key)
+  constructor(key: string, params?: Values, options?: ErrorOptions) {
+    super(key, options)
     this.key = key
     if (params) this.params = params
   }

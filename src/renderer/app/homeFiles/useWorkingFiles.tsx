@@ -3,6 +3,7 @@ import { type ReactNode, useMemo } from 'react'
 import { isThere } from '#renderer/frame/notYet.ts'
 import { useOpenIntoPrompt } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import { usePasswordPrompt } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
+import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { HomeFilesDoor } from '#renderer/shell/parts/commands.ts'
@@ -58,8 +59,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
         try {
           return await INTERCHANGE.bringIn(repositories, opened, options)
         } catch (cause) {
-          const isPart = cause instanceof ShellError && cause.key === 'shell.workingFileLandedInPart'
-          if (isPart) throw cause
+          if (isInPart(cause)) throw cause
           const reason = reasonIn(cause, latest.current.s)
           throw new ShellError('shell.workingFileNotLanded', { reason })
         }

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import type { Destination as Chosen } from '#renderer/kit/prompts/OpenIntoDialog.tsx'
 import type { Arrival, CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
@@ -113,7 +114,7 @@ test.each([
 test('a landing that broke off half-way tells what is missing', async () => {
   const { told } = await lands({
     untouched: true,
-    here: () => Promise.reject(new ShellError('shell.workingFileLandedInPart', { reason: 'full' })),
+    here: () => Promise.reject(landedInPart(new Error('full'))),
   })
   expect(told).toEqual([
     [

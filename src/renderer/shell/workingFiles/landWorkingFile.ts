@@ -4,8 +4,10 @@ import type {
   OpenedWorkingFile,
   ReadLanded,
 } from '#renderer/model/repositories/interchange.ts'
+import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { reasonIn } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Said } from '../places/landing.ts'
@@ -102,14 +104,13 @@ export async function inPart(land: () => Promise<unknown>): Promise<ShellError |
     await land()
     return undefined
   } catch (cause) {
-    if (cause instanceof ShellError && cause.key === 'shell.workingFileLandedInPart') return cause
+    if (isInPart(cause)) return cause
     throw cause
   }
 }
 
-/** What a store threw gives its reason as a text key. */
-function brokenOff({ key, params }: ShellError, s: Translate): string {
-  return s(key, { reason: s(String(params?.reason)).replace(/\.$/, '') })
+function brokenOff({ key, cause }: ShellError, s: Translate): string {
+  return s(key, { reason: reasonIn(cause, s).replace(/\.$/, '') })
 }
 
 async function landingSaid(

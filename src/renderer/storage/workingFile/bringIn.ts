@@ -6,11 +6,10 @@ import type {
   CarriedScope,
   OpenedWorkingFile,
 } from '#renderer/model/repositories/interchange.ts'
+import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { type ArrivingScope, placeTogether } from '#renderer/model/repositories/placeTogether.ts'
 import { contentOf, nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
-import { reasonOf } from '#shared/words/reasonOf.ts'
-import { ShellError } from '#shared/words/shellError.ts'
 
 /** Writes an opened file into an organisation: its scopes all together or none, then its people. */
 export async function bringIn(
@@ -30,7 +29,7 @@ export async function bringIn(
     if (people.length > 0 || removed.length > 0) await into.people.bringIn(people, removed, distinct)
   } catch (cause) {
     // The scopes are there by now, so that "nothing landed" would be wrong.
-    throw new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
+    throw landedInPart(cause)
   }
   return { setAside }
 }

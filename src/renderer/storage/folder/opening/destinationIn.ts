@@ -1,7 +1,6 @@
 import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { reasonOf } from '#shared/words/reasonOf.ts'
-import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
@@ -27,7 +26,7 @@ export async function destinationIn(opening: FolderOpening) {
       try {
         await bringPeopleIntoFolder(opening.handle, people, removed, distinct)
       } catch (cause) {
-        throw new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
+        throw landedInPart(cause)
       }
     },
     read: (path: string) => store.load(path),

@@ -1,6 +1,6 @@
 import { imageNameKey } from '#renderer/model/pictures/pictureNames.ts'
+import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
-import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
@@ -108,9 +108,6 @@ const stagingMark = () => `${Date.now().toString(36)}${Math.random().toString(36
 async function removeStaged(staged: readonly Staged[]) {
   for (const { folder, staging } of staged) await folder.removeEntry(staging).catch(() => {})
 }
-
-const landedInPart = (cause: unknown) =>
-  new ShellError('shell.workingFileLandedInPart', { reason: reasonOf(cause) })
 
 /** All is written by now, so what cannot be removed is only reported. */
 async function removeAll({ writes, kept, removals }: WritePlan, diagnostics?: Diagnostics) {
