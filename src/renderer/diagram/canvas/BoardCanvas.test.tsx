@@ -132,6 +132,13 @@ test('cards are selected by Enter, and more of them with Shift', () => {
   expect(selection().elementIds).toEqual(['crm', 'billing'])
 })
 
+test('a press with Shift adds a card, though the canvas has yet to hear of the key', () => {
+  const { card, selection } = openBoard({}, selectElement('crm'))
+  fireEvent.pointerDown(card('billing'), { shiftKey: true })
+  fireEvent.click(card('billing'), { shiftKey: true })
+  expect(selection().elementIds).toEqual(['crm', 'billing'])
+})
+
 test('a press on one of several selected cards selects that one alone', () => {
   const { card, selection } = openBoard({}, { ...EMPTY_SELECTION, elementIds: ['crm', 'billing'] })
   fireEvent.click(card('billing'))

@@ -1,5 +1,5 @@
-import { useReactFlow } from '@xyflow/react'
-import { type FocusEvent, type KeyboardEvent, type RefObject, useRef } from 'react'
+import { useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
+import { type FocusEvent, type KeyboardEvent, type PointerEvent, type RefObject, useRef } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
@@ -23,11 +23,14 @@ export function useBoardKeys(
   line: StartedLine,
 ) {
   const { getViewport, setViewport } = useReactFlow()
+  const { optionsStore } = useReactFlowStoreApi()
   const pressedAt = useRef(-Infinity)
 
   return {
-    onPointerDownCapture: () => {
+    onPointerDownCapture({ shiftKey }: PointerEvent) {
       pressedAt.current = performance.now()
+      // On a busy board the canvas hears of the key only after the press, which would then let go of the other cards.
+      optionsStore.setState({ multiSelectionActive: shiftKey })
     },
     onKeyDown(event: KeyboardEvent) {
       const intent = event.defaultPrevented
