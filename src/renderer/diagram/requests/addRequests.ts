@@ -1,7 +1,7 @@
 import { type FinalConnectionState, useReactFlow } from '@xyflow/react'
 import type { MouseEvent as ReactMouseEvent, RefObject } from 'react'
 
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 import { type Side, SIDES } from '#renderer/geometry/sides.ts'
 
 import type { BoardCanvasInputs } from '../canvas/boardCanvasInputs.ts'
@@ -40,7 +40,10 @@ export function useAskAdd(
       const box = container.current?.getBoundingClientRect()
       if (box) onAskAdd?.({ screen: { x: box.x + box.width / 2 - 160, y: box.y + box.height / 3 } })
     },
-    addExisting: () => onAddExistingAt?.({ position: screenToFlowPosition({ x: 0, y: 0 }) }),
+    addExisting() {
+      const box = container.current?.getBoundingClientRect()
+      if (box) onAddExistingAt?.({ position: screenToFlowPosition(rectCenter(box)) })
+    },
   }
 }
 

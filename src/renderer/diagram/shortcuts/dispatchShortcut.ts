@@ -136,6 +136,8 @@ function deleteSelected({
 
 function nudge({ key, hold, board, diagram }: ShortcutCall, step: number): void {
   const way = ARROW_DELTAS[key]
-  const moves = way ? nudgeMoves(diagram, board.selection, way.x * step, way.y * step) : []
+  const moves = way
+    ? nudgeMoves(board.model.elements, diagram, board.selection, way.x * step, way.y * step)
+    : []
   if (moves.length > 0) board.actions.movePlacements(moves, hold)
 }

@@ -1,22 +1,25 @@
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { placedNodes } from '#renderer/model/boards/placements.ts'
+import type { Element } from '#renderer/model/elements/element.ts'
+import { containersOf } from '#renderer/model/relations/landings.ts'
 import { given } from '#shared/given.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
+import { isSubject } from '../items/applicationBoundary.ts'
 
-/** Moves of the selected cards that leave each in its band and its group. */
+/** Moves that leave each card in its band and its group. An application takes its containers along on its own board. */
 export function nudgeMoves(
+  elements: readonly Element[],
   diagram: StoredDiagram,
   { elementIds }: BoardSelection,
   dx: number,
   dy: number,
 ): readonly CardMove[] {
-  const cards = new Map(placedNodes(diagram).map((card) => [card.id, card]))
-  return elementIds.flatMap((id) => {
-    const card = cards.get(id)
-    return card
-      ? [{ id, x: card.x + dx, y: card.y + dy, ...given({ zone: card.zone, group: card.group }) }]
-      : []
-  })
+  const subject = elementIds.find((id) => isSubject(diagram, id))
+  const taken = subject === undefined ? [] : containersOf(elements, subject).map(({ id }) => id)
+  const moving = new Set([...elementIds, ...taken])
+  return placedNodes(diagram)
+    .filter(({ id }) => moving.has(id))
+    .map(({ id, x, y, zone, group }) => ({ id, x: x + dx, y: y + dy, ...given({ zone, group }) }))
 }

@@ -34,9 +34,9 @@ export function usePointerDrag(drag: PointerDrag) {
 
     const { currentTarget: element, pointerId, clientX, clientY } = event
     const heard = new AbortController()
+    // The element keeps the pointer until it is let go: after Escape the click would else land on what lies below.
     const end = () => {
       heard.abort()
-      if (element.hasPointerCapture?.(pointerId)) element.releasePointerCapture(pointerId)
       detach.current = undefined
       setDragging(false)
     }

@@ -52,7 +52,7 @@ export function Menu({
       anchorEl={anchorEl}
       onClose={onClose}
       variant="menu"
-      {...menuCorners(anchorEl?.getBoundingClientRect(), entries.length, placement)}
+      {...(open && menuCorners(anchorEl?.getBoundingClientRect(), entries.length, placement))}
       slotProps={{
         paper: ownedBy(anchorEl?.id),
         list: {
