@@ -87,6 +87,16 @@ test('a person draws the first board of a scope, goes inside an application, and
   await page.keyboard.press('Control+y')
   await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(moved)
 
+  const picked = page.locator('.bk-line[data-state="picked"]')
+  await board.lines.locator('path').first().dispatchEvent('click')
+  await page.locator('.bk-edge-pill').first().hover()
+  await page.mouse.down()
+  await page.mouse.move(from.x, from.y + 300, { steps: 4 })
+  await page.keyboard.press('Escape')
+  await page.mouse.up()
+  expect(await picked.count()).toBe(1)
+  await board.card('Billing').click()
+
   await press(page, /Make one/)
   await press(page, 'Add a container')
   await page.keyboard.type('Ledger')
