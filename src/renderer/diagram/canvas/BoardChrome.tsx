@@ -22,7 +22,7 @@ export function BoardChrome({ view, startedFrom }: BoardChromeProps) {
     <>
       <ZoomControls views={views} note={view.routeNote} />
       {view.overlayLegend ? (
-        <OverlayLegend {...view.overlayLegend} />
+        <OverlayLegend key={view.overlayLegend.colourBy} {...view.overlayLegend} />
       ) : (
         showsKey && <BoardKey diagram={view.diagram} />
       )}

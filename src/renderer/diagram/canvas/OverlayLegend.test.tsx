@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
@@ -57,6 +57,9 @@ test('pressing a colour brings its cards forward, until it is pressed again or t
   expect(await press(/Team 2/)).toEqual(['app2'])
   expect(await press(/Other/)).toEqual(['app2'])
   expect(await press(/Team 2/)).toEqual([])
+  expect(await press(/Team 3/)).toEqual(['app3'])
+
+  act(() => focus.set({ nodes: new Set(['hovered']), lines: new Set() }))
   expect(await press(/Team 3/)).toEqual(['app3'])
   unmount()
   expect(focus.get()).toBeNull()

@@ -1,5 +1,5 @@
 import { useTheme } from '@mui/material/styles'
-import { type CSSProperties, use, useEffect, useRef, useState } from 'react'
+import { type CSSProperties, use, useEffect, useState, useSyncExternalStore } from 'react'
 
 import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
 import { OTHER_VALUE } from '#renderer/kit/keyStrip/keyValues.ts'
@@ -49,24 +49,29 @@ export function OverlayLegend({ colourBy, bands, aspectColumns, onClose, onKeep 
 
 function useBandFocus(bands: readonly ColourBand[]) {
   const focus = use(BoardFocusContext)
-  const [pressed, setPressed] = useState<string>()
-  const held = useRef<FocusState>(undefined)
+  const [held, hold] = useState<{ readonly key: string; readonly state: FocusState }>()
+  // A card under the pointer takes the focus over.
+  const inFocus = useSyncExternalStore(focus.subscribe, focus.get)
 
+  const state = held?.state
   useEffect(
     () => () => {
-      if (held.current && focus.get() === held.current) focus.set(null)
+      if (state && focus.get() === state) focus.set(null)
     },
-    [focus],
+    [focus, state],
   )
 
   return {
-    pressed,
+    pressed: state && state === inFocus ? held.key : undefined,
     press(key?: string) {
       if (key === OTHER_VALUE) return
       const band = bands.find((each) => each.key === key)
-      held.current = band && { nodes: new Set(band.memberIds), lines: new Set() }
-      setPressed(band?.key)
-      focus.set(held.current ?? null)
+      const next = band && {
+        key: band.key,
+        state: { nodes: new Set(band.memberIds), lines: new Set<string>() },
+      }
+      hold(next)
+      focus.set(next?.state ?? null)
     },
   }
 }

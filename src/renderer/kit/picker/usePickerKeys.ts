@@ -26,6 +26,8 @@ export function usePickerKeys({ pickable, shows, idle, closes, setPopped, choose
   const active = pickable[at]
 
   function press(key: KeyboardEvent) {
+    // The key only ends a letter that is being composed.
+    if (key.nativeEvent.isComposing) return
     if (key.key === 'Escape') {
       if (!closes && !outer.onEscape) return
       claimKey(key)
