@@ -4,6 +4,7 @@ import { type RefObject, useEffect } from 'react'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { sheetOf } from '#renderer/kit/zoom/canvasRooms.ts'
 import { type BoardViewport, FIT_GAP } from '#renderer/kit/zoom/frameInRoom.ts'
+import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
 import { panInto } from '../keyboardWalk/panIntoView.ts'
 
@@ -18,7 +19,8 @@ export function useSelectedInSight(container: RefObject<HTMLElement | null>): vo
     const board = container.current
     if (!board) return undefined
     let before = board.getBoundingClientRect()
-    let moved: { readonly from: number; readonly to: number } | undefined
+    /** How the board was moved aside, and its width before that. */
+    let moved: { readonly from: number; readonly to: number; readonly width: number } | undefined
     const gone = new AbortController()
     const makeWay = (was: DOMRect, now: DOMRect) => {
       const { x, y, zoom } = getViewport()
@@ -38,13 +40,15 @@ export function useSelectedInSight(container: RefObject<HTMLElement | null>): vo
       const aside = isPressed ? 0 : stepAside(drawn, { x, y, zoom }, { was: was.width, now: now.width })
       const dx = Math.min(aside, at.right > now.right ? panInto(at, now).dx : 0)
       if (dx === 0) return
-      moved = { from: moved?.to === x ? moved.from : x, to: x + dx }
+      moved = { ...(moved?.to === x ? moved : { from: x, width: was.width }), to: x + dx }
       void setViewport({ x: moved.to, y, zoom })
     }
     const watch = new ResizeObserver(() => {
       const [was, now] = [before, board.getBoundingClientRect()]
       before = now
       if (now.width <= was.width) return makeWay(was, now)
+      // A panel that was only made narrower is still there.
+      if (moved && moved.width - now.width > PANEL_LIMITS.inspector.rail) return
       const { x, y, zoom } = getViewport()
       if (moved?.to === x) void setViewport({ x: moved.from, y, zoom })
       moved = undefined
