@@ -64,6 +64,7 @@ test.each([
     />,
     { wrapper: WithLibrary },
   )
+  await userEvent.keyboard('harbour')
   await userEvent.click(screen.getByRole('button', { name }))
   expect(told).toEqual([key, 'closed'])
 })

@@ -23,6 +23,8 @@ interface LogoGridProps {
   readonly onChange: (key?: string) => void
   readonly onRequestUpload?: (() => void) | undefined
   readonly disabled?: boolean
+  /** The search is there to be typed in at once. */
+  readonly autoFocus?: boolean
   readonly label?: string
   /** In pixels at the normal text size. */
   readonly maxHeight?: number
@@ -35,6 +37,7 @@ export function LogoGrid({
   onChange,
   onRequestUpload,
   disabled = false,
+  autoFocus = false,
   label,
   maxHeight = 240,
   tileSize = 40,
@@ -68,6 +71,7 @@ export function LogoGrid({
         placeholder={t('logo.search')}
         aria-label={t('logo.search')}
         disabled={disabled}
+        autoFocus={autoFocus}
         onChange={({ target }) => setQuery(target.value)}
       />
       <div className="kit-logos__found">

@@ -30,6 +30,7 @@ export function LogoPickerPopover({ anchorPosition, value, onChange, onClose }: 
       }}
     >
       <LogoGrid
+        autoFocus
         label={t('field.icon')}
         value={value}
         maxHeight={260}
