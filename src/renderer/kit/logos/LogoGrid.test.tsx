@@ -65,6 +65,7 @@ test.each([
     { wrapper: WithLibrary },
   )
   await userEvent.keyboard('harbour')
+  expect(screen.queryByRole('button', { name: 'Cache' })).toBeNull()
   await userEvent.click(screen.getByRole('button', { name }))
   expect(told).toEqual([key, 'closed'])
 })
