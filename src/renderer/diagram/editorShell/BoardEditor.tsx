@@ -1,3 +1,4 @@
+import '#renderer/kit/tabs/spoken.css'
 import './boardEditor.css'
 import { ReactFlowProvider } from '@xyflow/react'
 import { useRef, useState } from 'react'
@@ -66,7 +67,11 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
           <div className="bk-editor__view">
             <BoardBar parts={parts} view={view} onPageBar={setPageBar} />
             {viewBody(view.kind) === 'board' ? (
-              <BoardCanvas parts={parts} view={shown} />
+              <>
+                {/* Its tab shows the name to the eye, and nobody finds a tab by its heading. */}
+                <h1 className="kit-spoken">{view.name}</h1>
+                <BoardCanvas parts={parts} view={shown} />
+              </>
             ) : (
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}
