@@ -1,4 +1,3 @@
-import '#renderer/kit/tabs/spoken.css'
 import './boardEditor.css'
 import { ReactFlowProvider } from '@xyflow/react'
 import { useRef, useState } from 'react'
@@ -13,6 +12,7 @@ import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.t
 import { EditorDialogs } from '../dialogs/EditorDialogs.tsx'
 import { BoardBar } from '../toolbar/BoardBar.tsx'
 import { ViewRow } from '../toolbar/ViewRow.tsx'
+import { BoardInWords } from './BoardInWords.tsx'
 import { BoardCanvas } from './BoardPane.tsx'
 import type { EditorParts, EditorProps } from './editorParts.ts'
 import { InspectorDock } from './InspectorDock.tsx'
@@ -68,8 +68,7 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
             <BoardBar parts={parts} view={view} onPageBar={setPageBar} />
             {viewBody(view.kind) === 'board' ? (
               <>
-                {/* Its tab shows the name to the eye, and nobody finds a tab by its heading. */}
-                <h1 className="kit-spoken">{view.name}</h1>
+                <BoardInWords key={view.id} model={parts.state.model} view={view} />
                 <BoardCanvas parts={parts} view={shown} />
               </>
             ) : (
