@@ -179,6 +179,11 @@ export const boardWords: WordRows = {
   'canvas.alignLeft': { en: 'Left edges', nl: 'Linkerkanten', de: 'Linke Kanten' },
   'canvas.alignRight': { en: 'Right edges', nl: 'Rechterkanten', de: 'Rechte Kanten' },
   'canvas.alignTop': { en: 'Top edges', nl: 'Bovenkanten', de: 'Oberkanten' },
+  'canvas.cameOn': {
+    en: 'Now on the board: {names}.',
+    nl: 'Nu op het bord: {names}.',
+    de: 'Jetzt auf dem Board: {names}.',
+  },
   'canvas.connectHint': {
     en: 'Press the card that the line leads to. Escape stops.',
     nl: 'Klik op de kaart waar de lijn naartoe gaat. Escape stopt.',
@@ -210,6 +215,11 @@ export const boardWords: WordRows = {
   'canvas.minimap': { en: 'Overview of the board', nl: 'Overzicht van het bord', de: 'Übersicht des Boards' },
   'canvas.resizeGroup': { en: 'Size of {name}', nl: 'Formaat van {name}', de: 'Größe von {name}' },
   'canvas.snapToggle': { en: 'Snap to the grid', nl: 'Uitlijnen op het raster', de: 'Am Raster ausrichten' },
+  'canvas.wentOff': {
+    en: 'No longer on the board: {names}.',
+    nl: 'Niet meer op het bord: {names}.',
+    de: 'Nicht mehr auf dem Board: {names}.',
+  },
   'edge.labelHint': { en: 'Add a label', nl: 'Label toevoegen', de: 'Beschriftung hinzufügen' },
   'edge.labelPlaceholder': { en: 'What does it carry?', nl: 'Wat gaat erover?', de: 'Was wird übertragen?' },
   'edge.replaces': { en: 'replaced by', nl: 'vervangen door', de: 'ersetzt durch' },

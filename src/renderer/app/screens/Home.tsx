@@ -1,9 +1,10 @@
 import './home.css'
-import { type ReactNode, useEffect, useMemo, useRef } from 'react'
+import { type ReactNode, useMemo } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
@@ -35,7 +36,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
   const mayWrite = parts.writable(path)
   const servedBy = useHomeServedBy(parts)
   useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
-  const heading = useFocusWhenLost(path, scopes.length)
+  const heading = useFocusWhenLost(`${path} ${scopes.length}`)
 
   return (
     <article className="home">
@@ -85,18 +86,6 @@ export function Home({ parts }: { readonly parts: AppParts }) {
       />
     </article>
   )
-}
-
-/**
- * What had the focus may have gone with its screen, or with the scope that was removed. Whoever listens then hears
- * where they are, and tabs on from there.
- */
-function useFocusWhenLost(path: string, scopeCount: number) {
-  const heading = useRef<HTMLHeadingElement>(null)
-  useEffect(() => {
-    if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true })
-  }, [path, scopeCount])
-  return heading
 }
 
 function useHomeServedBy({

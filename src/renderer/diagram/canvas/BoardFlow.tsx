@@ -77,6 +77,7 @@ export function BoardFlow({
       {...gestures}
       {...changes}
       {...(kept && { defaultViewport: kept })}
+      aria-label={board.diagram.name}
       ariaLabelConfig={useAriaLabels()}
       connectionLineComponent={BoardConnectionLine}
       connectionRadius={60}

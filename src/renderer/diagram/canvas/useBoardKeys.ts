@@ -8,7 +8,7 @@ import { keyboardIntent } from '../keyboardWalk/keyboardIntent.ts'
 import { largestRoom, panInto } from '../keyboardWalk/panIntoView.ts'
 import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 
-/** A card that gets the focus so soon after a press got it from the pointer, and is in view. */
+/** What gets the focus so soon after a press got it from the pointer, and is in view. */
 const POINTER_FOCUS_MS = 300
 
 interface StartedLine {
@@ -16,7 +16,7 @@ interface StartedLine {
   leadTo(cardId: string): void
 }
 
-/** What keys do on the cards and lines of a board, and bringing the card that they reach into view. */
+/** What keys do on the cards and lines of a board, and bringing what they reach into view. */
 export function useBoardKeys(
   { selection, onSelectionChange }: Pick<BoardCanvasInputs, 'onSelectionChange' | 'selection'>,
   container: RefObject<HTMLElement | null>,
@@ -42,13 +42,13 @@ export function useBoardKeys(
       else line.leadTo(intent.targetId)
     },
     onFocus({ target }: FocusEvent) {
-      const card = target.closest('.react-flow__node')
+      const item = target.closest('.react-flow__node, .bk-group__name')
       const board = container.current
       const isByPointer = performance.now() - pressedAt.current < POINTER_FOCUS_MS
-      if (!card || !board || isByPointer || !card.matches(':focus-visible')) return
+      if (!item || !board || isByPointer || !item.matches(':focus-visible')) return
       const pane = rectOf(board)
       if (pane.width === 0 || pane.height === 0) return
-      const { dx, dy } = panInto(rectOf(card), largestRoom(pane, canvasRooms(board)))
+      const { dx, dy } = panInto(rectOf(item), largestRoom(pane, canvasRooms(board)))
       const { x, y, zoom } = getViewport()
       if (dx !== 0 || dy !== 0) void setViewport({ x: x + dx, y: y + dy, zoom })
     },

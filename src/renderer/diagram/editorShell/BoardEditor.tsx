@@ -12,6 +12,7 @@ import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.t
 import { EditorDialogs } from '../dialogs/EditorDialogs.tsx'
 import { BoardBar } from '../toolbar/BoardBar.tsx'
 import { ViewRow } from '../toolbar/ViewRow.tsx'
+import { BoardInWords } from './BoardInWords.tsx'
 import { BoardCanvas } from './BoardPane.tsx'
 import type { EditorParts, EditorProps } from './editorParts.ts'
 import { InspectorDock } from './InspectorDock.tsx'
@@ -66,7 +67,10 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
           <div className="bk-editor__view">
             <BoardBar parts={parts} view={view} onPageBar={setPageBar} />
             {viewBody(view.kind) === 'board' ? (
-              <BoardCanvas parts={parts} view={shown} />
+              <>
+                <BoardInWords key={view.id} model={parts.state.model} view={view} />
+                <BoardCanvas parts={parts} view={shown} />
+              </>
             ) : (
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}

@@ -22,7 +22,7 @@ export function NoView({ props: { diagrams, editing }, readOnly }: NoViewProps) 
   return (
     <section ref={setSurface} className="bk-noview">
       {slot && !readOnly && createPortal(<NewViewMenu diagrams={diagrams} />, slot)}
-      <h2>{t('board.noViewTitle')}</h2>
+      <h1>{t('board.noViewTitle')}</h1>
       <p>{t('board.noViewBody')}</p>
       {!readOnly && make && (
         <Button variant="primary" onClick={make}>

@@ -95,6 +95,30 @@ test('the boundary lies under all cards and holds its containers, never smaller 
   expect(boundaryOf(wider, { deployment: true })).toMatchObject({ position: { x: 0, y: -28 }, width: 980 })
 })
 
+test('cards follow each other as they are read: zone by zone, group by group, row by row', () => {
+  const at = {
+    archive: [300, 800],
+    ledger: [600, 210],
+    billing: [400, 300],
+    portal: [400, 200],
+    desk: [260, 206],
+    site: [20, 500],
+    household: [500, 20],
+  } as const
+  const members = [
+    { id: 'archive', zone: 'management' },
+    { id: 'ledger' },
+    { id: 'billing', group: 'customers' },
+    { id: 'portal', group: 'customers' },
+    { id: 'desk', group: 'customers' },
+    { id: 'site', zone: 'inputChannels' },
+    { id: 'household', zone: 'actors' },
+  ] as const
+  const elements = members.map(({ id }) => element(id, 'application'))
+  const drawn = buildNodes(inputsOf({ elements, at, diagram: { members } })).map(({ id }) => id)
+  expect(drawn).toEqual(['household', 'site', 'desk', 'portal', 'billing', 'ledger', 'archive'])
+})
+
 test('a card beside the boundary gives way while the boundary is grown', () => {
   const close = { ...inside, at: { ...inside.at, store: [460, 100] as const, billing: [720, 100] as const } }
   const xOf = (deployment: boolean) =>

@@ -19,6 +19,7 @@ import {
 } from './applicationBoundary.ts'
 import type { BoardInputs, BoardNode } from './boardItems.ts'
 import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
+import { inReadingOrder } from './readingOrder.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
 const KEYBOARD_USE = {
@@ -38,7 +39,7 @@ export function buildNodes(inputs: BoardInputs, previous?: BoardNode[]): BoardNo
     if (!element || (asOfDay !== undefined && isGoneOn(element, asOfDay))) return []
     return [nodeOf(element, placement)]
   })
-  return keepingUnchanged(withoutHelpOverContent(boundaryFirst(nodes)), previous, sameNode)
+  return keepingUnchanged(withoutHelpOverContent(boundaryFirst(inReadingOrder(nodes))), previous, sameNode)
 }
 
 /** Drawn first, the boundary lies under every card. */

@@ -21,6 +21,7 @@ test.each([
   { from: card('a'), back: false, selected: ['a'], to: line('one') },
   { from: line('one'), back: false, selected: ['a'], to: line('two') },
   { from: line('two'), back: false, selected: ['a'], to: card('b') },
+  { from: line('two'), back: false, selected: ['c'], to: { kind: 'beyond', id: 'c' } },
   { from: line('one'), back: true, selected: ['a'], to: card('a') },
   { from: card('b'), back: true, selected: ['a'], to: line('two') },
   { from: card('b'), back: true, selected: [], to: undefined },

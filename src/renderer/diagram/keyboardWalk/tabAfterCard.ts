@@ -10,7 +10,10 @@ import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
  * before all lines, so the way between the two is led here; everything else is left to the browser.
  */
 
-/** Only the lines of what is selected can be reached; a board has too many others. */
+/**
+ * Only the lines of what is selected can be reached; a board has too many others. They stand outside the browser's own
+ * order: it has them before all cards, so that Tab would pass over the cards before theirs and Shift+Tab never get out.
+ */
 export function linesInTabOrder(
   edges: BoardEdge[],
   cards: ReadonlySet<string>,
@@ -19,7 +22,7 @@ export function linesInTabOrder(
   if (cards.size + lines.size === 0) return edges
   return edges.map((edge) =>
     edge.focusable === undefined && (lines.has(edge.id) || cards.has(edge.source) || cards.has(edge.target))
-      ? { ...edge, focusable: true }
+      ? { ...edge, focusable: true, domAttributes: { ...edge.domAttributes, tabIndex: -1 } }
       : edge,
   )
 }
@@ -38,7 +41,8 @@ interface BoardWalk {
 }
 
 export interface WalkStop {
-  readonly kind: 'card' | 'line'
+  /** "beyond": what the browser finds after that card. */
+  readonly kind: 'beyond' | 'card' | 'line'
   readonly id: string
 }
 
@@ -69,11 +73,14 @@ export function tabAfterCard(walk: BoardWalk, at: WalkStop, back: boolean): Walk
   const now = stops.findIndex(({ kind, id }) => kind === at.kind && id === at.id)
   if (lines.length === 0 || now < 0 || (back && now === 0)) return undefined
   const after = walk.cards[walk.cards.indexOf(home) + 1]
-  return stops[now + (back ? -1 : 1)] ?? (after === undefined ? undefined : { kind: 'card', id: after })
+  return (
+    stops[now + (back ? -1 : 1)] ??
+    (after === undefined ? { kind: 'beyond', id: home } : { kind: 'card', id: after })
+  )
 }
 
 const CARD = '.react-flow__node[tabindex="0"]'
-const LINE = '.react-flow__edge[tabindex="0"]'
+const LINE = '.react-flow__edge[tabindex]'
 
 export function useLinesAfterCard(container: RefObject<HTMLElement | null>): void {
   const { getNodes, getEdge } = useReactFlow<BoardNode, BoardEdge>()
@@ -97,9 +104,9 @@ export function useLinesAfterCard(container: RefObject<HTMLElement | null>): voi
       const walk = { cards: idsOf(CARD), lines: idsOf(LINE), selected, endsOf: (id: string) => getEdge(id) }
       const next = at && tabAfterCard(walk, at, event.shiftKey)
       const element =
-        next && board.querySelector(`${next.kind === 'card' ? CARD : LINE}[data-id="${CSS.escape(next.id)}"]`)
+        next && board.querySelector(`${next.kind === 'line' ? LINE : CARD}[data-id="${CSS.escape(next.id)}"]`)
       if (!element) return
-      event.preventDefault()
+      if (next.kind !== 'beyond') event.preventDefault()
       ;(element as HTMLElement | SVGElement).focus()
     }
     board.addEventListener('keydown', onKeyDown)

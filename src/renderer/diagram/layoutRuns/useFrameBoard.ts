@@ -1,9 +1,9 @@
 import { useReactFlow } from '@xyflow/react'
 import { useCallback } from 'react'
 
-import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
+import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 
-const TRAVEL_MS = 300
+import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 
 /** Shows all of the board once the canvas has drawn its cards where they are now. */
 export function useFrameBoard(): () => void {
@@ -15,9 +15,9 @@ export function useFrameBoard(): () => void {
         includeHiddenNodes: true,
         padding: '10%',
         maxZoom: 1,
-        duration: TRAVEL_MS,
+        duration: travelMs(),
       } as const
-      if (!fit(TRAVEL_MS)) void fitView(everything)
+      if (!fit()) void fitView(everything)
     }
     requestAnimationFrame(() => requestAnimationFrame(frame))
   }, [fit, fitView])

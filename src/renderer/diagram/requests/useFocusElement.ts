@@ -1,6 +1,7 @@
 import { useReactFlow } from '@xyflow/react'
 import { useEffect, useRef } from 'react'
 
+import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -41,7 +42,7 @@ export function useFocusElement(inputs: FocusInputs): void {
       if (field !== undefined) focusFieldWhenDrawn(field)
       cancelAnimationFrame(frame.current)
       frame.current = requestAnimationFrame(
-        () => void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: 300 }),
+        () => void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() }),
       )
       return
     }

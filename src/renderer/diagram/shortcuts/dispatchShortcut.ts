@@ -1,5 +1,6 @@
 import { GRID_SIZE } from '#renderer/geometry/boardLimits.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
+import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import { stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
@@ -61,7 +62,6 @@ export interface ShortcutCall {
   readonly view: BoardViewHandle
 }
 
-const TRAVEL_MS = 300
 const FINE_STEP = 1
 
 const ARROW_DELTAS: Readonly<Record<string, Point>> = {
@@ -97,7 +97,7 @@ const ACTS: Readonly<Record<ShortcutId, (call: ShortcutCall) => void>> = {
   'zoom-in': ({ view }) => view.zoomTo(stepZoom(view.getZoom(), 'in')),
   'zoom-out': ({ view }) => view.zoomTo(stepZoom(view.getZoom(), 'out')),
   'fit-view': ({ view }) => view.fitView(),
-  'zoom-100': ({ view }) => view.zoomTo(ZOOM_HOME, { duration: TRAVEL_MS }),
+  'zoom-100': ({ view }) => view.zoomTo(ZOOM_HOME, { duration: travelMs() }),
   'zoom-in-mod': isOthers,
   'zoom-out-mod': isOthers,
   'zoom-100-mod': isOthers,

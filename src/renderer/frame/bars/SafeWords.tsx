@@ -115,7 +115,8 @@ function SaveWord({ parts, state, word, calm, least, wordShown }: SaveWordProps)
         </Element>
       </Tooltip>
       <span role="status" className="kit-spoken">
-        {text}
+        {/* Of every edit, whoever listens hears only how it ended. */}
+        {calm && tone === 'busy' ? '' : text}
       </span>
     </>
   )

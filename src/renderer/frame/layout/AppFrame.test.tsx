@@ -126,7 +126,7 @@ test('a part of the source that fails takes nothing else along', () => {
 test('a drawing that keeps its own work has no undo in the bar, and is what the word speaks of', () => {
   openFrame({ screen: ON_BOARD, frame: { screen: BOARD, work: { state: 'dirty' } } })
   expect(screen.queryByRole('button', { name: 'Undo' })).toBeNull()
-  expect(screen.getByText('Not saved yet', { selector: '[role=status]' })).toBeTruthy()
+  expect(screen.getByText('Not saved yet')).toBeTruthy()
 })
 
 test('the places of row two open where they belong', async () => {

@@ -39,7 +39,7 @@ test('a find lists what matches with the way to it, and Enter opens the first', 
   expect(heard.places).toEqual([{ scope: 'sales/crm', page: 'home' }])
 
   await user.type(find, 'xx{Enter}{ArrowDown}')
-  expect(screen.getByText('Nothing found')).toBeTruthy()
+  expect(screen.getByText('Nothing found', { selector: '[role=status]' })).toBeTruthy()
   expect(document.activeElement).toBe(find)
   await user.keyboard('{Escape}')
   expect(rows()).toHaveLength(3)

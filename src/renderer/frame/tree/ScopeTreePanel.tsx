@@ -1,3 +1,4 @@
+import '#renderer/kit/tabs/spoken.css'
 import './treePanel.css'
 import { type KeyboardEvent, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 
@@ -84,6 +85,15 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
     const all = new Set(topicsOf(scopes))
     return scopes.filter((scope) => all.has(scope))
   }, [scopes])
+
+  const tabs = treeTabs({
+    paths: matching ?? scopes.map(({ path }) => path),
+    holdings,
+    tally,
+    isFinding: matching !== undefined,
+  })
+  const found = matching && tabs.find(({ value }) => value === tab)?.count
+
   const topicRows = (path: string) => {
     const rowsAt = topicRowsAt(path, topics, today)
     return topics.filter((topic) => rowsAt.includes(topic.path))
@@ -113,18 +123,17 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
           onKeyDown={findKey}
           autoFocus={props.findFirst}
         />
+        <span role="status" className="kit-spoken">
+          {found === 0 && t('frame.findNothing')}
+          {found !== undefined && found > 0 && t('kit.filter.shown', { count: found, total: scopes.length })}
+        </span>
       </div>
       <div className="kit-tree__tabs">
         <Tabs
           label={t('org.treeShow')}
           value={tab}
           onChange={(next) => setTab(next as Tab)}
-          items={treeTabs({
-            paths: matching ?? scopes.map(({ path }) => path),
-            holdings,
-            tally,
-            isFinding: matching !== undefined,
-          }).map(({ label, ...item }) => ({ ...item, label: t(label) }))}
+          items={tabs.map(({ label, ...item }) => ({ ...item, label: t(label) }))}
         />
         <MoreMenu size="small" label={t('frame.treeMenu')} items={orderEntries(props, t)} />
       </div>

@@ -65,7 +65,7 @@ export function DescriptionPress({
         type="button"
         className="rec-description__press"
         data-empty={words === '' || undefined}
-        aria-label={words ? `${write}: ${words}` : write}
+        aria-label={words ? `${write}: ${words}` : undefined}
         // The field took this button's place and had the focus; the button takes both back.
         autoFocus={writing === false}
         onClick={() => setWriting(true)}

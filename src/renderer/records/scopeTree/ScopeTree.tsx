@@ -38,7 +38,14 @@ export function ScopeTree(props: ScopeTreeProps) {
   const { t } = useStrings()
   const rows = rowsOf(tree, { folded: folds.collapsed, onlyWork, matching, holdings, tally })
   const isFinding = matching !== undefined
-  if (rows.length === 0) return <p className="kit-tree__empty">{t(emptyWords(isFinding, onlyWork))}</p>
+  if (rows.length === 0) {
+    // A tree may hold only rows: whoever lets people find in it says aloud what was found.
+    return (
+      <p className="kit-tree__empty" aria-hidden={isFinding || undefined}>
+        {t(emptyWords(isFinding, onlyWork))}
+      </p>
+    )
+  }
 
   const rootDepth = scopeSegments(tree.path).length
   return (

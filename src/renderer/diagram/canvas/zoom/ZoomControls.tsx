@@ -3,12 +3,11 @@ import { Panel, useReactFlow, useViewportStore } from '@xyflow/react'
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
 import { fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
+import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 
 import { useFitBoard } from './useFitBoard.ts'
-
-const TRAVEL_MS = 300
 
 interface ZoomControlsProps {
   readonly views: DockViewsProps
@@ -30,7 +29,7 @@ export function ZoomControls({ views, note }: ZoomControlsProps) {
         onZoomIn={() => void zoomTo(stepZoom(zoom, 'in'))}
         onZoomOut={() => void zoomTo(stepZoom(zoom, 'out'))}
         onFit={() => void fit()}
-        onHome={() => void zoomTo(ZOOM_HOME, { duration: TRAVEL_MS })}
+        onHome={() => void zoomTo(ZOOM_HOME, { duration: travelMs() })}
         corner={false}
         data-testid="zoom-controls"
       />

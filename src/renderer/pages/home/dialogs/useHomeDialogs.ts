@@ -102,13 +102,14 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
           notify(s('common.scopeCreated', { name: name.trim() }), 'success')
         }),
 
-      remove: ({ path }: ScopeSummary) =>
+      remove: ({ path, name }: ScopeSummary) =>
         write('organisation.remove', async () => {
-          const { scopes, treeChanged } = latest.current
+          const { scopes, notify, s, treeChanged } = latest.current
           await removeScopeAt(scopes, path)
           const { home, goHome } = latest.current
           if (home !== undefined && isWithinScope(home, path)) goHome(parentScope(path) ?? ROOT_SCOPE)
           treeChanged()
+          notify(s('common.deleted', { name }), 'success')
         }),
     }
   }, [latest])

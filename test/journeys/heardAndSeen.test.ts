@@ -1,0 +1,88 @@
+import { readFile } from 'node:fs/promises'
+import { createRequire } from 'node:module'
+
+import type { AxeResults } from 'axe-core'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { layWork } from '../drivers/laidWork.ts'
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+let checks: string
+beforeAll(async () => {
+  app = await openApp()
+  checks = await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
+})
+afterAll(() => app.close())
+
+async function openExample(preferences: object = {}): Promise<Page> {
+  const page = await app.newPage('/icon.svg')
+  page.setDefaultTimeout(20_000)
+  await layWork(page, [], preferences)
+  await page.goto(new URL('/', page.url()).href)
+  await page.getByRole('button', { name: 'Open the example' }).press('Enter')
+  return page
+}
+
+async function faultsOf(page: Page): Promise<readonly string[]> {
+  await page.evaluate(checks)
+  const found = await page.evaluate(() => {
+    const { axe } = globalThis as unknown as { axe: { run(of: Document): Promise<AxeResults> } }
+    return axe.run(document)
+  })
+  return found.violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html.slice(0, 200)}`))
+}
+
+test.each([
+  { themeMode: 'light', textSize: 100 },
+  { themeMode: 'dark', textSize: 200 },
+])(
+  'every main screen can be worked by whoever listens or sees little: $themeMode, $textSize %',
+  async (look) => {
+    const page = await openExample(look)
+    await page.getByRole('searchbox').fill('no such scope')
+    expect(await faultsOf(page)).toEqual([])
+
+    await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
+    await page.locator('.react-flow__node', { hasText: 'Meter register' }).press('Enter')
+    await page.getByRole('heading', { level: 2, name: 'Meter register' }).waitFor()
+    expect(await faultsOf(page)).toEqual([])
+
+    await page.getByRole('button', { name: 'Picture' }).press('Enter')
+    await page.getByRole('dialog').getByRole('img').waitFor()
+    expect(await faultsOf(page)).toEqual([])
+  },
+)
+
+test('the keys lead over a board as it is read, and whatever they reach comes into sight', async () => {
+  const page = await openExample()
+  await page.setViewportSize({ width: 900, height: 600 })
+  await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
+  await page.getByRole('heading', { level: 1, name: 'At a glance' }).waitFor()
+  await page.locator('.react-flow__node').first().focus()
+
+  const walked: string[] = []
+  for (let stop = 0; stop < 8; stop++) {
+    const focused = page.locator(':focus')
+    walked.push((await focused.getAttribute('aria-label'))!.split(',')[0]!)
+    await expect.poll(() => focused.evaluate(isInSight)).toBe(true)
+    await page.keyboard.press('Tab')
+  }
+  expect(walked).toEqual([
+    'Household',
+    'Business customer',
+    'Website',
+    'Phone line',
+    'Customer portal',
+    'Reading collector',
+    'Contact desk',
+    'Meter register',
+  ])
+})
+
+/** Nothing lies over the middle of the element. */
+function isInSight(element: Element): boolean {
+  const { x, y, width, height } = element.getBoundingClientRect()
+  return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+}
