@@ -53,7 +53,6 @@ export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }:
             type="button"
             role="tab"
             className="kit-tab editor-tab"
-            aria-label={[name, day].filter(Boolean).join(' ')}
             aria-selected={isActive && !pageUp}
             tabIndex={id === reached ? 0 : -1}
             data-was-here={isActive && pageUp ? '' : undefined}
@@ -62,7 +61,7 @@ export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }:
             onContextMenu={menu ? openMenu : undefined}
             onKeyDown={(event) => press(event, view, index)}
           >
-            {name}
+            {day ? `${name} ` : name}
             {day && <small className="editor-tab__day">{day}</small>}
             {menu && (
               <Tooltip title={t('menu.tabLabel')}>
