@@ -65,12 +65,12 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
         <div className="bk-editor__row" data-look-edge={parts.looking ? '' : undefined}>
           {docks.palette && !parts.readOnly && <PaletteDock parts={parts} view={view} />}
           <div className="bk-editor__view">
+            {viewBody(view.kind) === 'board' && (
+              <BoardInWords key={view.id} model={parts.state.model} view={view} />
+            )}
             <BoardBar parts={parts} view={view} onPageBar={setPageBar} />
             {viewBody(view.kind) === 'board' ? (
-              <>
-                <BoardInWords key={view.id} model={parts.state.model} view={view} />
-                <BoardCanvas parts={parts} view={shown} />
-              </>
+              <BoardCanvas parts={parts} view={shown} />
             ) : (
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}

@@ -14,9 +14,10 @@ interface BoardInWordsProps {
 }
 
 /** What the eye sees of a board and nobody hears: its name, and what came onto it or went, by whosever hand. */
-export function BoardInWords({ model, view: { id, name } }: BoardInWordsProps) {
+export function BoardInWords({ model, view: { id, name, members } }: BoardInWordsProps) {
   const { t } = useStrings()
-  const heading = useFocusWhenLost(id)
+  // With the first card the note goes from which it was added.
+  const heading = useFocusWhenLost(`${id} ${members.length === 0}`)
   const [told, setTold] = useState({ model, news: '' })
   if (told.model !== model) setTold({ model, news: boardNews(told.model, model, id, t) || told.news })
   return (
