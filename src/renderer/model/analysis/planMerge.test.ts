@@ -108,12 +108,10 @@ test('observations of two scopes become one, with all that was seen, said and ex
   })
   expect(writes.map(({ scope }) => scope)).toEqual(['sales', 'a/b'])
   expect(writes[0]?.causes[0]?.explains).toEqual([to('late', 'strong')])
-  expect(writes[1]?.observations[0]?.history.at(-1)).toEqual({
-    date,
-    kind: 'merged',
-    id: 'late',
-    scope: 'sales',
-  })
+  const [stuck] = below.observations
+  expect(writes[1]?.observations).toEqual([
+    { ...stuck, history: [...stuck!.history, { date, kind: 'merged', id: 'late', scope: 'sales' }] },
+  ])
   expect([comments, writes[0]?.comments?.map(({ about }) => about.id), writes[1]?.comments]).toEqual([
     2,
     ['late', 'late'],
@@ -237,11 +235,38 @@ test('solutions follow a root cause within its scope', () => {
   expect(planned(plain).links).toMatchObject([{ refusal: 'notRoot' }])
 })
 
+test('causes of two scopes become one that is as it was settled, and each tells where it went', () => {
+  const far = cause('far', [], { body: 'Far', root: true })
+  const request = causeMerge([cause('stays', [], { state: 'verified' }), cause('goes')], ['goes'])
+  const { writes } = planned({
+    ...request,
+    absorbed: [at('goes'), at('far', 'it')],
+    scopes: [...request.scopes, read({ scope: 'it', causes: [far] })],
+    values: { title: 'Haste', state: 'verified', body: 'Both' },
+  })
+  expect(writes.map(({ causes }) => causes)).toEqual([
+    [
+      {
+        ...cause('stays', [], { title: 'Haste', state: 'verified', body: 'Both' }),
+        history: [
+          { date, kind: 'absorbed', id: 'goes' },
+          { date, kind: 'absorbed', id: 'far', scope: 'it' },
+        ],
+      },
+      { ...cause('goes'), history: [{ date, kind: 'merged', id: 'stays' }] },
+    ],
+    [{ ...far, history: [{ date, kind: 'merged', id: 'stays', scope: 'sales' }] }],
+  ])
+})
+
 test.each([
   { refusal: 'unverified', values: { state: 'verified' } as const },
   { refusal: 'command.rootExplained', values: { root: true } },
-])('causes are not merged: $refusal', ({ refusal, values }) => {
-  const request = causeMerge([cause('stays'), cause('goes'), cause('deep', [to('stays')])], ['goes'])
+  { refusal: 'command.rootAddressed', root: true, values: { root: false } },
+])('causes are not merged: $refusal', ({ refusal, root, values }) => {
+  const survivor = cause('stays', [], root && { root })
+  const causes = [survivor, cause('goes'), cause('deep', [to('stays')])]
+  const request = causeMerge(causes, ['goes'], { solutions: [solution('teach', 'stays')] })
   expect(planMerge({ ...request, values })).toMatchObject({ ok: false, refusal })
 })
 
