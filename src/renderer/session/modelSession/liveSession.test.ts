@@ -115,8 +115,44 @@ test('undo after a redo gives back what others had written meanwhile', () => {
   session.undo()
   session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
   session.redo()
+  expect(names()).toEqual(['Mine', 'mail'])
   session.undo()
   expect(names()).toEqual(['Theirs', 'mail'])
+})
+
+test('a step that others left no place for is told and given up, and the one before it comes next', () => {
+  const { session, notify, names } = opened()
+  session.dispatch(rename('crm', 'Mine'))
+  session.dispatch(rename('mail', 'Post'))
+  session.steps.applyExternal({ type: 'element.delete', id: 'mail' }, theirs)
+  session.undo()
+  session.undo()
+  expect([names(), session.state().canUndo]).toEqual([['crm'], false])
+
+  session.dispatch(create('new'))
+  session.undo()
+  session.steps.applyExternal(create('new'), theirs)
+  session.redo()
+  expect([names(), session.state().canRedo]).toEqual([['crm', 'new'], false])
+  expect(notify.mock.calls.map(([text]) => text as string)).toEqual(['command.gone', 'command.taken'])
+})
+
+test('whoever listens learns who made a step, and one that changes nothing or does not fit is none', () => {
+  const { session, notify, publish, published } = opened()
+  publish()
+  const from = { by: 'Bo', via: 'agent', stepId: 'theirs' }
+  session.steps.applyExternal(rename('crm', 'Theirs'), from)
+  session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
+  expect(session.steps.applyExternal(create('crm'), theirs)).toBeUndefined()
+  session.dispatch(rename('crm', 'Mine', { unattended: true, movedUnder: true }))
+
+  expect(published).toMatchObject([
+    { origin: 'remote', by: 'Bo', stepId: 'theirs' },
+    { unattended: true, movedUnder: true },
+  ])
+  expect(published[1]).not.toHaveProperty('origin')
+  expect(session.history()).toMatchObject([{ ...from, origin: 'remote' }, {}])
+  expect(notify).toHaveBeenCalledExactlyOnceWith('command.taken', 'error', undefined)
 })
 
 test.each<{ change: string; marks: object; redo: boolean; steps: number }>([
@@ -151,15 +187,21 @@ test('a step that wrote two scopes says why it cannot be undone, and nothing joi
 
 test('a read-only scope changes for others only, but for what is let through', () => {
   const letThrough = (command: Command) => command.type === 'comment.add'
-  const { session, notify, names } = opened({ readOnly: true, letThrough })
+  const asks = { readOnly: false, letThrough }
+  const { session, notify, names } = opened(asks)
+  for (const id of ['kept', 'undone']) session.dispatch(create(id))
+  session.undo()
+  asks.readOnly = true
   expect(session.dispatch(rename('crm', 'CRM'))).toBeUndefined()
   session.undo()
+  session.redo()
+  expect(session.undoRun(session.history())).toBe(false)
   session.setLogoLibrary([{ key: 'k', label: 'l', url: 'u' }])
-  expect(notify.mock.calls.map(([text]) => text as string)).toEqual(Array(3).fill('shell.readOnlyRefused'))
+  expect(notify.mock.calls.map(([text]) => text as string)).toEqual(Array(5).fill('shell.readOnlyRefused'))
   expect(session.currentLibrary()).toEqual([])
   expect(session.mayChange({ type: 'comment.add' })).toBe(true)
   session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
-  expect(names()).toEqual(['Theirs', 'mail'])
+  expect(names()).toEqual(['Theirs', 'mail', 'kept'])
 })
 
 test('a refused change is told with an offer to report it, and leaves everything alone', () => {
