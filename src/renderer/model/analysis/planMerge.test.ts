@@ -54,6 +54,8 @@ const comment = (id: string, about: string): Comment => ({
   body: id,
 })
 
+const merged = { history: [{ date, kind: 'merged', id: 'x' }] } as const
+
 const planned = (request: MergeRequest) => {
   const plan = planMerge(request)
   if (!plan.ok) expect.fail(`refused: ${plan.refusal}`)
@@ -77,7 +79,7 @@ test('observations of two scopes become one, with all that was seen, said and ex
       seen('late', { seen: 2, about: ['crm'] }),
       seen('slow', { about: ['erp'], where: 'Desk' }),
     ],
-    causes: [cause('haste', [to('slow', 'strong'), to('late', 'weak')])],
+    causes: [cause('haste', [to('slow', 'weak'), to('late', 'strong')])],
     comments: [comment('a', 'slow')],
   })
   const below = read({
@@ -93,7 +95,7 @@ test('observations of two scopes become one, with all that was seen, said and ex
     date,
     values: { title: ' Too late ', where: 'Shop' },
   }
-  const { writes, survivor, comments } = planned(request)
+  const { links, writes, survivor, comments } = planned(request)
 
   expect(survivor).toMatchObject({
     title: 'Too late',
@@ -107,6 +109,7 @@ test('observations of two scopes become one, with all that was seen, said and ex
     ],
   })
   expect(writes.map(({ scope }) => scope)).toEqual(['sales', 'a/b'])
+  expect(links).toMatchObject([{ both: true, offered: 'strong' }])
   expect(writes[0]?.causes[0]?.explains).toEqual([to('late', 'strong')])
   const [stuck] = below.observations
   expect(writes[1]?.observations).toEqual([
@@ -122,7 +125,6 @@ test('observations of two scopes become one, with all that was seen, said and ex
   expect(planned(unread).comments).toBe(0)
 })
 
-const merged = { history: [{ date, kind: 'merged', id: 'x' }] } as const
 const moved = { history: [{ date, kind: 'moved', id: 'x', scope: 'b' }] } as const
 
 test.each<{ refusal: string; absorbed: string[]; record?: string; values?: object }>([
@@ -162,7 +164,8 @@ test('links that meet land once, in the place and with the strength of the firme
     cause('stays', [to('late'), to('other')]),
     cause('one', [to('late', 'weak')]),
     cause('two', [to('new', 'weak'), to('late', 'strong')]),
-    cause('deep', [to('one', 'strong'), to('two', 'weak')]),
+    cause('deep', [to('one', 'strong'), to('other'), to('two', 'weak')]),
+    cause('old', [to('one')], merged),
   ]
   const request = causeMerge(causes, ['one', 'two'], {
     observations: ['late', 'other', 'new'].map((id) => seen(id)),
@@ -177,7 +180,8 @@ test('links that meet land once, in the place and with the strength of the firme
     [to('late', 'strong'), to('other'), to('new', 'weak')],
     [],
     [],
-    [to('stays', 'strong')],
+    [to('stays', 'strong'), to('other')],
+    [to('one')],
   ])
 
   const key = landing[0]?.key ?? ''
@@ -196,6 +200,7 @@ test.each<{ refusal: string; causes: readonly Cause[]; values?: { root: boolean 
   { refusal: 'self', causes: [cause('goes', [to('stays')])] },
   { refusal: 'loop', causes: [cause('goes', [to('mid')]), cause('mid', [to('stays')])] },
   { refusal: 'root', causes: [cause('goes'), cause('high', [to('goes')])], values: { root: true } },
+  { refusal: 'root', causes: [cause('goes', [to('end')]), cause('end', [], { root: true })] },
   { refusal: 'merged', causes: [cause('goes', [to('old')]), cause('old', [], merged)] },
   { refusal: 'unknown', causes: [cause('goes', [to('lost')])] },
   { refusal: 'unknown', causes: [cause('goes', [to('lost', 'weak', 'sales/emea')])] },
@@ -217,12 +222,13 @@ test.each<{ refusal: string; causes: readonly Cause[]; values?: { root: boolean 
 })
 
 test('solutions follow a root cause within its scope', () => {
-  const solutions = [solution('teach', 'goes', 'stays'), solution('rest', 'goes')]
+  const teach = { ...solution('teach'), addresses: [to('goes', 'weak'), to('stays', 'strong')] }
+  const solutions = [teach, solution('rest', 'goes')]
   const causes = [cause('stays', [], { root: true }), cause('goes', [], { root: true })]
   const request = causeMerge(causes, ['goes'], { solutions })
   const { writes } = planned(request)
   expect(writes[0]?.solutions.map(({ addresses }) => addresses)).toEqual([
-    [to('stays', 'weak')],
+    [to('stays', 'strong')],
     [to('stays', 'weak')],
   ])
 
@@ -237,17 +243,22 @@ test('solutions follow a root cause within its scope', () => {
 
 test('causes of two scopes become one that is as it was settled, and each tells where it went', () => {
   const far = cause('far', [], { body: 'Far', root: true })
-  const request = causeMerge([cause('stays', [], { state: 'verified' }), cause('goes')], ['goes'])
+  const below = to('low', 'normal', 'sales/emea')
+  const request = causeMerge([cause('stays', [], { state: 'verified' }), cause('goes', [below])], ['goes'])
   const { writes } = planned({
     ...request,
     absorbed: [at('goes'), at('far', 'it')],
-    scopes: [...request.scopes, read({ scope: 'it', causes: [far] })],
+    scopes: [
+      ...request.scopes,
+      read({ scope: 'it', causes: [far] }),
+      read({ scope: 'sales/emea', causes: [cause('low')] }),
+    ],
     values: { title: 'Haste', state: 'verified', body: 'Both' },
   })
   expect(writes.map(({ causes }) => causes)).toEqual([
     [
       {
-        ...cause('stays', [], { title: 'Haste', state: 'verified', body: 'Both' }),
+        ...cause('stays', [below], { title: 'Haste', state: 'verified', body: 'Both' }),
         history: [
           { date, kind: 'absorbed', id: 'goes' },
           { date, kind: 'absorbed', id: 'far', scope: 'it' },
