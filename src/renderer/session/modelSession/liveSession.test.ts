@@ -312,17 +312,31 @@ test('an adopted scope begins anew, with the steps that are still to be written 
   session.onAdopted(adopted)
   session.dispatch(create('written'))
   session.dispatch(rename('crm', 'Typed'))
+  session.dispatch(rename('mail', 'Post', { undoable: false }))
   session.dispatch(create('mine'))
   const [, ...keep] = session.journal.pending() as [JournalStep, ...JournalStep[]]
 
   const now = { ...model, elements: [...model.elements, application('mine')] }
   const refused = session.adopt({ ...scope, revision: '8', model: now }, false, keep)
-  expect(refused).toEqual([{ step: keep[1], reason: 'command.taken' }])
-  expect(session.journal.pending()).toEqual([keep[0]])
+  expect(refused).toEqual([{ step: keep[2], reason: 'command.taken' }])
+  expect(session.journal.pending()).toEqual(keep.slice(0, 2))
   expect([adopted.mock.calls.length, session.journal.adopted(), session.state().editorKey]).toEqual([1, 1, 0])
-  expect(names()).toEqual(['Typed', 'mail', 'mine'])
+  expect(names()).toEqual(['Typed', 'Post', 'mine'])
   session.undo()
-  expect(names()).toEqual(['crm', 'mail', 'mine'])
+  expect([names(), session.state().canUndo]).toEqual([['crm', 'Post', 'mine'], false])
+})
+
+test('the editor begins afresh only where its boards are gone or laid out anew', () => {
+  const { session } = opened()
+  const editorAfter = (...adopted: Parameters<typeof session.adopt>) => {
+    session.adopt(...adopted)
+    return [session.state().editorKey, session.currentActiveId()]
+  }
+  const other = { ...scope, activeDiagramId: 'new', model: { ...model, diagrams: [board('new')] } }
+  const removal = { stepId: 's', at: 0, command: { type: 'diagram.delete', id: 'land' } }
+  expect(editorAfter(scope, false, [removal])).toEqual([0, 'inside'])
+  expect(editorAfter(scope, true)).toEqual([1, 'land'])
+  expect(editorAfter(other, false)).toEqual([2, 'new'])
 })
 
 test('ids are new in the whole organisation, and stay taken', () => {
