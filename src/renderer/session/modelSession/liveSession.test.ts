@@ -306,6 +306,28 @@ test('a rebase drops what no longer fits, leaves off what is named, and takes bo
   expect([refused.refused, between.mock.calls]).toEqual(['command.gone', []])
 })
 
+test('a change can be rebased until its source has taken it, undone or not, and no other goes along', () => {
+  const { session, publish, published } = opened()
+  publish()
+  session.dispatch(create('first'))
+  for (const name of ['a', 'ab']) session.dispatch(rename('crm', name, { coalesce: 'name' }))
+  const { stepId, folds } = session.history()[1]!
+  const typed = folds.map(({ changeId }) => changeId)
+  const known = { changeId: typed[0]!, commands: [], inverses: [] }
+  expect(session.steps.rebase({ stepIds: [stepId, ...typed], steps: [known] })).toMatchObject({
+    reapplied: typed,
+    supplied: [],
+    unknown: [],
+  })
+
+  session.undo()
+  session.undo()
+  const all = published.map(({ changeId }) => changeId)
+  expect(session.steps.rebase({ stepIds: all })).toMatchObject({ reapplied: all, unknown: [] })
+  session.steps.settled(all)
+  expect(session.steps.rebase({ stepIds: all }).unknown).toEqual(all)
+})
+
 test('an adopted scope begins anew, with the steps that are still to be written on top', () => {
   const { session, names } = opened()
   const adopted = vi.fn(() => expect(session.openedFrom()).toBe('8'))

@@ -85,10 +85,11 @@ test.each<{ what: string; given: Parameters<typeof lands>[0]; told?: readonly un
 })
 
 test.each([
-  { what: 'an empty place takes the file and opens', occupied: false, stays: false, told: 'there' },
-  { what: 'who stays is told here', occupied: false, stays: true, told: 'here' },
-  { what: 'a place with work in it is not written over unasked', occupied: true, stays: true, told: '' },
-])('$what', async ({ occupied, stays, told: toldAt }) => {
+  { what: 'an empty place takes the file and opens' },
+  { what: 'who stays is told here', stays: true },
+  { what: 'a place with work in it is left alone when the person says no', occupied: true, lands: false },
+  { what: 'a place with work in it is written over when the person agrees', occupied: true },
+])('$what', async ({ occupied = false, stays = false, lands: agrees = true }) => {
   const there = memoryRepositories()
   const place = vi.fn(async ([top, ...rest]: readonly CarriedScope[]) => {
     await WORKING_FILE_INTERCHANGE.bringIn(there, { top: top!, rest, unopened: [] })
@@ -104,11 +105,11 @@ test.each([
   const { told, landed } = await lands({
     into: { path: 'x', name: 'X' },
     chooseDestination: async () => destination,
-    prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => false },
+    prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => agrees },
   })
-  expect(place).toHaveBeenCalledTimes(occupied ? 0 : 1)
-  expect(open.mock.calls).toEqual(occupied ? [] : [[{ words: ARRIVED, severity: 'success' }]])
-  expect([told, landed]).toEqual([toldAt === 'here' ? [[ARRIVED, 'success']] : [], false])
+  expect(place).toHaveBeenCalledTimes(agrees ? 1 : 0)
+  expect(open.mock.calls).toEqual(agrees ? [[{ words: ARRIVED, severity: 'success' }]] : [])
+  expect([told, landed]).toEqual([stays ? [[ARRIVED, 'success']] : [], false])
 })
 
 test('a landing that broke off half-way tells what is missing', async () => {
