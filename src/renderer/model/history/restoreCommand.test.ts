@@ -6,7 +6,9 @@ import type { StoredDiagram } from '../boards/diagram.ts'
 import type { Comment } from '../comments/comment.ts'
 import type { Decision } from '../decisions/decision.ts'
 import type { Element } from '../elements/element.ts'
+import { evaluationId } from '../evaluations/evaluationId.ts'
 import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
+import type { Citation } from '../principles/citation.ts'
 import { restoreCommand, type RestoreSubject } from './restoreCommand.ts'
 
 const element = (id: string, kind: Element['kind'], more: Partial<Element> = {}): Element => ({
@@ -38,6 +40,17 @@ const comment = (id: string, about: string): Comment => ({
   at: '2026-01-01T00:00:00.000Z',
   body: id,
 })
+const citation = (id: string, about: string): Citation => ({
+  id,
+  about: { kind: 'element', id: about },
+  principle: { scope: '', id: 'open' },
+  stance: 'supports',
+  on: '2026-01-01',
+})
+const evaluation = (id: string) => {
+  const block = { scope: '', id }
+  return { id: evaluationId(block), block, contexts: [], options: [], coverage: {} }
+}
 const board = (members: readonly string[], more: Partial<StoredDiagram> = {}): StoredDiagram => ({
   id: 'land',
   kind: 'layer7',
@@ -99,6 +112,8 @@ const then: StoredModel = {
     { id: 'hire', name: 'Hire' },
   ],
   comments: [comment('c1', 'crm')],
+  citations: [citation('why', 'gone')],
+  evaluations: [evaluation('mail')],
   checkMarks: [
     { check: 'check.drift', key: 'crm', on: '2026-01-01' },
     { check: 'check.old', key: 'crm', on: '2026-01-01' },
@@ -120,9 +135,11 @@ const now: StoredModel = {
     board(['crm', 'new'], { groups: [{ id: 'other', name: 'Other' }] }),
     { id: 'inside', kind: 'container', name: 'Inside', applicationElementId: 'new', members: [] },
   ],
-  decisions: [decision('locked', 'accepted'), decision('later', 'accepted')],
+  decisions: [decision('locked', 'accepted'), decision('later', 'superseded'), decision('no', 'rejected')],
   assignments: [{ id: 'a', unitId: 'unit', roleId: 'lead', person: { person: 'ada' } }],
   comments: [comment('c2', 'new')],
+  citations: [citation('because', 'new')],
+  evaluations: [evaluation('chat')],
 }
 
 const [past, present] = [fromArrays(then), fromArrays(now)]
@@ -137,7 +154,7 @@ const restore = (subject?: RestoreSubject, from = present) =>
 test('a scope comes back as it was but for what is locked, and undo takes the restore back', () => {
   const answer = restore()
   if (!answer.ok) throw new Error(answer.reason)
-  expect([answer.dropped, answer.kept]).toEqual([0, 2])
+  expect([answer.dropped, answer.kept]).toEqual([0, 3])
   expect(answer.command.restored).toEqual({ what: 'project', name: 'Sales', asOf: '2026-01-01' })
 
   const restored = toArrays(landsAndReturns(present, answer.command))
@@ -191,11 +208,30 @@ test('a board that waited for its first layout waits again', () => {
   expect(answers).toEqual([toArrays(waiting), toArrays(waiting)])
 })
 
+test('a description or a decision comes back alone', () => {
+  const from = fromArrays({
+    ...now,
+    elements: now.elements.map((each) => ({ ...each, description: 'Since' })),
+    decisions: [decision('open', 'proposed', 'Since'), ...now.decisions!],
+  })
+  const restored = (subject: RestoreSubject) => {
+    const answer = restore(subject, from)
+    if (!answer.ok) throw new Error(answer.reason)
+    return landsAndReturns(from, answer.command)
+  }
+  const described = restored({ what: 'description', id: 'crm' })
+  expect(described.elements.get('crm')).toEqual(now.elements[0])
+  expect(toArrays(described).elements.slice(1)).toEqual(toArrays(from).elements.slice(1))
+  const decided = toArrays(restored({ what: 'decision', id: 'open' }))
+  expect(decided).toEqual({ ...toArrays(from), decisions: [then.decisions![0], ...now.decisions!] })
+})
+
 test.each<{ subject: RestoreSubject; reason: string }>([
   { subject: { what: 'diagram', id: 'inside' }, reason: 'restore.absentThen' },
   { subject: { what: 'description', id: 'new' }, reason: 'restore.absentThen' },
   { subject: { what: 'description', id: 'gone' }, reason: 'restore.absentNow' },
   { subject: { what: 'decision', id: 'locked' }, reason: 'restore.locked' },
+  { subject: { what: 'decision', id: 'later' }, reason: 'restore.absentThen' },
 ])('the $subject.what $subject.id does not come back: $reason', ({ subject, reason }) => {
   expect(restore(subject)).toEqual({ ok: false, reason })
 })
