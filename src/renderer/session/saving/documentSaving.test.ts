@@ -53,7 +53,7 @@ function opened({ publishes = false } = {}) {
     session.dispatch({ type: 'element.create', element, ...more } as Command)
     saving.changed()
   }
-  return { saving, write, read, onResult, statuses, edit }
+  return { session, saving, write, read, onResult, statuses, edit }
 }
 
 beforeEach(() => void vi.useFakeTimers())
@@ -81,6 +81,20 @@ test('a write that failed is tried again with the next edit or a change of focus
   expect([write.mock.calls.length, saving.state().lastError]).toEqual([1, 'shell.storageFull'])
   await saving.forceSave()
   expect(write.mock.calls[1]).toEqual(write.mock.calls[0])
+})
+
+test('new logos are one step until they are written, and another when they come back later', async () => {
+  const { session, saving, write } = opened()
+  const stepWith = async (key: string) => {
+    session.setLogoLibrary([{ key, label: key, url: 'data:,' }])
+    saving.changed()
+    await saving.forceSave()
+    return write.mock.lastCall![0][0]!.stepId
+  }
+  write.mockRejectedValueOnce(new ShellError('shell.storageFull'))
+  const unheard = await stepWith('old')
+  expect(await stepWith('old')).toBe(unheard)
+  expect(new Set([unheard, await stepWith('new'), await stepWith('old')]).size).toBe(3)
 })
 
 test('what the app does by itself is written without a word', async () => {

@@ -16,7 +16,15 @@ import { landingSentence } from './landingSentence.ts'
 import { type Landing, landWorkingFile } from './landWorkingFile.ts'
 
 const s = translator('en')
-const { bytes } = await carryScopes([bareScope('', 'Acme'), bareScope('sales', 'Sales')])
+const people = {
+  people: [
+    { id: 'ada', pseudonym: 'A', kind: 'internal', state: 'active' },
+    { id: 'bo', pseudonym: 'B', kind: 'internal', state: 'active' },
+  ],
+  removed: ['cy'],
+  distinct: [{ a: 'ada', b: 'bo', on: '2026-01-01' }],
+} as const
+const { bytes } = await carryScopes([bareScope('', 'Acme'), bareScope('sales', 'Sales')], people)
 
 /** A person who opens the file over their own work, and answers the questions in this order. */
 async function lands({ answers = [], ...more }: Partial<Landing> & { answers?: (Chosen | undefined)[] }) {
@@ -107,7 +115,7 @@ test.each([
     chooseDestination: async () => destination,
     prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => agrees },
   })
-  expect(place).toHaveBeenCalledTimes(agrees ? 1 : 0)
+  expect(place.mock.calls).toEqual(agrees ? [[[expect.anything(), expect.anything()], people]] : [])
   expect(open.mock.calls).toEqual(agrees ? [[{ words: ARRIVED, severity: 'success' }]] : [])
   expect([told, landed]).toEqual([stays ? [[ARRIVED, 'success']] : [], false])
 })

@@ -1,7 +1,7 @@
 import { readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
@@ -75,6 +75,16 @@ test.each(HOMES)('scopes land together or not at all $home', async ({ open }) =>
   await store.remove('')
   await store.remove('a')
   expect(await filesIn(root)).toEqual({})
+})
+
+test('on the desktop all files are handed over at once, for the host lands them whole', async () => {
+  const root = await HOMES[0]!.open(await temporaryFolder())
+  const landing = vi.spyOn(root, 'writeTogether')
+  const scopes = ['a', 'b'].map((path) => ({ scope: bareScope(path, path) }))
+  await new FileSystemScopeStore(root).saveTogether(scopes)
+  expect(landing.mock.calls.map(([writes]) => writes.map(({ path }) => path).toSorted())).toEqual([
+    ['a/model.json', 'a/scope.json', 'b/model.json', 'b/scope.json'],
+  ])
 })
 
 test('a landing that a browser breaks off says so, and leaves nothing half-named', async () => {
@@ -165,7 +175,13 @@ test.each([
   { damage: 'a model cut short', files: { 'model.json': '{ half a write' } },
   { damage: 'a list that a merge broke', files: { 'operating_model/roles.json': '<<<<<<< HEAD\n[]' } },
 ])('a scope with $damage is not saved, but may be put back whole', async ({ files }) => {
-  const { root, store } = await storeOver({ 'scope.json': header('A'), 'model.json': MODEL, ...files })
+  const theirs = { 'docs/x.md': 'nobody’s', 'project.json': '{"formatVersion": 4, "name": "Older"}' }
+  const { root, store } = await storeOver({
+    'scope.json': header('A'),
+    'model.json': MODEL,
+    ...theirs,
+    ...files,
+  })
   const scope = (await store.load(''))!
   const before = await filesIn(root)
   await expect(store.save(withRole(scope))).rejects.toMatchObject({ key: 'shell.unreadableNotSaved' })
@@ -175,6 +191,7 @@ test.each([
   expect(await store.saveTogether([{ scope: bareScope('', 'A'), whole: true }])).toEqual([`${path}.unread`])
   expect(await readFile(join(root, `${path}.unread`), 'utf8')).toBe(text)
   expect((await store.load(''))?.unreadable).toBeUndefined()
+  expect(await filesIn(root)).toMatchObject(theirs)
 })
 
 test('a save that would write over what a merge left open says which file to mend', async () => {
