@@ -59,6 +59,8 @@ export interface OpenScope {
   /** Waits until nothing is left to write. */
   written(): Promise<void>
   stored(): Promise<ScopeSnapshot>
+  /** How many scopes have steps that the next page would find. */
+  held(): number
   /** Somebody changes the scope in another tab, which this one hears of. */
   elsewhere(...commands: readonly Command[]): Promise<void>
   /** The same, where nothing tells this page. */
@@ -173,6 +175,7 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
     act: acts,
     written: () => waitFor(() => expect(drawn.document!.status).toBe('clean')),
     stored: async () => (await readScope(repositories.scopes, PATH))!,
+    held: () => texts.texts.size,
     quietly,
     async elsewhere(...commands) {
       await quietly(...commands)

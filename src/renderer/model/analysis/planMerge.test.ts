@@ -273,9 +273,9 @@ test('causes of two scopes become one that is as it was settled, and each tells 
 test.each([
   { refusal: 'unverified', values: { state: 'verified' } as const },
   { refusal: 'command.rootExplained', values: { root: true } },
-  { refusal: 'command.rootAddressed', root: true, values: { root: false } },
-])('causes are not merged: $refusal', ({ refusal, root, values }) => {
-  const survivor = cause('stays', [], root && { root })
+  { refusal: 'command.rootAddressed', held: { root: true } as const, values: { root: false } },
+])('causes are not merged: $refusal', ({ refusal, held, values }) => {
+  const survivor = cause('stays', [], held)
   const causes = [survivor, cause('goes'), cause('deep', [to('stays')])]
   const request = causeMerge(causes, ['goes'], { solutions: [solution('teach', 'stays')] })
   expect(planMerge({ ...request, values })).toMatchObject({ ok: false, refusal })

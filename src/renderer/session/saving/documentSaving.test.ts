@@ -97,11 +97,12 @@ test('new logos are one step until they are written, and another when they come 
   expect(new Set([unheard, await stepWith('new'), await stepWith('old')]).size).toBe(3)
 })
 
-test('what the app does by itself is written without a word', async () => {
-  const { write, edit, statuses } = opened()
+test('what the app does by itself is written without a word, and nothing else with it', async () => {
+  const { session, write, edit, statuses } = opened()
+  session.setActiveDiagramId('land')
   edit({ unattended: true })
   await vi.advanceTimersByTimeAsync(0)
-  expect([write.mock.calls.length, statuses]).toEqual([1, []])
+  expect([write.mock.calls, statuses]).toEqual([[[[expect.anything()], undefined]], []])
 
   write.mockRejectedValueOnce(new ShellError('shell.storageFull'))
   edit({ unattended: true })

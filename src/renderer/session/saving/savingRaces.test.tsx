@@ -44,7 +44,7 @@ test('what is typed while a write is under way is written next, once', async () 
   await scope.act(write.goOn)
   await scope.written()
   expect(await storedNames(scope)).toEqual(['crm', 'mail', 'one', 'two'])
-  expect(scope.session.journal.pending()).toEqual([])
+  expect([scope.session.journal.pending(), scope.held()]).toEqual([[], 0])
 })
 
 test('what a page had not written when it went is there on the next one', async () => {
@@ -198,6 +198,8 @@ test('two cards that were put on one place at the same time both stay in sight',
 
 test('a write that ends after another scope was put here takes nothing of its steps', async () => {
   const scope = await opened()
+  scope.dispatch(create('first'))
+  await scope.written()
   const write = scope.holdNext('apply', 'end')
   scope.dispatch(create('before'))
   await write.reached
@@ -207,7 +209,7 @@ test('a write that ends after another scope was put here takes nothing of its st
   scope.dispatch(create('after'))
   await scope.act(write.goOn)
   await scope.written()
-  expect(await storedNames(scope)).toEqual(['crm', 'mail', 'before', 'after'])
+  expect(await storedNames(scope)).toEqual(['crm', 'mail', 'first', 'before', 'after'])
 })
 
 test('a write that fails stays, and what is left when the scope is closed can be tried again', async () => {
