@@ -148,6 +148,20 @@ test('taking theirs gives up mine, but not what is typed while it is read, and r
   expect(scope.session.logoLibrary).toEqual([logo('typed')])
 })
 
+test('what was typed over theirs and never written does not cover what others write until the next page', async () => {
+  const scope = await inConflict()
+  const read = scope.holdNext('state', 'end')
+  const taking = scope.act(scope.document.document.takeTheirs)
+  await read.reached
+  scope.dispatch(rename('first', 'Typed'))
+  const write = scope.holdNext('apply')
+  read.goOn()
+  await taking
+  await write.reached
+  await scope.quietly(rename('first', 'Theirs too'))
+  expect(names(await scope.nextPage())).toEqual(['crm', 'Theirs', 'Theirs too'])
+})
+
 test('what is typed while taking theirs waits for a write is not given up', async () => {
   const scope = await opened()
   const write = scope.holdNext('apply', 'end')
