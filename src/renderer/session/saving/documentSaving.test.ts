@@ -81,6 +81,26 @@ test('a write that failed is tried again with the next edit or a change of focus
   expect([write.mock.calls.length, saving.state().lastError]).toEqual([1, 'shell.storageFull'])
   await saving.forceSave()
   expect(write.mock.calls[1]).toEqual(write.mock.calls[0])
+
+  edit()
+  const close = saving.open()
+  close()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(write).toHaveBeenCalledTimes(3)
+})
+
+test('a page that is left during a write does not write the same again', async () => {
+  const { saving, write, edit } = opened()
+  let end = (_revision: string) => {}
+  write.mockReturnValueOnce(new Promise((settle) => (end = settle)))
+  edit()
+  await vi.advanceTimersByTimeAsync(250)
+  expect(saving.leaving()).toBe(true)
+  await vi.advanceTimersByTimeAsync(0)
+  end('2')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(write).toHaveBeenCalledOnce()
+  expect(saving.leaving()).toBe(false)
 })
 
 test('new logos are one step until they are written, and another when they come back later', async () => {

@@ -162,6 +162,19 @@ test('what was typed over theirs and never written does not cover what others wr
   expect(names(await scope.nextPage())).toEqual(['crm', 'Theirs', 'Theirs too'])
 })
 
+test('what is typed while theirs is taken and finds no place there is told as not written', async () => {
+  const scope = await inConflict()
+  const read = scope.holdNext('state')
+  const taking = scope.act(scope.document.document.takeTheirs)
+  await read.reached
+  scope.dispatch(rename('first', 'Typed'))
+  await scope.elsewhere({ type: 'element.delete', id: 'first' })
+  read.goOn()
+  await taking
+  expect(names(scope)).toEqual(['crm', 'Theirs'])
+  expect(scope.notWritten()).toMatchObject([{ scope: 'sales', summary: { to: 'Typed' } }])
+})
+
 test('what is typed while taking theirs waits for a write is not given up', async () => {
   const scope = await opened()
   const write = scope.holdNext('apply', 'end')
