@@ -16,6 +16,14 @@ function told<E extends keyof WindowEvents>(window: AppWindow, event: E): Promis
   return new Promise((settle) => window.on(event, (...all) => settle(all)))
 }
 
+/** Answers whether the page is said to hang now: on a busy machine that may be said of any page for a while. */
+function hanging(window: AppWindow): () => boolean {
+  let hangs = false
+  window.on('unresponsive', () => (hangs = true))
+  window.on('responsive', () => (hangs = false))
+  return () => hangs
+}
+
 const GUARDED = '<script>addEventListener("beforeunload", (event) => event.preventDefault())</script>'
 
 describe('closing', () => {
@@ -236,8 +244,7 @@ describe('the window', () => {
   test('tells of a page that hangs, and speaks to it again once it answers', async () => {
     const hasty = await openHeadless({ program: findChromium(), patience: 800 })
     const { window, page } = await hasty.open('')
-    const hangs = told(window, 'unresponsive')
-    const answers = told(window, 'responsive')
+    const hangs = hanging(window)
     await page.evaluate(
       () =>
         void setTimeout(() => {
@@ -245,8 +252,8 @@ describe('the window', () => {
           while (performance.now() < end);
         }),
     )
-    await hangs
-    await answers
+    await soon(() => expect(hangs()).toBe(true))
+    await soon(() => expect(hangs()).toBe(false))
     const asked = told(window, 'close')
     await page.close({ runBeforeUnload: true })
     expect(await asked).toHaveLength(1)
@@ -259,8 +266,7 @@ describe('the window', () => {
     const greeted = vi.fn<() => void>()
     hasty.runtime.handle('greet', greeted)
     const { window, page } = await hasty.open('<script>desktop.notice("greet")</script>')
-    const hangs = told(window, 'unresponsive')
-    const answers = told(window, 'responsive')
+    const hangs = hanging(window)
     window.on('crashed', () => void window.message({ type: 'error', message: 'Gone', buttons: ['Reload'] }))
     const engine = await page.context().browser()!.newBrowserCDPSession()
     await page.evaluate(
@@ -269,10 +275,10 @@ describe('the window', () => {
           for (;;);
         }),
     )
-    await hangs
+    await soon(() => expect(hangs()).toBe(true))
     const { processInfo } = await engine.send('SystemInfo.getProcessInfo')
     for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
-    await answers
+    await soon(() => expect(hangs()).toBe(false))
     await window.reload()
     await soon(() => expect(greeted).toHaveBeenCalledTimes(2))
     await hasty.close()

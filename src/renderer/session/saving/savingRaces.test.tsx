@@ -239,6 +239,16 @@ test('a write that ends after another scope was put here takes nothing of its st
   expect(await storedNames(scope)).toEqual(['crm', 'mail', 'first', 'before', 'after'])
 })
 
+test('a write that meets a change nobody told of writes over nothing, and asks', async () => {
+  const scope = await opened()
+  scope.dispatch(create('first'))
+  await scope.written()
+  await scope.quietly(rename('crm', 'Theirs'))
+  scope.dispatch(rename('crm', 'Mine'))
+  await waitFor(() => expect(status(scope)).toBe('conflict'))
+  expect(await storedNames(scope)).toEqual(['Theirs', 'mail', 'first'])
+})
+
 test('a write that fails stays, and what is left when the scope is closed can be tried again', async () => {
   const scope = await opened()
   scope.offline()
@@ -305,7 +315,7 @@ test('a source that sends the steps itself gets one session for each model, and 
   const write = scope.holdNext('apply')
   await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))
   await write.reached
-  await scope.elsewhere(rename('mail', 'Theirs'), {
+  await scope.quietly(rename('mail', 'Theirs'), {
     type: 'scope.describe',
     patch: { logoLibrary: [logo('theirs')] },
   })
