@@ -22,6 +22,8 @@ export interface HeadlessRuntime {
 export interface OpenPage {
   readonly window: AppWindow
   readonly page: Page
+  /** Whether the page is said to hang now. On a busy machine that may be said of any page for a while. */
+  hangs(): boolean
 }
 
 export const WORDS: RuntimeWords = {
@@ -72,6 +74,9 @@ export async function openHeadless(options: Partial<RuntimeOptions>): Promise<He
       pages.set(path, `<!doctype html><title>${path}</title>${html}`)
       const bridge = 'window.desktop = link'
       const window = await runtime.open({ width: 900, height: 700, ground: '#ffffff', bridge, ...more })
+      let hangs = false
+      window.on('unresponsive', () => (hangs = true))
+      window.on('responsive', () => (hangs = false))
       // The engine ends with its last window, and the next one has another port.
       if (!driver?.isConnected()) driver = await connected(join(userData, 'engine/DevToolsActivePort'))
       // A driver that comes while a page loads may miss some of its frames.
@@ -86,7 +91,7 @@ export async function openHeadless(options: Partial<RuntimeOptions>): Promise<He
         // Unheard, it would answer the page's dialogs itself.
         page.on('dialog', () => {})
         await page.waitForLoadState()
-        return { window, page }
+        return { window, page, hangs: () => hangs }
       }
     },
     async close() {

@@ -16,14 +16,6 @@ function told<E extends keyof WindowEvents>(window: AppWindow, event: E): Promis
   return new Promise((settle) => window.on(event, (...all) => settle(all)))
 }
 
-/** Answers whether the page is said to hang now: on a busy machine that may be said of any page for a while. */
-function hanging(window: AppWindow): () => boolean {
-  let hangs = false
-  window.on('unresponsive', () => (hangs = true))
-  window.on('responsive', () => (hangs = false))
-  return () => hangs
-}
-
 const GUARDED = '<script>addEventListener("beforeunload", (event) => event.preventDefault())</script>'
 
 describe('closing', () => {
@@ -243,8 +235,7 @@ describe('the window', () => {
 
   test('tells of a page that hangs, and speaks to it again once it answers', async () => {
     const hasty = await openHeadless({ program: findChromium(), patience: 800 })
-    const { window, page } = await hasty.open('')
-    const hangs = hanging(window)
+    const { window, page, hangs } = await hasty.open('')
     await page.evaluate(
       () =>
         void setTimeout(() => {
@@ -265,8 +256,7 @@ describe('the window', () => {
     const hasty = await openHeadless({ program: findChromium(), patience: 800 })
     const greeted = vi.fn<() => void>()
     hasty.runtime.handle('greet', greeted)
-    const { window, page } = await hasty.open('<script>desktop.notice("greet")</script>')
-    const hangs = hanging(window)
+    const { window, page, hangs } = await hasty.open('<script>desktop.notice("greet")</script>')
     window.on('crashed', () => void window.message({ type: 'error', message: 'Gone', buttons: ['Reload'] }))
     const engine = await page.context().browser()!.newBrowserCDPSession()
     await page.evaluate(

@@ -6,6 +6,7 @@ interface Plan {
   title: string
   cost?: number
   note?: string
+  owner?: string
   steps?: readonly { id: string; text: string }[]
 }
 
@@ -21,9 +22,9 @@ test.each<{
 }>([
   {
     change: 'fields that only one side changed are all kept',
-    draft: { title: 'Move house' },
+    draft: { title: 'Move house', owner: 'Ada' },
     now: { cost: 5, note: 'Later' },
-    record: { title: 'Move house', cost: 5, note: 'Later' },
+    record: { title: 'Move house', owner: 'Ada', cost: 5, note: 'Later' },
   },
   {
     change: 'other words for one field clash, and the person’s stand',
@@ -33,10 +34,10 @@ test.each<{
     clashes: ['title'],
   },
   {
-    change: 'the same words do not clash',
-    draft: { note: 'Now' },
-    now: { note: 'Now' },
-    record: { note: 'Now' },
+    change: 'the same words do not clash, nor do numbers',
+    draft: { note: 'Now', cost: 6 },
+    now: { note: 'Now', cost: 5 },
+    record: { note: 'Now', cost: 6 },
   },
   {
     change: 'entries added, changed and taken out by both sides come together',
@@ -67,6 +68,13 @@ test.each<{
     draft: { steps: [step('a', 'mine'), step('b'), step('c')] },
     now: { steps: [step('a', 'theirs'), step('b'), step('c')] },
     record: { steps: [step('a', 'mine'), step('b'), step('c')] },
+    clashes: ['steps'],
+  },
+  {
+    change: 'an entry that both sides added in other words clashes',
+    draft: { steps: [...started.steps!, step('new', 'mine')] },
+    now: { steps: [...started.steps!, step('new', 'theirs')] },
+    record: { steps: [...started.steps!, step('new', 'mine')] },
     clashes: ['steps'],
   },
 ])('$change', ({ draft, now, record, clashes = [] }) => {

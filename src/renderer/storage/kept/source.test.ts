@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
@@ -36,10 +36,11 @@ function work(scopes: Record<string, ScopeContent>, more: Partial<BroughtWork> =
 async function opened(store: MemoryStore, brought?: BroughtWork) {
   const source = new Source(store, { id: 'memory', by: 'me', bring: { prepare: async () => brought } })
   await source.ready()
-  const { scopes, history } = repositoriesOver(source)
+  const { scopes, history, index } = repositoriesOver(source)
   return {
     source,
     scopes,
+    index,
     duties: async (address: string) =>
       (await readScope(scopes, address))?.model.responsibilities?.map(({ id }) => id),
     subjects: async (address: string) => {
@@ -51,13 +52,14 @@ async function opened(store: MemoryStore, brought?: BroughtWork) {
 
 test('a fresh store takes the earlier work, and takes it once', async () => {
   const store = new MemoryStore()
-  const earlier = work({ 'a/b': content('B', 'one'), '': content('Acme', 'top') })
+  const earlier = work({ 'a/b': content('B', 'one'), 'a/c': content('C'), '': content('Acme', 'top') })
   const first = await opened(store, earlier)
   expect([await first.duties(''), await first.duties('a/b')]).toEqual([['top'], ['one']])
   expect(await first.subjects('')).toEqual(['brought'])
   expect((await readScope(first.scopes, 'a/b'))?.updatedAt).toBe('2026-01-02T00:00:00.000Z')
 
-  const { revision } = await first.scopes.tree()
+  const { revision, root } = await first.scopes.tree()
+  expect(nodesOf(root).map(({ address }) => address)).toEqual(['', 'a', 'a/b', 'a/c'])
   const second = await opened(store, earlier)
   expect((await second.scopes.tree()).revision).toBe(revision)
   expect(await second.subjects('a/b')).toEqual(['brought'])
@@ -76,30 +78,39 @@ test('two tabs that open a fresh store at once plant it and take the earlier wor
 test.each([
   {
     answer: 'takes the earlier work over it, with the own work kept in the history',
-    bring: work({ a: content('A', 'later') }, { force: true }),
+    bring: work({ a: content('Later', 'later') }, { force: true }),
     duties: ['later'],
     subjects: ['brought', 'before', 'brought'],
+    told: ['a'],
   },
   {
     answer: 'keeps the own work',
     bring: work({ a: content('A', 'later') }, { settle: ['a'] }),
     duties: ['one', 'own'],
     subjects: ['brought'],
+    told: [],
   },
-])('where both sides were changed a person decides, and $answer', async ({ bring, duties, subjects }) => {
-  const store = new MemoryStore()
-  const page = await opened(store, work({ a: content('A', 'one') }))
-  await changeScope(page.scopes, 'a', () => [addDuty('own')])
+])(
+  'where both sides were changed a person decides, and $answer',
+  async ({ bring, duties, subjects, told }) => {
+    const store = new MemoryStore()
+    const page = await opened(store, work({ a: content('A', 'one') }))
+    await changeScope(page.scopes, 'a', () => [addDuty('own')])
 
-  const next = await opened(store, work({ a: content('A', 'later') }))
-  expect((await next.source.lastBrought())?.diverged).toEqual(['a'])
-  expect(await next.duties('a')).toEqual(['one', 'own'])
+    const next = await opened(store, work({ a: content('A', 'later') }))
+    expect((await next.source.lastBrought())?.diverged).toEqual(['a'])
+    expect(await next.duties('a')).toEqual(['one', 'own'])
 
-  expect(await next.source.bring(async () => bring)).toEqual({ refused: [], diverged: [] })
-  expect([await next.duties('a'), await next.subjects('a')]).toEqual([duties, subjects])
-  await opened(store, work({ a: content('A', 'later') }))
-  expect(await next.duties('a')).toEqual(duties)
-})
+    const [tree, index] = [await next.scopes.tree(), await next.index.read()]
+    expect(await next.source.bring(async () => bring)).toEqual({ refused: [], diverged: [] })
+    const { changed } = (await next.index.since(index.revision))!
+    expect(changed.map(({ address }) => address)).toEqual(told)
+    expect((await next.scopes.tree()).revision === tree.revision).toBe(told.length === 0)
+    expect([await next.duties('a'), await next.subjects('a')]).toEqual([duties, subjects])
+    const again = await opened(store, work({ a: bring.scopes[0]!.content }))
+    expect([await again.duties('a'), (await again.source.lastBrought())?.diverged]).toEqual([duties, []])
+  },
+)
 
 test('a cause that earlier work addressed with a solution comes in as a root', async () => {
   const { model, ...more } = content('A')
