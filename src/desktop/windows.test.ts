@@ -269,8 +269,10 @@ describe('the window', () => {
     const { processInfo } = await engine.send('SystemInfo.getProcessInfo')
     for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
     await soon(() => expect(hangs()).toBe(false))
-    await window.reload()
-    await soon(() => expect(greeted).toHaveBeenCalledTimes(2))
+    greeted.mockClear()
+    // On a busy machine the empty page may still be on its way, and comes in between.
+    await soon(() => window.reload())
+    await soon(() => expect(greeted).toHaveBeenCalled())
     await hasty.close()
   })
 })

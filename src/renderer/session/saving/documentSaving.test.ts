@@ -89,6 +89,15 @@ test('a write that failed is tried again with the next edit or a change of focus
   expect(write).toHaveBeenCalledTimes(3)
 })
 
+test('a stored scope that cannot be read is not taken, and the person hears why', async () => {
+  const { session, saving, read, edit, onResult } = opened()
+  edit()
+  const cause = new Error('away')
+  read.mockRejectedValueOnce(cause)
+  expect(await saving.takeTheirs()).toBe(false)
+  expect([session.current().elements.length, onResult.mock.calls]).toEqual([1, [[false, cause]]])
+})
+
 test('a page that is left during a write does not write the same again', async () => {
   const { saving, write, edit } = opened()
   let end = (_revision: string) => {}

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
@@ -111,6 +111,18 @@ test.each([
     expect([await again.duties('a'), (await again.source.lastBrought())?.diverged]).toEqual([duties, []])
   },
 )
+
+test('work that was made here first is never written over unasked, but an empty scope is filled', async () => {
+  const store = new MemoryStore()
+  const { scopes } = await opened(store)
+  for (const address of ['own', 'empty']) await ensureScope(scopes, address, { name: address })
+  await changeScope(scopes, 'own', () => [addDuty('mine')])
+
+  const earlier = work({ own: content('own', 'theirs'), empty: content('empty', 'theirs') })
+  const next = await opened(store, earlier)
+  expect([await next.duties('own'), await next.duties('empty')]).toEqual([['mine'], ['theirs']])
+  expect((await next.source.lastBrought())?.diverged).toEqual(['own'])
+})
 
 test('a cause that earlier work addressed with a solution comes in as a root', async () => {
   const { model, ...more } = content('A')
