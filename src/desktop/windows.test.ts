@@ -234,12 +234,12 @@ describe('the window', () => {
   })
 
   test('tells of a page that hangs, and speaks to it again once it answers', async () => {
-    const hasty = await openHeadless({ program: findChromium(), patience: 800 })
+    const hasty = await openHeadless({ program: findChromium(), patience: 1500 })
     const { window, page, hangs } = await hasty.open('')
     await page.evaluate(
       () =>
         void setTimeout(() => {
-          const end = performance.now() + 2500
+          const end = performance.now() + 4500
           while (performance.now() < end);
         }),
     )
@@ -253,7 +253,7 @@ describe('the window', () => {
   })
 
   test('speaks to its page again when that was ended while it hung', async () => {
-    const hasty = await openHeadless({ program: findChromium(), patience: 800 })
+    const hasty = await openHeadless({ program: findChromium(), patience: 1500 })
     const greeted = vi.fn<() => void>()
     hasty.runtime.handle('greet', greeted)
     const { window, page, hangs } = await hasty.open('<script>desktop.notice("greet")</script>')

@@ -32,6 +32,14 @@ const landscape: StoredDiagram = {
   members: members('crm', 'shop', 'mail'),
   geometry: { nodes: places('crm', 'shop'), routes: routes('crm-shop', 'mail-crm', 'shop-mail', 'shop-crm') },
 }
+const insideCrm = {
+  id: 'inside-crm',
+  kind: 'container',
+  name: 'CRM',
+  applicationElementId: 'crm',
+  members: [],
+  geometry: { nodes: [] },
+} as const
 const stored: StoredModel = {
   name: 'Sales',
   elements: [
@@ -70,6 +78,7 @@ const stored: StoredModel = {
       geometry: { nodes: places('shop'), cells: [{ id: 'shop', col: 0, row: 1 }] },
     },
     { id: 'sketch', kind: 'drawing', name: 'Sketch', elementId: 'shop', members: [] },
+    insideCrm,
   ],
   assignments: [assignment('a', 'sales'), assignment('b', 'team'), assignment('c', 'sales')],
   comments: [
@@ -90,6 +99,7 @@ test('an application goes with its lines, its places and its own boards, and all
     },
     { id: 'sheet', kind: 'sheet', name: 'Sheet', members: [], geometry: { nodes: [] } },
     { id: 'sketch', kind: 'drawing', name: 'Sketch', members: [] },
+    insideCrm,
   ])
   expect(comments).toBeUndefined()
 })

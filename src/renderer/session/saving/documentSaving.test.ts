@@ -100,13 +100,13 @@ test('a stored scope that cannot be read is not taken, and the person hears why'
 
 test('a page that is left during a write does not write the same again', async () => {
   const { saving, write, edit } = opened()
-  let end = (_revision: string) => {}
-  write.mockReturnValueOnce(new Promise((settle) => (end = settle)))
+  let end = () => {}
+  write.mockReturnValueOnce(new Promise((settle) => (end = () => settle('2'))))
   edit()
   await vi.advanceTimersByTimeAsync(250)
   expect(saving.leaving()).toBe(true)
   await vi.advanceTimersByTimeAsync(0)
-  end('2')
+  end()
   await vi.advanceTimersByTimeAsync(0)
   expect(write).toHaveBeenCalledOnce()
   expect(saving.leaving()).toBe(false)

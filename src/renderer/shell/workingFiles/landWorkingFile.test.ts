@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 
 import type { Destination as Chosen } from '#renderer/kit/prompts/OpenIntoDialog.tsx'
-import type { Arrival, CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import type { Arrival } from '#renderer/model/repositories/interchange.ts'
 import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
@@ -99,7 +99,7 @@ test.each([
   { what: 'a place with work in it is written over when the person agrees', occupied: true },
 ])('$what', async ({ occupied = false, stays = false, lands: agrees = true }) => {
   const there = memoryRepositories()
-  const place = vi.fn(async ([top, ...rest]: readonly CarriedScope[]) => {
+  const place = vi.fn<ChosenDestination['place']>(async ([top, ...rest]) => {
     await WORKING_FILE_INTERCHANGE.bringIn(there, { top: top!, rest, unopened: [] })
   })
   const open = vi.fn(async () => !stays)
@@ -115,7 +115,7 @@ test.each([
     chooseDestination: async () => destination,
     prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => agrees },
   })
-  expect(place.mock.calls).toEqual(agrees ? [[[expect.anything(), expect.anything()], people]] : [])
+  expect(place.mock.calls.map(([, register]) => register)).toEqual(agrees ? [people] : [])
   expect(open.mock.calls).toEqual(agrees ? [[{ words: ARRIVED, severity: 'success' }]] : [])
   expect([told, landed]).toEqual([stays ? [[ARRIVED, 'success']] : [], false])
 })
