@@ -17,6 +17,7 @@ const given = (relations: StoredModel['relations']): StoredModel => ({
     inside('a1', 'a'),
     inside('a2', 'a'),
     inside('b1', 'b'),
+    inside('c1', 'c'),
     inside('stray', 'gone'),
   ],
   relations,
@@ -52,16 +53,18 @@ test.each([
 })
 
 test('the inside of an application goes with its containers, and what they showed stays', () => {
-  const model = given(between)
+  const elsewhere = flow('7', 'b1', 'c1')
+  const model = given([...between, elsewhere])
   const seeded = seedContainerDiagram(model, 'a', { id: 'cd', name: (name) => `Inside ${name}` })!
   expect(seeded.members.map(({ id }) => id)).toEqual(['a', 'a1', 'a2', 'b', 'c'])
   expect(hoistedEnd(new Map(model.elements.map((each) => [each.id, each])), seeded, 'b1')).toBe('b')
 
   const open = { ...model, diagrams: [...model.diagrams, seeded] }
   const after = toArrays(landsAndReturns(fromArrays(open), removeContainerDiagram(open, 'cd')!))
-  expect(after.elements.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'b1', 'stray'])
+  expect(after.elements.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'b1', 'c1', 'stray'])
   expect(after.relations).toEqual([
     between[3],
+    elsewhere,
     { id: 'interface', type: 'flow', sourceId: 'a', targetId: 'b', label: 'Orders', isBidirectional: true },
   ])
   expect(after.diagrams).toHaveLength(3)

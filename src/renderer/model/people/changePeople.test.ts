@@ -90,6 +90,9 @@ test('a person joins, leaves, comes back, is forgotten and is removed for good',
   const added = after({ kind: 'add', person: { name: ' Eve  Ray ', email: ' Eve@A.example' } })
   expect(added.people.at(-1)).toMatchObject({ name: 'Eve Ray', email: 'eve@a.example', state: 'active' })
   expect(entryAfter('ada', { kind: 'change', id: 'ada', patch: { email: null } })).toEqual(person('ada'))
+  expect(entryAfter('ada', { kind: 'change', id: 'ada', patch: { name: 'Ada L' } })).toEqual(
+    person('ada', { name: 'Ada L', email: 'ada@a.example' }),
+  )
   expect(entryAfter('ada', { kind: 'leave', id: 'ada', on: DAY })).toMatchObject({
     state: 'left',
     leftOn: DAY,
