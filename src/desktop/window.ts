@@ -220,7 +220,7 @@ export class DesktopWindow implements AppWindow {
   }
 
   message(box: MessageBox, signal?: AbortSignal): Promise<number> {
-    if (this.#hasCrashed) this.#empty()
+    if (this.#hasCrashed) void this.#empty()
     return this.#boxes.message(box, signal)
   }
 
@@ -293,8 +293,10 @@ export class DesktopWindow implements AppWindow {
     const hasCrashed = this.#hasCrashed
     // What has crashed can be entered only once another page takes its place.
     const entered = this.#enter(page)
-    if (hasCrashed && this.#boxes.isAsking) this.#empty()
+    const emptied = hasCrashed && this.#boxes.isAsking ? this.#empty() : undefined
     await entered
+    // Whoever hears that the page answers may load another, which this one would break off.
+    await emptied
     // A page that began while nobody was attached was not given its way to the host.
     const isCutOff = this.#options.bridge !== undefined && this.#socket === undefined
     if (isCutOff && !hasCrashed) await this.reload()
@@ -302,10 +304,10 @@ export class DesktopWindow implements AppWindow {
   }
 
   /** What has crashed can show nothing; an empty page in its place can. */
-  #empty() {
+  async #empty() {
     this.#isEmpty = true
     const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
-    this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
+    await this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
   }
 
   #arrive(url: string, session: Session) {

@@ -270,8 +270,7 @@ describe('the window', () => {
     for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
     await soon(() => expect(hangs()).toBe(false))
     greeted.mockClear()
-    // On a busy machine the empty page may still be on its way, and comes in between.
-    await soon(() => window.reload())
+    await window.reload()
     await soon(() => expect(greeted).toHaveBeenCalled())
     await hasty.close()
   })
