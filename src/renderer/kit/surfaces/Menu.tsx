@@ -24,7 +24,14 @@ export interface MenuProps {
 /** Closes the menu around a submenu, and those around that one. */
 const CloseOuter = createContext(() => {})
 
-export function Menu({
+/** A closed menu is not drawn at all: there are dozens around a board, which redraw with each edit. */
+export function Menu(given: MenuProps) {
+  const [isShown, setShown] = useState(given.open)
+  if (given.open && !isShown) setShown(true)
+  return isShown && <ShownMenu {...given} onGone={() => setShown(false)} />
+}
+
+function ShownMenu({
   open,
   anchorEl,
   label,
@@ -32,7 +39,8 @@ export function Menu({
   onClose,
   placement = 'below',
   nested = false,
-}: MenuProps) {
+  onGone,
+}: MenuProps & { onGone: () => void }) {
   const closeOuter = use(CloseOuter)
   useOpenMenu(open, onClose)
 
@@ -55,6 +63,7 @@ export function Menu({
       {...(open && menuCorners(anchorEl?.getBoundingClientRect(), entries.length, placement))}
       slotProps={{
         paper: ownedBy(anchorEl?.id),
+        transition: { onExited: onGone },
         list: {
           'aria-label': label,
           className: 'kit-menu',

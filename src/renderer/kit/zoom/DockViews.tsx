@@ -1,3 +1,5 @@
+import { memo } from 'react'
+
 import { Button } from '../buttons/Button.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { MenuButton } from '../surfaces/MenuButton.tsx'
@@ -26,7 +28,7 @@ export interface DockViewsProps {
 }
 
 /** What a canvas may show besides its content; in a narrow canvas all of it lies behind one button. */
-export function DockViews({ grid, gridItems, map }: DockViewsProps) {
+export const DockViews = memo(function DockViews({ grid, gridItems, map }: DockViewsProps) {
   const { t } = useStrings()
   if (!grid && !gridItems && !map) return null
 
@@ -49,7 +51,7 @@ export function DockViews({ grid, gridItems, map }: DockViewsProps) {
       </span>
     </>
   )
-}
+})
 
 interface ToggleProps extends DockToggle {
   readonly label: string
