@@ -25,26 +25,34 @@ export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSid
   const targets = sideAnchors(targetRect)
   const targetSides = fixed.targetSide ? [fixed.targetSide] : SIDES
 
-  return leastScore(
-    (fixed.sourceSide ? [fixed.sourceSide] : SIDES).flatMap((sourcePosition) =>
-      targetSides.map((targetPosition) => {
-        const source = sources[sourcePosition]
-        const target = targets[targetPosition]
-        return {
-          score:
-            Math.hypot(target.x - source.x, target.y - source.y) +
-            facingAway(sourcePosition, source, target) +
-            facingAway(targetPosition, target, source),
-          sourcePosition,
-          sourceX: source.x,
-          sourceY: source.y,
-          targetPosition,
-          targetX: target.x,
-          targetY: target.y,
-        }
-      }),
-    ),
-  )
+  const sourceSides = fixed.sourceSide ? [fixed.sourceSide] : SIDES
+
+  // Asked for every line of a board at each edit: nothing is made for the pairs that are not chosen.
+  let least = Infinity
+  let [sourcePosition, targetPosition] = [sourceSides[0]!, targetSides[0]!]
+  for (const from of sourceSides) {
+    for (const to of targetSides) {
+      const [source, target] = [sources[from], targets[to]]
+      const score =
+        Math.hypot(target.x - source.x, target.y - source.y) +
+        facingAway(from, source, target) +
+        facingAway(to, target, source)
+      if (score >= least) continue
+      least = score
+      sourcePosition = from
+      targetPosition = to
+    }
+  }
+  const [source, target] = [sources[sourcePosition], targets[targetPosition]]
+  return {
+    score: least,
+    sourcePosition,
+    sourceX: source.x,
+    sourceY: source.y,
+    targetPosition,
+    targetX: target.x,
+    targetY: target.y,
+  }
 }
 
 export function nearestSideAmong(rect: Rect, point: Point, sides: readonly Side[]): SidePick {

@@ -1,3 +1,5 @@
+import { memo } from 'react'
+
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
 
@@ -14,7 +16,7 @@ interface BoardChromeProps {
 }
 
 /** What a board shows around its cards and lines. */
-export function BoardChrome({ view, startedFrom }: BoardChromeProps) {
+export const BoardChrome = memo(function BoardChrome({ view, startedFrom }: BoardChromeProps) {
   const views = useViewEntries(view)
   const { kind, members } = view.diagram
   const showsKey = view.showKey !== false && kind === 'layer7' && members.length > 0
@@ -29,7 +31,7 @@ export function BoardChrome({ view, startedFrom }: BoardChromeProps) {
       <StartedLine startedFrom={startedFrom} />
     </>
   )
-}
+})
 
 function useViewEntries({
   readOnly,

@@ -97,15 +97,15 @@ export function useBoardMenu(
       if (opens) menu.open(target, event)
       return opens
     },
-    element: (
+    element: state && (
       <ContextMenu
-        open={state !== undefined}
-        position={state?.screen}
-        items={state ? itemsFor(state.target) : []}
-        onSelect={(item) => state && dispatchMenuAction(item, state, host)}
+        open
+        position={state.screen}
+        items={itemsFor(state.target)}
+        onSelect={(item) => dispatchMenuAction(item, state, host)}
         onClose={menu.close}
-        ariaLabel={t(LABELS[state?.target.kind ?? 'pane'])}
-        pointer={state?.byPointer ?? false}
+        ariaLabel={t(LABELS[state.target.kind])}
+        pointer={state.byPointer ?? false}
       />
     ),
   }

@@ -1,6 +1,6 @@
 import './boardEditor.css'
 import { ReactFlowProvider } from '@xyflow/react'
-import { useRef, useState } from 'react'
+import { memo, useDeferredValue, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx'
@@ -23,6 +23,16 @@ import { useEditorParts } from './useEditorParts.ts'
 import { docksOf, viewBody } from './viewKinds.ts'
 
 const NO_LOGOS: readonly LogoEntry[] = []
+
+/*
+ * The bars around a board follow once it is drawn: a card moves at once, however many buttons hear of the change. Only
+ * what holds no words that are being written may follow so.
+ */
+const Board = memo(BoardCanvas)
+const Bar = memo(BoardBar)
+const Palette = memo(PaletteDock)
+const Tabs = memo(ViewRow)
+const Words = memo(BoardInWords)
 
 /** The editor of the views of an open scope. */
 export function SolutionDesignEditor(props: EditorProps) {
@@ -58,19 +68,20 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
   const arrangeSeat = useRef<ArrangeActions>(null)
   const docks = docksOf(view.kind)
   const shown = parts.board.shownDiagram ?? view
+  const around = { parts: useDeferredValue(parts), view: useDeferredValue(view) }
   return (
     <ArrangeSeatContext value={arrangeSeat}>
       <div ref={setWrapperNode} className="bk-editor">
-        <ViewRow parts={parts} view={view} />
+        <Tabs {...around} />
         <div className="bk-editor__row" data-look-edge={parts.looking ? '' : undefined}>
-          {docks.palette && !parts.readOnly && <PaletteDock parts={parts} view={view} />}
+          {docks.palette && !parts.readOnly && <Palette {...around} />}
           <div className="bk-editor__view">
-            {viewBody(view.kind) === 'board' && (
-              <BoardInWords key={view.id} model={parts.state.model} view={view} />
+            {viewBody(around.view.kind) === 'board' && (
+              <Words key={around.view.id} model={around.parts.state.model} view={around.view} />
             )}
-            <BoardBar parts={parts} view={view} onPageBar={setPageBar} />
+            <Bar {...around} onPageBar={setPageBar} />
             {viewBody(view.kind) === 'board' ? (
-              <BoardCanvas parts={parts} view={shown} />
+              <Board parts={parts} view={shown} />
             ) : (
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}

@@ -60,6 +60,7 @@ function cardBuilder(
   const asShown = withDerivedAspects(model)
   const withRoom = roomToSayItsType(diagram, elements)
   const clearOfBoundary = boxesClearOfGrownBoundary(diagram, elements, deployment)
+  const handlesFor = handlesBySize()
 
   return (element, placement) => {
     const { id } = element
@@ -80,7 +81,7 @@ function cardBuilder(
       height,
       // A card that the canvas takes for unmeasured has no handles, and its lines draw nothing.
       measured: { width, height },
-      handles: handlesOf({ x: 0, y: 0, width, height }),
+      handles: handlesFor(width, height),
       zIndex: 0,
       draggable: !readOnly,
       selectable: true,
@@ -124,6 +125,17 @@ function containerCounts({ elements }: StoredModel): ReadonlyMap<string, number>
     if (kind === 'component' && parentId) counts.set(parentId, (counts.get(parentId) ?? 0) + 1)
   }
   return counts
+}
+
+/** The same for all cards of one size. */
+function handlesBySize(): (width: number, height: number) => NodeHandle[] {
+  const made = new Map<string, NodeHandle[]>()
+  return (width, height) => {
+    const size = `${width} ${height}`
+    const handles = made.get(size) ?? handlesOf({ x: 0, y: 0, width, height })
+    made.set(size, handles)
+    return handles
+  }
 }
 
 /** Stated, so that lines also run to cards that are out of sight and were never drawn. */

@@ -1,8 +1,11 @@
 import './tooltip.css'
+import type { PopperProps } from '@mui/material/Popper'
 import MuiTooltip, { type TooltipProps as MuiTooltipProps } from '@mui/material/Tooltip'
 import type { ReactElement, ReactNode } from 'react'
 
-const SLOTS = { tooltip: 'div' } as const
+import { SurfacePopper } from '../surfaces/SurfacePopper.tsx'
+
+const SLOTS = { tooltip: 'div', popper: OpenPopper } as const
 const SLOT_PROPS = { tooltip: { className: 'kit-tooltip' }, transition: { timeout: 0 } } as const
 
 export interface TooltipProps {
@@ -29,4 +32,9 @@ export function Tooltip({ title, placement = 'bottom', names = false, children }
       {children}
     </MuiTooltip>
   )
+}
+
+/** Around a board stand dozens of tooltips, which redraw with each edit: one that is closed is to cost nothing. */
+function OpenPopper({ className = '', ...given }: PopperProps) {
+  return given.open && <SurfacePopper {...given} className={`kit-tooltip-place ${className}`} />
 }
