@@ -33,6 +33,9 @@ const Bar = memo(BoardBar)
 const Palette = memo(PaletteDock)
 const Tabs = memo(ViewRow)
 const Words = memo(BoardInWords)
+const Inspector = memo(InspectorDock)
+const Dialogs = memo(EditorDialogs)
+const Picker = memo(AddPicker)
 
 /** The editor of the views of an open scope. */
 export function SolutionDesignEditor(props: EditorProps) {
@@ -86,10 +89,10 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}
           </div>
-          {docks.inspector && dockShown && <InspectorDock parts={parts} view={view} />}
+          {docks.inspector && dockShown && <Inspector parts={parts} view={view} />}
         </div>
-        <EditorDialogs parts={parts} view={view} />
-        <AddPicker parts={parts} view={view} />
+        <Dialogs parts={parts} view={view} />
+        <Picker parts={parts} view={view} />
       </div>
     </ArrangeSeatContext>
   )

@@ -9,6 +9,10 @@ export interface FoundCards {
 /** A picture shows all as it is, and a line is drawn to any card: neither may meet dimmed ones. */
 const BOARD = '.bk-board:not([data-capturing]):not([data-connecting])'
 
+/** Not by its opacity: each line would be painted on a sheet of its own, as wide as the line is long, at each frame. */
+const FADED_LINE =
+  'color-mix(in srgb, var(--bk-line-colour, var(--line-uses)) calc(100% * var(--focus-fade)), var(--canvas-ground))'
+
 const cardOf = (id: string) => `.react-flow__node[data-id="${CSS.escape(id)}"]`
 const lineOf = (id: string) => `.react-flow__edge[data-id="${CSS.escape(id)}"]`
 
@@ -26,7 +30,7 @@ export function focusSheet({ nodes, lines }: FocusState): string {
     ...(nodes.size > 0 ? [`${near} { ${edge('--line-focus')} }`] : []),
     `${cards} :is(.kit-card__sub, .kit-card__about) { color: inherit; }`,
     `${cards} :is(.kit-card__marks, .kit-card__lead, .bk-tile__corner) { opacity: var(--dim-opacity); }`,
-    `${others} { opacity: var(--focus-fade); }`,
+    `${others} .bk-line { --kit-line-colour: ${FADED_LINE}; }`,
   ].join('\n')
 }
 
