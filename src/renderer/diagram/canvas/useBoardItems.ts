@@ -25,6 +25,14 @@ export function useBoardItems(
   const [cardsOf] = useState(() => keepingLast(buildNodes))
   const [linesOf] = useState(() => keepingLast(buildEdges))
 
+  const words = useMemo(
+    (): Pick<BoardInputs, 'cardName' | 'lineName' | 'replacesLabel'> => ({
+      replacesLabel: t('edge.replaces'),
+      lineName: (source, target) => t('canvas.edgeName', { source, target }),
+      cardName: ({ name, kind }) => [name, kindLabel(kind, t)].filter(Boolean).join(', '),
+    }),
+    [t],
+  )
   const inputs = useMemo(
     (): BoardInputs => ({
       model,
@@ -39,9 +47,7 @@ export function useBoardItems(
       overlayFaded,
       noteFor,
       deployment,
-      replacesLabel: t('edge.replaces'),
-      lineName: (source, target) => t('canvas.edgeName', { source, target }),
-      cardName: ({ name, kind }) => [name, kindLabel(kind, t)].filter(Boolean).join(', '),
+      ...words,
     }),
     [
       model,
@@ -55,7 +61,7 @@ export function useBoardItems(
       overlayFaded,
       noteFor,
       deployment,
-      t,
+      words,
     ],
   )
   const { draggingElementIds, previewRoutes } = live

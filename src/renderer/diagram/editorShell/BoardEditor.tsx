@@ -72,6 +72,9 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
   const docks = docksOf(view.kind)
   const shown = parts.board.shownDiagram ?? view
   const around = { parts: useDeferredValue(parts), view: useDeferredValue(view) }
+  // What is written in the inspector is in the record; a card that only moved has the same one as before.
+  const { selectedElement } = parts.state
+  const isSameRecord = selectedElement !== undefined && selectedElement === around.parts.state.selectedElement
   return (
     <ArrangeSeatContext value={arrangeSeat}>
       <div ref={setWrapperNode} className="bk-editor">
@@ -89,7 +92,7 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}
           </div>
-          {docks.inspector && dockShown && <Inspector parts={parts} view={view} />}
+          {docks.inspector && dockShown && <Inspector {...(isSameRecord ? around : { parts, view })} />}
         </div>
         <Dialogs parts={parts} view={view} />
         <Picker parts={parts} view={view} />

@@ -15,7 +15,7 @@ import { isGoneOn, livenessOf } from '#renderer/model/technology/liveness.ts'
 
 import { boundaryRect, isSubject, roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
-import { keepingUnchanged, sameEdge } from './keepUnchanged.ts'
+import { keepingUnchanged, sameAnchors, sameEdge } from './keepUnchanged.ts'
 
 type Elements = ReadonlyMap<string, Element>
 
@@ -34,6 +34,13 @@ interface LineRoute {
 
 /** The library would call every line an edge, in English. */
 const NO_OTHER_WORD = { 'aria-roledescription': undefined }
+
+/** To make all lines anew and compare them took most of an edit on a large board. */
+const madeOf = new WeakMap<BoardEdge, readonly unknown[]>()
+
+function isMadeOf(edge: BoardEdge, parts: readonly unknown[]): boolean {
+  return madeOf.get(edge)?.every((part, at) => part === parts[at]) ?? false
+}
 
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
@@ -58,16 +65,29 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     cardRects(inputs, elements),
   )
 
+  const held = new Map(previous?.map((edge) => [edge.id, edge]))
+  const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
+  const partsOf = ({ relation, source, target }: DrawnLine, { stored, chosen }: LineRoute, at: number) => [
+    ...[relation, elements.get(relation.sourceId), elements.get(relation.targetId), source, target],
+    ...[stored, chosen, isSelected(relation), diagram.kind === 'container' && at],
+    ...[diagram.kind, diagram.applicationElementId, inputs.readOnly, inputs.lineName, inputs.edgeColor],
+  ]
+
   const edges = lines.map((line, at): BoardEdge => {
     const { relation, source, target } = line
+    const parts = partsOf(line, routeOf(line), at)
+    const before = held.get(relation.id)
+    if (before && isMadeOf(before, parts) && sameAnchors(before.data?.anchors, anchors.get(relation.id))) {
+      return before
+    }
     const ariaLabel = accessibleName(inputs, elements, relation)
     const slots = anchors.get(relation.id)
-    return {
+    const edge: BoardEdge = {
       id: relation.id,
       type: 'floating',
       source,
       target,
-      selected: inputs.selectedConnectionIds.has(relation.id),
+      selected: isSelected(relation),
       reconnectable: reconnectableEnds(inputs, elements, relation),
       ...(ariaLabel !== undefined && { ariaLabel }),
       domAttributes: NO_OTHER_WORD,
@@ -80,6 +100,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
         ...((isSubject(diagram, source) || isSubject(diagram, target)) && { unlanded: true }),
       },
     }
+    madeOf.set(edge, parts)
+    return edge
   })
   return keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
 }

@@ -15,7 +15,7 @@ export function keepingUnchanged<Item extends { readonly id: string }>(
   const held = new Map(previous.map((item) => [item.id, item]))
   const kept = built.map((item) => {
     const before = held.get(item.id)
-    return before && same(item, before) ? before : item
+    return before && before !== item && same(item, before) ? before : item
   })
   const isUnchanged = kept.length === previous.length && kept.every((item, at) => item === previous[at])
   return isUnchanged ? previous : kept
@@ -74,21 +74,6 @@ const EDGE_FIELDS = [
   'ariaLabel',
 ] as const satisfies readonly (keyof BoardEdge)[]
 
-const LINE_FIELDS = [
-  'label',
-  'protocol',
-  'number',
-  'unlanded',
-  'isBidirectional',
-  'color',
-  'lineStyle',
-  'routing',
-  'routeSource',
-  'sourceSide',
-  'targetSide',
-  'labelPosition',
-] as const satisfies readonly (keyof LineData)[]
-
 export function sameEdge(one: BoardEdge, other: BoardEdge): boolean {
   return (
     EDGE_FIELDS.every((field) => one[field] === other[field]) &&
@@ -104,7 +89,18 @@ function sameEdgeData(one: LineData | undefined, other: LineData | undefined): b
     one.waypoints === other.waypoints || one.waypoints.length + other.waypoints.length === 0
   return (
     hasSameBends &&
-    LINE_FIELDS.every((field) => one[field] === other[field]) &&
+    one.label === other.label &&
+    one.protocol === other.protocol &&
+    one.number === other.number &&
+    one.unlanded === other.unlanded &&
+    one.isBidirectional === other.isBidirectional &&
+    one.color === other.color &&
+    one.lineStyle === other.lineStyle &&
+    one.routing === other.routing &&
+    one.routeSource === other.routeSource &&
+    one.sourceSide === other.sourceSide &&
+    one.targetSide === other.targetSide &&
+    one.labelPosition === other.labelPosition &&
     sameAnchors(one.anchors, other.anchors)
   )
 }
@@ -119,7 +115,7 @@ function sameMarker(one: BoardEdge['markerEnd'], other: BoardEdge['markerEnd']):
   )
 }
 
-function sameAnchors(one: EdgeAnchors | undefined, other: EdgeAnchors | undefined): boolean {
+export function sameAnchors(one: EdgeAnchors | undefined, other: EdgeAnchors | undefined): boolean {
   if (!one || !other) return one === other
   return (
     one.sourceX === other.sourceX &&
