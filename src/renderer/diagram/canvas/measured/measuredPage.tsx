@@ -1,5 +1,5 @@
 import '@xyflow/react/dist/base.css'
-import { ReactFlow } from '@xyflow/react'
+import { MarkerType, ReactFlow } from '@xyflow/react'
 import { createRoot } from 'react-dom/client'
 
 import { boardCards } from './boardCards.ts'
@@ -12,12 +12,18 @@ const nodes = cards.map(({ id, ...position }) => ({
   id,
   position,
   data: { label: id },
-  style: { width: 182, height: 130, border: '1px solid' },
+  style: { width: 200, height: 130, border: '1px solid' },
 }))
-const edges = lines.map(({ id, sourceId: source, targetId: target }) => ({ id, source, target }))
+const edges = lines.map(({ id, sourceId: source, targetId: target }) => ({
+  id,
+  source,
+  target,
+  type: 'smoothstep',
+  markerEnd: { type: MarkerType.ArrowClosed },
+}))
 
 const root = document.body.appendChild(document.createElement('div'))
-root.style.cssText = 'position: fixed; inset: 80px 0 0'
+root.style.cssText = 'position: fixed; inset: 116px 0 0'
 createRoot(root).render(
   <ReactFlow
     defaultNodes={nodes}
