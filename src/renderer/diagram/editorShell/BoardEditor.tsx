@@ -24,10 +24,7 @@ import { docksOf, viewBody } from './viewKinds.ts'
 
 const NO_LOGOS: readonly LogoEntry[] = []
 
-/*
- * The bars around a board follow once it is drawn: a card moves at once, however many buttons hear of the change. Only
- * what holds no words that are being written may follow so.
- */
+// What stands around a board is drawn again only for what it is handed.
 const Board = memo(BoardCanvas)
 const Bar = memo(BoardBar)
 const Palette = memo(PaletteDock)
@@ -71,10 +68,7 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
   const arrangeSeat = useRef<ArrangeActions>(null)
   const docks = docksOf(view.kind)
   const shown = parts.board.shownDiagram ?? view
-  const around = { parts: useDeferredValue(parts), view: useDeferredValue(view) }
-  // What is written in the inspector is in the record; a card that only moved has the same one as before.
-  const { selectedElement } = parts.state
-  const isSameRecord = selectedElement !== undefined && selectedElement === around.parts.state.selectedElement
+  const { around, beside } = useFollowing(parts, view)
   return (
     <ArrangeSeatContext value={arrangeSeat}>
       <div ref={setWrapperNode} className="bk-editor">
@@ -92,11 +86,28 @@ function OpenView({ parts, view, setWrapperNode }: OpenViewProps) {
               <LaidOutView parts={parts} view={shown} pageBar={pageBar} onDock={setDockShown} />
             )}
           </div>
-          {docks.inspector && dockShown && <Inspector {...(isSameRecord ? around : { parts, view })} />}
+          {docks.inspector && dockShown && <Inspector {...beside} />}
         </div>
         <Dialogs parts={parts} view={view} />
         <Picker parts={parts} view={view} />
       </div>
     </ArrangeSeatContext>
   )
+}
+
+/**
+ * What the bars around a board and the inspector beside it are drawn from. Where cards were moved, these follow once
+ * the board is drawn, so that a card moves at once, however many buttons hear of it. Nothing else may wait: a field
+ * that opens takes the very next key.
+ */
+function useFollowing(parts: EditorParts, view: StoredDiagram) {
+  const now = { parts, view }
+  const drawn = { parts: useDeferredValue(parts), view: useDeferredValue(view) }
+  const [state, before] = [parts.state, drawn.parts.state]
+  if (state.geometryVersion === before.geometryVersion || view.id !== drawn.view.id) {
+    return { around: now, beside: now }
+  }
+  // The fields of the inspector hold what is written in the record.
+  const isSameRecord = state.selectedElement !== undefined && state.selectedElement === before.selectedElement
+  return { around: drawn, beside: isSameRecord ? drawn : now }
 }

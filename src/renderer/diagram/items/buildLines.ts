@@ -68,9 +68,20 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
   const partsOf = ({ relation, source, target }: DrawnLine, { stored, chosen }: LineRoute, at: number) => [
-    ...[relation, elements.get(relation.sourceId), elements.get(relation.targetId), source, target],
-    ...[stored, chosen, isSelected(relation), diagram.kind === 'container' && at],
-    ...[diagram.kind, diagram.applicationElementId, inputs.readOnly, inputs.lineName, inputs.edgeColor],
+    relation,
+    elements.get(relation.sourceId),
+    elements.get(relation.targetId),
+    source,
+    target,
+    stored,
+    chosen,
+    isSelected(relation),
+    diagram.kind === 'container' && at,
+    diagram.kind,
+    diagram.applicationElementId,
+    inputs.readOnly,
+    inputs.lineName,
+    inputs.edgeColor,
   ]
 
   const edges = lines.map((line, at): BoardEdge => {
