@@ -220,10 +220,10 @@ test.each<{ line: string; rest: Partial<Relation>; arrows: readonly string[] }>(
 })
 
 test('what did not change since the last pass is the very same object', () => {
-  const inputs = inputsOf({
-    ...inside,
-    relations: [flow('one', 'web', 'billing'), flow('two', 'store', 'web')],
-  })
+  const inputs: BoardInputs = {
+    ...inputsOf({ ...inside, relations: [flow('one', 'web', 'billing'), flow('two', 'store', 'web')] }),
+    lineName: (source, target) => `${source} to ${target}`,
+  }
   const nodes = buildNodes(inputs)
   const edges = buildEdges(inputs)
   expect(buildNodes({ ...inputs }, nodes)).toBe(nodes)
@@ -235,6 +235,11 @@ test('what did not change since the last pass is the very same object', () => {
   const renamed = buildEdges({ ...inputs, model: { ...inputs.model, relations } }, edges)
   expect(renamed[0]).toBe(edges[0])
   expect(renamed[1]?.data?.label).toBe('reads')
+  const elements = inputs.model.elements.map((each) =>
+    each.id === 'store' ? { ...each, name: 'Stock' } : each,
+  )
+  const ofRenamedCard = buildEdges({ ...inputs, model: { ...inputs.model, elements } }, edges)
+  expect(ofRenamedCard.map(({ ariaLabel }) => ariaLabel)).toEqual(['WEB to BILLING', 'Stock to WEB'])
   const picked = buildNodes({ ...inputs, selectedElementIds: new Set(['web']) }, nodes)
   expect(picked.filter((node, at) => node !== nodes[at]).map(({ id }) => id)).toEqual(['web'])
 })
