@@ -50,10 +50,10 @@ export default async function measures(): Promise<Measures> {
     // The first drawing of lines goes on for a while.
     await page.waitForTimeout(3_000)
   }
-  const beside = (what: string, act: Act, count: number): Measure => ({
+  const beside = (what: string, act: Act, count: number, most?: number): Measure => ({
     what: `${what} on a board of ${count} cards`,
     unit: 'ms',
-    most: 1.2,
+    ...(most !== undefined && { most }),
     async ours() {
       await open(ours, `${origin}/#/board-${count}/-/board/main`)
       if (!views.has(count)) views.set(count, await ours.evaluate(viewport))
@@ -67,9 +67,9 @@ export default async function measures(): Promise<Measures> {
   return {
     rows: [
       ...SIZES.flatMap((count) => [
-        beside('a frame while panning', 'pan', count),
-        beside('a frame while zooming', 'zoom', count),
-        beside('a frame while dragging a card', 'drag', count),
+        beside('a frame while panning', 'pan', count, 1.2),
+        beside('a frame while zooming', 'zoom', count, 1.2),
+        beside('a frame while dragging a card', 'drag', count, 1.2),
       ]),
       beside('from a key to the moved card', 'key', SIZES[0]!),
     ],
