@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 
 import type { CardNote } from '#renderer/diagram/items/boardItems.ts'
+import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -11,6 +12,7 @@ export interface StandInNotesInput {
   /** The open scope. */
   readonly scope: string
   readonly s: Translate
+  scopeLabel(path: string): string
   readonly descriptions: ById
   /** What is wrong with elements of this scope across the tree, in words. */
   readonly warnings?: ById | undefined
@@ -21,6 +23,7 @@ export function useStandInNotes({
   index,
   scope,
   s,
+  scopeLabel,
   descriptions,
   warnings,
 }: StandInNotesInput): ReadonlyMap<string, CardNote> {
@@ -28,7 +31,7 @@ export function useStandInNotes({
     const drawn = index.entries().filter(({ drawnIn }) => drawnIn.includes(scope))
     return new Map(
       drawn.map(({ id, master, cachedRef }): [string, CardNote] => {
-        const owner = (master ?? cachedRef) || s('common.organisation')
+        const owner = scopeLabel(master ?? cachedRef ?? ROOT_SCOPE)
         const warning = warnings?.get(id)
         const description = descriptions.get(id)
         return [
@@ -41,5 +44,5 @@ export function useStandInNotes({
         ]
       }),
     )
-  }, [index, scope, s, descriptions, warnings])
+  }, [index, scope, s, scopeLabel, descriptions, warnings])
 }

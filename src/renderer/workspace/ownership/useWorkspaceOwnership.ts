@@ -53,7 +53,7 @@ export interface WorkspaceOwnership extends EditorOwnership {
 export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
   const { scope, model, index, indexAnswered, scopes, s, scopeLabel, warnings, chosen } = input
   const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
-  const notes = useStandInNotes({ index, scope, s, descriptions, warnings })
+  const notes = useStandInNotes({ index, scope, s, scopeLabel, descriptions, warnings })
   // For another function all cards and lines of the board would be worked out again.
   const noteFor = useCallback((id: string) => notes.get(id), [notes])
   const platformTree = useMemo(() => platformTreeOf(index), [index])
