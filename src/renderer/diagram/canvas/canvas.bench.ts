@@ -9,7 +9,7 @@ import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { boardCards } from './measured/boardCards.ts'
 
 const SIZES = [500, 2000]
-/** Frames come as soon as they are drawn, or each would last as long as the screen's. */
+/** Frames come as soon as they are drawn, so that each lasts as long as the work in it. */
 const UNBOUND = ['--disable-frame-rate-limit', '--disable-gpu-vsync']
 
 type Act = 'drag' | 'key' | 'pan' | 'zoom'
@@ -24,10 +24,34 @@ export const board = (count: number) => {
   }
 }
 
-/** Boards of the app as it is built, beside the canvas kit alone with the same cards as plain boxes. */
+/** What a person sees, and how much of each frame is work: a slower machine has less of it to spare. */
 export default async function measures(): Promise<Measures> {
-  const app = await openApp(UNBOUND)
-  const kit = await openMeasured('diagram/canvas', UNBOUND)
+  const screen = await openBoards([])
+  const unbound = await openBoards(UNBOUND)
+  return {
+    rows: [
+      ...SIZES.flatMap((count) => [
+        screen.beside('a frame while panning', 'pan', count, 1.2),
+        screen.beside('a frame while zooming', 'zoom', count, 1.2),
+        screen.beside('a frame while dragging a card', 'drag', count, 1.2),
+        unbound.beside('the work in a frame while panning', 'pan', count),
+        unbound.beside('the work in a frame while zooming', 'zoom', count),
+        unbound.beside('the work in a frame while dragging', 'drag', count),
+      ]),
+      screen.beside('from a key to the moved card', 'key', SIZES[0]!),
+      unbound.beside('the work from a key to the moved card', 'key', SIZES[0]!),
+    ],
+    async close() {
+      await screen.close()
+      await unbound.close()
+    },
+  }
+}
+
+/** Boards of the app as it is built, beside the canvas kit alone with the same cards as plain boxes. */
+async function openBoards(args: readonly string[]) {
+  const app = await openApp(args)
+  const kit = await openMeasured('diagram/canvas', args)
   const ours = await app.newPage('/icon.svg')
   await ours.setViewportSize(kit.page.viewportSize()!)
   await layWork(
@@ -50,29 +74,21 @@ export default async function measures(): Promise<Measures> {
     // The first drawing of lines goes on for a while.
     await page.waitForTimeout(3_000)
   }
-  const beside = (what: string, act: Act, count: number, most?: number): Measure => ({
-    what: `${what} on a board of ${count} cards`,
-    unit: 'ms',
-    ...(most !== undefined && { most }),
-    async ours() {
-      await open(ours, `${origin}/#/board-${count}/-/board/main`)
-      if (!views.has(count)) views.set(count, await ours.evaluate(viewport))
-      return ours.evaluate(frameTime, act)
-    },
-    async plain() {
-      await open(kit.page, `${kitOrigin}/#${[count, ...views.get(count)!].join(',')}`)
-      return kit.page.evaluate(frameTime, act)
-    },
-  })
   return {
-    rows: [
-      ...SIZES.flatMap((count) => [
-        beside('a frame while panning', 'pan', count, 1.2),
-        beside('a frame while zooming', 'zoom', count, 1.2),
-        beside('a frame while dragging a card', 'drag', count, 1.2),
-      ]),
-      beside('from a key to the moved card', 'key', SIZES[0]!),
-    ],
+    beside: (what: string, act: Act, count: number, most?: number): Measure => ({
+      what: `${what}, ${count} cards`,
+      unit: 'ms',
+      ...(most !== undefined && { most }),
+      async ours() {
+        await open(ours, `${origin}/#/board-${count}/-/board/main`)
+        if (!views.has(count)) views.set(count, await ours.evaluate(viewport))
+        return ours.evaluate(frameTime, act)
+      },
+      async plain() {
+        await open(kit.page, `${kitOrigin}/#${[count, ...views.get(count)!].join(',')}`)
+        return kit.page.evaluate(frameTime, act)
+      },
+    }),
     async close() {
       await app.close()
       await kit.close()
