@@ -59,3 +59,8 @@ test('what stands in the title strip is off without it, and is asked for as it w
   await userEvent.click(screen.getByRole('checkbox', { name: 'Title strip' }))
   expect(chosen).toEqual([OPTIONS])
 })
+
+test('a preview that failed is no longer said to be on its way', () => {
+  open({ previewBusy: false })
+  expect(screen.queryByText('Drawing the picture…')).toBeNull()
+})

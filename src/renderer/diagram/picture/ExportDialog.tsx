@@ -142,7 +142,7 @@ function ExplainedSwitch({ help, ...given }: ExplainedSwitchProps) {
 
 function Preview({ address, busy }: { readonly address: string | undefined; readonly busy: boolean }) {
   const { t } = useStrings()
-  if (address === undefined) return <p role="status">{t('export.previewBusy')}</p>
+  if (address === undefined) return busy && <p role="status">{t('export.previewBusy')}</p>
   return (
     <>
       <img src={address} alt={t('export.preview')} />
