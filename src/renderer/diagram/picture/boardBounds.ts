@@ -5,7 +5,8 @@ import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { drawnLines } from '../addPicker/drawnLines.ts'
 import { cardPlaces, labelPlaces } from './labelsAtFullSize.ts'
 
-const EMPTY_BOARD: Rect = { x: 0, y: 0, width: 1200, height: 800 }
+/** What the picture of a board without cards shows. */
+export const EMPTY_BOARD: Rect = { x: 0, y: 0, width: 1200, height: 800 }
 
 /** All that a board draws, with the lines that bend around its outermost cards. */
 export function boardBounds(board: Element, { kind, geometry }: StoredDiagram): Rect {

@@ -3,6 +3,7 @@ import { pageSurface, pngOf } from '#renderer/kit/pictures/pageSurface.ts'
 import { renderTurn } from '#renderer/kit/pictures/renderTurn.ts'
 
 import { atFullSize } from '../canvas/atFullSize.ts'
+import { EMPTY_BOARD } from './boardBounds.ts'
 import { drawTitleBlock, INK_ON_WHITE, type TitleBlockInks } from './drawTitleBlock.ts'
 import { exportPixelRatio, paddedSize, PICTURE_PADDING } from './exportSize.ts'
 import { cardPlaces, labelsAtFullSize } from './labelsAtFullSize.ts'
@@ -23,8 +24,6 @@ export interface PictureOfBoard {
   /** Nobody waits for the picture any more. */
   readonly overtaken?: () => boolean
 }
-
-const EMPTY_BOARD: Rect = { x: 0, y: 0, width: 1200, height: 800 }
 
 /** What is on a board only to edit it. */
 const EDITOR_CHROME = [
