@@ -46,11 +46,8 @@ export function clockTime(date: Date, language: Language): string {
 
 export function dayPattern(language: Language): DayPattern {
   const sample = new Date(2026, 10, 8)
-  const parts = new Intl.DateTimeFormat(LOCALE[language], {
-    day: '2-digit',
-    month: '2-digit',
-    year: 'numeric',
-  }).formatToParts(sample)
+  const format = dateFormat(language, { day: '2-digit', month: '2-digit', year: 'numeric' })
+  const parts = format.formatToParts(sample)
 
   return {
     order: parts.map((part) => part.type).filter(isDayField),

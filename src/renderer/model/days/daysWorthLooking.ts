@@ -1,3 +1,5 @@
+import { byId } from '#shared/order.ts'
+
 import type { StoredModel } from '../lists/workingModel.ts'
 
 /** A day on which something happens, and what. */
@@ -31,7 +33,7 @@ export function daysWorthLooking(
       known.add(key)
       return true
     })
-  const inOrder = worth.toSorted((one, other) => compare(one.day, other.day))
+  const inOrder = worth.toSorted((one, other) => byId(one.day, other.day))
   const coming = inOrder.filter(({ day }) => day > today)
   const past = inOrder.filter(({ day }) => day < today).toReversed()
   const offered = new Set([...coming, ...past].slice(0, OFFERED))
@@ -52,5 +54,3 @@ export function worthIn(
     ...diagrams.flatMap(({ name, asOf }) => (asOf ? [{ day: asOf, label: says.board(name) }] : [])),
   ]
 }
-
-const compare = (one: string, other: string) => (one < other ? -1 : Number(one > other))

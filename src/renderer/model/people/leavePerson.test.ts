@@ -92,3 +92,16 @@ test('what is refused, or cannot be written in the open scope, changes nothing a
   expect(await leavePerson(people, [endsRoles(where)], bob, LAST_DAY)).toMatchObject({ ended: 1 })
   expect(await heldIn('sales')).toHaveLength(3)
 })
+
+test('somebody whose roles in the open scope could not end has not left, and can be asked for again', async () => {
+  const { people, ada, where, heldIn, openly } = await organisation()
+  const refusing = { ...where, openScope: { ...where.openScope, dispatch: () => undefined } }
+  await expect(leavePerson(people, [endsRoles(refusing)], ada, LAST_DAY)).rejects.toMatchObject({
+    key: 'shell.scopeReadOnly',
+  })
+  expect(await people.read(ada)).toMatchObject({ state: 'active' })
+
+  expect(await leavePerson(people, [endsRoles(where)], ada, LAST_DAY)).toMatchObject({ ended: 1 })
+  expect((await heldIn('sales')).map(({ until }) => until)).toEqual([LAST_DAY, undefined])
+  expect(openly()[0]?.until).toBe(LAST_DAY)
+})

@@ -86,17 +86,21 @@ function stepsForEachScope(
     }
 
     const own = ownStep()
-    const hasLanded = own && openScope?.dispatch({ ...own.command, ...LEAVE_BARRIER }) !== undefined
-    return counted + (hasLanded ? own.counted : 0)
+    if (!openScope || !own) return counted
+    // Told as done, the roles held there would never end: asked for again, only this scope is left to change.
+    if (openScope.dispatch({ ...own.command, ...LEAVE_BARRIER }) === undefined) throw refusalOf(openScope)
+    return counted + own.counted
   }
 }
 
 /** Fails before any other scope is written. */
 function tryFirst(openScope: OpenScope, command: Command | undefined): void {
   if (!command) return
-  const blocked = openScope.blocked?.()
-  if (blocked) {
-    throw new ShellError(blocked === 'agent.conflict' ? 'shell.scopeMoved' : 'shell.scopeReadOnly')
-  }
-  if (!apply(openScope.indexed(), command, { guarded: true }).ok) throw new ShellError('shell.scopeReadOnly')
+  const isTaken = !openScope.blocked?.() && apply(openScope.indexed(), command, { guarded: true }).ok
+  if (!isTaken) throw refusalOf(openScope)
+}
+
+function refusalOf(openScope: OpenScope): ShellError {
+  const hasMoved = openScope.blocked?.() === 'agent.conflict'
+  return new ShellError(hasMoved ? 'shell.scopeMoved' : 'shell.scopeReadOnly')
 }

@@ -1,4 +1,5 @@
 import type { AspectValue, Element } from '../elements/element.ts'
+import { grouped } from '../lists/grouped.ts'
 import type { StoredModel } from '../lists/workingModel.ts'
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
@@ -35,20 +36,18 @@ function platformAspects({ elements, relations }: Landscape): (element: Element)
   )
   if (platforms.size === 0) return () => undefined
 
-  const containers = new Map<string, string[]>()
-  for (const { id, kind, parentId } of elements) {
-    if (kind === 'component' && parentId) containers.set(parentId, [...(containers.get(parentId) ?? []), id])
-  }
-  const hosts = new Map<string, Element[]>()
-  for (const { type, sourceId, targetId } of relations) {
-    const platform = type === 'hostedOn' ? platforms.get(targetId) : undefined
-    if (platform) hosts.set(sourceId, [...(hosts.get(sourceId) ?? []), platform])
-  }
+  const containers = grouped(elements, ({ kind, parentId }) =>
+    kind === 'component' && parentId ? [parentId] : [],
+  )
+  const hostings = grouped(relations, ({ type, sourceId }) => (type === 'hostedOn' ? [sourceId] : []))
 
   return ({ id, kind, aspects }) => {
     if ((kind !== 'application' && kind !== 'component') || aspects?.['platform']) return undefined
-    const runs = kind === 'application' ? (containers.get(id) ?? [id]) : [id]
-    return aspectOn([...new Set(runs.flatMap((each) => hosts.get(each) ?? []))])
+    const inside = kind === 'application' ? containers.get(id)?.map((container) => container.id) : undefined
+    const hosts = (inside ?? [id])
+      .flatMap((each) => hostings.get(each) ?? [])
+      .flatMap(({ targetId }) => platforms.get(targetId) ?? [])
+    return aspectOn([...new Set(hosts)])
   }
 }
 
