@@ -114,7 +114,6 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     },
     copies: base.copies,
     home: nav.home,
-    holdsWork: acts.holdsWork === true,
     writable: base.writable,
     treeChanged,
     notify,

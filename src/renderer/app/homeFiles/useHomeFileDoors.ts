@@ -1,5 +1,6 @@
+import { organisationHoldsWork, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { ROOT_SCOPE, isScopeBelow } from '#renderer/model/scopes/scopePaths.ts'
-import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
 import type { HomeFilesDoor } from '#renderer/shell/parts/commands.ts'
 import type { TreeWrites } from '#renderer/shell/parts/shellParts.ts'
@@ -13,10 +14,9 @@ import type { Telling, WorkingFileSeams } from '#renderer/shell/workingFiles/wor
 export interface HomeFilesGiven extends Telling {
   readonly workingFiles: WorkingFileSeams
   readonly writes: TreeWrites
-  readonly tree: ScopeSummary
+  readonly scopes: ScopeRepository
   /** The scope whose home stands. */
   readonly home: string
-  readonly holdsWork: boolean
   writable(path: string): boolean
 }
 
@@ -28,7 +28,10 @@ export function useHomeFileDoors(given: HomeFilesGiven): {
   const latest = useLatest(given)
   const picker = useFilePicker({
     accept: given.workingFiles.interchange.accepts,
-    onPick: (file) => void openFile(file, latest.current),
+    onPick(file) {
+      const { documents } = latest.current.workingFiles
+      void openOverHome(file.name, () => documents.readBytes(file), latest.current)
+    },
     testId: 'home-document-input',
   })
   return {
@@ -36,7 +39,7 @@ export function useHomeFileDoors(given: HomeFilesGiven): {
     files: {
       exportWorkingFile: () => void exportOrganisation(latest.current),
       open: picker.open,
-      openDocument: (name, bytes) => void openOverHome(name, bytes, latest.current),
+      openDocument: (name, bytes) => void openOverHome(name, async () => bytes, latest.current),
     },
   }
 }
@@ -46,24 +49,29 @@ function exportOrganisation(given: HomeFilesGiven): Promise<void> {
   return saveWorkingFile({ ...given, ...workingFiles, carry: (choice) => writes.carryOut([], choice) })
 }
 
-async function openFile(file: File, given: HomeFilesGiven): Promise<void> {
+async function openOverHome(
+  name: string,
+  read: () => Promise<Uint8Array>,
+  given: HomeFilesGiven,
+): Promise<void> {
   try {
-    await openOverHome(file.name, await given.workingFiles.documents.readBytes(file), given)
+    await landOverHome(name, await read(), given)
   } catch (cause) {
     tellFailure(cause, 'shell.processFailed', given)
   }
 }
 
-function openOverHome(name: string, bytes: Uint8Array, given: HomeFilesGiven): Promise<void> {
-  const { workingFiles, writes, tree, home, holdsWork, writable, notify, s } = given
-  const scopes = flattenScopes(tree)
-  const untouched = home === ROOT_SCOPE && !holdsWork
+async function landOverHome(name: string, bytes: Uint8Array, given: HomeFilesGiven): Promise<void> {
+  const { workingFiles, writes, scopes, home, writable, notify, s } = given
+  // The desktop hands a file over as the page begins, when the screens have not listed the organisation yet.
+  const listed = flattenScopes(summaryOf(await scopes.tree()))
+  const untouched = home === ROOT_SCOPE && !(await organisationHoldsWork(scopes))
   return unsealAndLand(workingFiles, {
     name,
     bytes,
-    into: { path: home, name: scopes.find(({ path }) => path === home)?.name ?? '' },
+    into: { path: home, name: listed.find(({ path }) => path === home)?.name ?? '' },
     untouched,
-    below: scopes.filter(({ path }) => isScopeBelow(path, home)).length,
+    below: listed.filter(({ path }) => isScopeBelow(path, home)).length,
     keepsHistory: workingFiles.keepsHistory,
     saveCopyFirst: () => exportOrganisation(given),
     async here(opened) {

@@ -5,6 +5,7 @@ import { useOpenIntoPrompt } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import { usePasswordPrompt } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
 import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { HomeFilesDoor } from '#renderer/shell/parts/commands.ts'
 import type { CopiesSaved, TreeWrites } from '#renderer/shell/parts/shellParts.ts'
@@ -17,7 +18,8 @@ import { INTERCHANGE } from '../start/loadInterchange.ts'
 import { copyAbout } from './copyAbout.ts'
 import { type HomeFilesGiven, useHomeFileDoors } from './useHomeFileDoors.ts'
 
-interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'workingFiles' | 'writes'> {
+interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFiles' | 'writes'> {
+  readonly tree: ScopeSummary
   readonly props: Pick<AppProps, 'documents' | 'provider' | 'repositories'>
   /** The scope that is open, as it stands now. */
   openNow(): { readonly path: string; readonly views: number } | undefined
@@ -78,7 +80,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     onCopySaved: given.copies.note,
     keepsHistory: isThere({}, 'history'),
   }
-  const home = useHomeFileDoors({ ...given, workingFiles, writes })
+  const home = useHomeFileDoors({ ...given, scopes: repositories.scopes, workingFiles, writes })
 
   return {
     workingFiles,
