@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -11,20 +12,18 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const board = { id: 'landscape', name: 'Landscape', kind: 'layer7', members: [], geometry: { nodes: [] } }
-const scope = (path: string, name: string, diagrams: readonly object[] = []) => ({
-  path,
-  model: { name, elements: [], relations: [], diagrams },
-  activeDiagramId: '',
-  logoLibrary: [],
-})
+const board = {
+  id: 'landscape',
+  name: 'Landscape',
+  kind: 'layer7',
+  members: [],
+  geometry: { nodes: [] },
+} as const
 
-async function openTab(work: readonly ReturnType<typeof scope>[] = []): Promise<Page> {
+async function openTab(work: Parameters<typeof laidScopes>[0] = {}): Promise<Page> {
   const page = await app.newPage('/icon.svg')
   page.setDefaultTimeout(20_000)
-  await page.evaluate((scopes) => {
-    for (const each of scopes) localStorage.setItem(`tolmar.scope.${each.path}`, JSON.stringify(each))
-  }, work)
+  await layWork(page, laidScopes(work))
   await page.goto(new URL('/', page.url()).href)
   return page
 }
@@ -52,7 +51,7 @@ async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCop
 }
 
 test('a copy saved under a password opens in an empty browser', async () => {
-  const from = await openTab([scope('', 'Acme'), scope('sales', 'Sales', [board])])
+  const from = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
   await from.getByRole('article').getByRole('button', { name: 'Sales' }).waitFor()
   const file = await savedCopy(from)
   expect(file.name).toBe('acme.tolmar')
@@ -73,7 +72,7 @@ test('a copy saved under a password opens in an empty browser', async () => {
 })
 
 test('a file takes the place of the open scope, and holds what was drawn until it was saved', async () => {
-  const page = await openTab([scope('', 'Acme', [board])])
+  const page = await openTab({ '': { name: 'Acme', diagrams: [board] } })
   await page.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).click()
   const card = (name: string) => page.locator('.react-flow__node').filter({ hasText: name })
   const addCard = async (name: string) => {
@@ -100,7 +99,7 @@ test('a file takes the place of the open scope, and holds what was drawn until i
 })
 
 test('a file opens in a folder of its own, and what was open stays', async () => {
-  const page = await openTab([scope('', 'Acme', [board])])
+  const page = await openTab({ '': { name: 'Acme', diagrams: [board] } })
   // The browser's own picker cannot be answered by a test; its private folder is one like any other.
   await page.evaluate(() => {
     const showDirectoryPicker = async () =>
