@@ -89,6 +89,8 @@ test('a unit serves a scope, which takes its type, and both scopes are written o
   const served = async () => (await readScope(scopes, 'units'))?.model.elements[0]?.scopes
 
   expect(await serve(true, () => false)).toEqual({ refused: 'shell.scopeReadOnly', scope: 'units' })
+  expect(await serve(false)).toMatchObject({ written: false })
+  expect(await served()).toBeUndefined()
   expect(await serve(true)).toEqual({ unit: 'team', keptIn: 'units', scopeType: 'squad', written: true })
   expect(await served()).toEqual(['units', 'sales'])
   expect((await readScope(scopes, 'sales'))?.unitTypeId).toBe('squad')

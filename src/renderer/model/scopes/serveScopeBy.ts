@@ -3,8 +3,13 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Command } from '../commands/command.ts'
 import { isStandIn } from '../elements/standIns.ts'
-import { same } from '../lists/sameData.ts'
-import { isServable, scopesWith, scopesWithout, typeToFollow } from '../organisation/servedScopes.ts'
+import {
+  isServable,
+  scopesServed,
+  scopesWith,
+  scopesWithout,
+  typeToFollow,
+} from '../organisation/servedScopes.ts'
 import { servingUnits } from '../organisation/servingUnits.ts'
 import { changeScopes } from '../repositories/changeScopes.ts'
 import type { ScopeRepository } from '../repositories/repositories.ts'
@@ -56,8 +61,9 @@ export async function serveScopeBy(
     const changed = await changeScopes(scopes, wanted, (read) => {
       const commands = new Map<string, Command[]>([[keptIn, []]])
       const own = read.get(keptIn)?.model.elements.find((each) => each.id === unit && !isStandIn(each))
-      const served = own && (serving ? scopesWith(own, path, () => keptIn) : scopesWithout(own, path))
-      if (own && !same(served, own.scopes)) {
+      // The screen may be behind: without a list of its own, a unit serves the scope that keeps it.
+      if (own && scopesServed(own, () => keptIn).includes(path) !== serving) {
+        const served = serving ? scopesWith(own, path, () => keptIn) : scopesWithout(own, path)
         commands.get(keptIn)?.push({ type: 'element.update', id: unit, patch: { scopes: served } })
       }
       if (scopeType !== undefined && read.get(path)?.unitTypeId !== scopeType) {
