@@ -107,6 +107,10 @@ export function setMaintainedBy(
   }
 }
 
+export function hasEnded({ validUntil }: Pick<Relation, 'validUntil'>, today: string): boolean {
+  return isDay(validUntil) && validUntil < today
+}
+
 function linesNow(
   { model, today }: TechnologyAt,
   type: Relation['type'],
@@ -117,7 +121,7 @@ function linesNow(
       line.type === type &&
       (sourceId === undefined || line.sourceId === sourceId) &&
       (targetId === undefined || line.targetId === targetId) &&
-      !(isDay(line.validUntil) && line.validUntil < today),
+      !hasEnded(line, today),
   )
 }
 

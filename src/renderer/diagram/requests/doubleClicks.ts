@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { findContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { isFlow, refinementsOf } from '#renderer/model/relations/landings.ts'
@@ -42,26 +43,21 @@ export function doubleClickTarget(
 
   const show = element.ref === undefined ? undefined : showOwner(elementId)
   if (show) return { kind: 'owner', show, ...drawings }
-  const board = containerBoardOf(diagrams, elementId)
+  const board = findContainerDiagram({ diagrams }, elementId)
   if (board) return { kind: 'container', diagramId: board.id, ...drawings }
   return drawings ? { kind: 'drawings', ...drawings } : undefined
 }
 
-function containerBoardOf(diagrams: readonly StoredDiagram[], applicationId: string) {
-  return diagrams.find(
-    ({ kind, applicationElementId }) => kind === 'container' && applicationElementId === applicationId,
-  )
-}
-
 /** The inside of an application at which a line ends, with the lines that land there. */
 export function lineDoubleClickTarget(
-  { relations, diagrams }: StoredModel,
+  model: StoredModel,
   diagram: StoredDiagram,
   relationId: string,
 ): { readonly diagramId: string; readonly select: readonly string[] } | undefined {
+  const { relations } = model
   const line = relations.find(({ id }) => id === relationId)
   if (diagram.kind !== 'layer7' || !line || !isFlow(line)) return undefined
-  const board = containerBoardOf(diagrams, line.targetId) ?? containerBoardOf(diagrams, line.sourceId)
+  const board = findContainerDiagram(model, line.targetId) ?? findContainerDiagram(model, line.sourceId)
   return board && { diagramId: board.id, select: refinementsOf(relations, relationId).map(({ id }) => id) }
 }
 

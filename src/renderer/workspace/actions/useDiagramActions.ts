@@ -65,9 +65,8 @@ export function useDiagramActions(
     confirmNewDiagram() {
       const name = newDiagramName?.trim()
       if (!name) return
-      setNewDiagramName(undefined)
       const { defaultAspectConfig } = session.current()
-      create({
+      const hasLanded = create({
         id: makeId('l7'),
         kind: 'layer7',
         name,
@@ -75,6 +74,7 @@ export function useDiagramActions(
         geometry: { nodes: [] },
         ...(defaultAspectConfig && { aspectConfig: defaultAspectConfig }),
       })
+      if (hasLanded) setNewDiagramName(undefined)
     },
 
     diagramToDelete: model.diagrams.find(({ id }) => id === toDelete),

@@ -41,8 +41,7 @@ export function answeredByOf(element: Element, at: OpenModel): AnsweredBy | unde
 
 /** The organisation's own model may be ahead of the index. */
 export function operatingModelNow({ scope, model, index }: Omit<OpenModel, 'today'>) {
-  const { roles, operatingRules } = index.operatingModel()
-  return scope === ROOT_SCOPE
-    ? { roles: model.roles ?? [], operatingRules: model.operatingRules ?? [] }
-    : { roles, operatingRules }
+  if (scope !== ROOT_SCOPE) return index.operatingModel()
+  const { roles = [], operatingRules = [], unitTypes = [] } = model
+  return { roles, operatingRules, unitTypes }
 }

@@ -16,6 +16,8 @@ import { refusalKey, type Written } from '#renderer/model/scopes/writeInScope.ts
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { operatingModelNow } from './answeredByOf.ts'
+
 /** What the question before the deletion of a unit shows of its plan. */
 export interface UnitDeletionPartsProps {
   readonly plan: UnitDeletionPlan
@@ -105,11 +107,11 @@ export function unitDeletionSlot(
 }
 
 function namesFor(
-  { scope, model, index, scopeLabel }: UnitDeletionAt,
+  at: UnitDeletionAt,
   unitNames: ReadonlyMap<string, string>,
 ): UnitDeletionPartsProps['names'] {
-  // The organisation's own model may be ahead of the index.
-  const { roles = [], unitTypes = [] } = scope === '' ? model : index.operatingModel()
+  const { index, scopeLabel } = at
+  const { roles, unitTypes } = operatingModelNow(at)
   const nameIn = (records: readonly { readonly id: string; readonly name: string }[]) => (id: string) =>
     records.find((record) => record.id === id)?.name ?? id
   return {

@@ -8,6 +8,7 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { findContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { Element } from '#renderer/model/elements/element.ts'
 import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
@@ -24,7 +25,6 @@ import { PanelAppearance } from './ElementAppearance.tsx'
 import { elementFacts } from './elementFacts.ts'
 import { elementMenu } from './elementMenu.ts'
 import { ElementRows } from './ElementRows.tsx'
-import { containerViewOf } from './insideRows.tsx'
 import type { ElementInspectorProps, OwnerAnswer } from './inspectorArguments.ts'
 import { useCtx } from './rowsContext.ts'
 
@@ -126,7 +126,7 @@ function PanelProperties({ props, onHelp }: PanelPropertiesProps) {
 /** Where the element is defined, and the way into its containers; nothing when there is neither. */
 function statusOf(props: ElementInspectorProps): ReactNode {
   const { element, model, diagram, onOpenView, owned } = props
-  const view = element.kind === 'application' ? containerViewOf(model, element.id) : undefined
+  const view = element.kind === 'application' ? findContainerDiagram(model, element.id) : undefined
   const leadsOn = onOpenView && view && view.id !== diagram.id
   if (!owned && !leadsOn) return undefined
   return (

@@ -2,6 +2,7 @@ import { Fragment } from 'react'
 
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
+import { findContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
 import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { drawingsPointingAt } from '#renderer/model/drawings/drawingsPointingAt.ts'
 import { drawingsAnchoredTo } from '#renderer/model/drawings/drawingViews.ts'
@@ -17,22 +18,16 @@ export function insideRows(ctx: RowsContext): readonly InspectorRow[] {
   return present([containerRow(ctx), drawingRow(ctx)])
 }
 
-export function containerViewOf({ diagrams }: StoredModel, applicationId: string): StoredDiagram | undefined {
-  return diagrams.find(
-    ({ kind, applicationElementId }) => kind === 'container' && applicationElementId === applicationId,
-  )
-}
-
 /** Whether an application can still be given a view of its containers. */
 function offersContainer(element: Element, model: StoredModel): boolean {
-  return element.kind === 'application' && !isStandIn(element) && !containerViewOf(model, element.id)
+  return element.kind === 'application' && !isStandIn(element) && !findContainerDiagram(model, element.id)
 }
 
 function containerRow(ctx: RowsContext): InspectorRow | undefined {
   const { t, field, props } = ctx
   const { element, model, readOnly } = field
   if (element.kind !== 'application') return undefined
-  const view = containerViewOf(model, element.id)
+  const view = findContainerDiagram(model, element.id)
   const create = !readOnly && offersContainer(element, model) ? props.onCreateContainer : undefined
   return fieldRow(ctx, {
     key: 'container',

@@ -1,11 +1,12 @@
-import { isDay, today } from '#renderer/model/days/storedDays.ts'
+import { today } from '#renderer/model/days/storedDays.ts'
 import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation, RelationType } from '#renderer/model/relations/relation.ts'
+import type { RelationType } from '#renderer/model/relations/relation.ts'
+
+import { hasEnded } from '../../edits/technologyLines.ts'
 
 /** The model without the lines that have ended: those say how things were, and no picker changes them. */
 export function modelNow(model: StoredModel, day = today()): StoredModel {
-  const ended = ({ validUntil }: Relation) => isDay(validUntil) && validUntil < day
-  return { ...model, relations: model.relations.filter((line) => !ended(line)) }
+  return { ...model, relations: model.relations.filter((line) => !hasEnded(line, day)) }
 }
 
 /** What an element points at by lines of one type, each once. */
