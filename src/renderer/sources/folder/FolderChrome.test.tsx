@@ -105,3 +105,12 @@ test('what the folder does not take is said back in the browser, and the folder 
   await userEvent.click(screen.getByTestId('adopt-close'))
   expect(screen.queryByRole('dialog')).toBeNull()
 })
+
+test('whoever opens another place during the copy stays there', async () => {
+  const [back, report] = [vi.fn(), vi.fn()]
+  const { flush, leave } = drawn({ adoption: await adoption(), back, diagnostics: { report } })
+  flush.mockImplementation(async () => leave())
+  await press('Copy it')
+  await vi.waitFor(() => expect(report).toHaveBeenCalled())
+  expect(back).not.toHaveBeenCalled()
+})

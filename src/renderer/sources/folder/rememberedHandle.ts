@@ -21,12 +21,13 @@ export function canChooseDirectory(): boolean {
   return picker().showDirectoryPicker !== undefined && browserDatabase() !== undefined
 }
 
-/** Asks the person for a folder, and remembers it; nothing where they closed the picker. */
+/**
+ * Asks the person for a folder; nothing where they closed the picker. It is remembered only once it is open: they may
+ * yet decide to stay where they are, or the folder may not open.
+ */
 export async function chooseDirectory(): Promise<DirectoryHandleLike | undefined> {
   try {
-    const handle = await picker().showDirectoryPicker?.(READ_AND_WRITE)
-    if (handle) await rememberDirectory(handle)
-    return handle
+    return await picker().showDirectoryPicker?.(READ_AND_WRITE)
   } catch (cause) {
     if (isCancelled(cause)) return undefined
     throw cause

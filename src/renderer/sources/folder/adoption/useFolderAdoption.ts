@@ -52,6 +52,7 @@ export function useFolderAdoption({ own, adoption, preferences, reread, flush, b
     return () => {
       isThere = false
       copy.current?.abort()
+      copy.current = undefined
     }
   }, [own])
 
@@ -95,6 +96,8 @@ export function useFolderAdoption({ own, adoption, preferences, reread, flush, b
     const { isFailure } = how
     const kept = t('folder.adoptBrowserKept')
     if (how.mayGoBack && back) {
+      // Whoever has opened another place meanwhile stays there.
+      if (!copy.current) return
       const others = lines.filter((line) => line !== kept)
       leftBehind.say({ title, lines: [...others, t('folder.adoptStaying')], isFailure })
       back()

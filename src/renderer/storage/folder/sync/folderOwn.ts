@@ -1,5 +1,6 @@
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import type { Repositories, SettingsRepository } from '#renderer/model/repositories/repositories.ts'
+import { listeners } from '#shared/listeners.ts'
 
 import type { FolderSync, SyncOutcome } from '../opening/folderOpening.ts'
 import type { Diagnostics } from '../scopes/scopeReading.ts'
@@ -46,16 +47,16 @@ export function folderOwn({
   readonly settings: SettingsRepository
   readonly diagnostics: Diagnostics
 }): FolderOwn {
-  const pushed = new Set<(outcome: SyncOutcome) => void>()
-  const parted = new Set<() => void>()
-  const kept = new Set<(files: readonly string[]) => void>()
+  const pushed = listeners<SyncOutcome>()
+  const parted = listeners()
+  const kept = listeners<readonly string[]>()
   /** What was kept before anybody listened. */
   const untold: string[] = []
   let isParted = isParting(given.pulled)
   const part = (isSo: boolean) => {
     if (isParted === isSo) return
     isParted = isSo
-    for (const listener of parted) listener()
+    parted.tell()
   }
   const readSettings = async () => syncSettingsOf(await settings.read({ of: 'person' }))
   return {
@@ -71,23 +72,23 @@ export function folderOwn({
       },
     }),
     isParted: () => isParted,
-    onParted: (listener) => listening(parted, listener),
+    onParted: parted.add,
     readSettings,
     writeSettings: async (patch) => syncSettingsOf(await settings.write({ of: 'person' }, { git: patch })),
     async pushIfWanted() {
       if (!sync || !(await readSettings()).pushAfterSnapshot) return
       const outcome = await sync.push()
       if (isParting(outcome)) part(true)
-      for (const listener of pushed) listener(outcome)
+      pushed.tell(outcome)
     },
-    onPushed: (listener) => listening(pushed, listener),
+    onPushed: pushed.add,
     keptBeside(files) {
-      if (kept.size === 0) untold.push(...files)
-      for (const listener of kept) listener(files)
+      if (!kept.any()) untold.push(...files)
+      kept.tell(files)
     },
     onKeptBeside(listener) {
       if (untold.length > 0) listener(untold.splice(0))
-      return listening(kept, listener)
+      return kept.add(listener)
     },
     report: (where, cause) => diagnostics.report({ level: 'warn', where, message: 'rejected', cause }),
     note: (level, where, message) => diagnostics.report({ level, where, message }),
@@ -97,9 +98,4 @@ export function folderOwn({
 /** A pull that could not go forward, or a push that the remote refused for the same reason. */
 export function isParting(outcome: SyncOutcome | undefined): boolean {
   return outcome === 'diverged' || outcome === 'rejected'
-}
-
-function listening<Listener>(listeners: Set<Listener>, listener: Listener): () => void {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
 }
