@@ -30,3 +30,14 @@ test('a scope whose type is refused is shown, with a warning', async () => {
   expect(told.treeChanged).toHaveBeenCalled()
   expect(told.notify.mock.calls).toEqual([[expect.stringContaining('shell.scopeReadOnly'), 'warning']])
 })
+
+test('a board is made in a scope that is there, and brings back none that was removed', async () => {
+  const { scopes, told, dialogs } = openHome()
+  act(() => dialogs.createBoard('', 'Overview'))
+  await waitFor(() => expect(told.openBoard).toHaveBeenCalledWith('', expect.any(String)))
+  act(() => dialogs.createBoard('removed', 'Overview'))
+  await waitFor(() =>
+    expect(told.failed).toHaveBeenCalledWith('organisation.board', 'shell.scopeGone', 'shell.scopeGone'),
+  )
+  expect((await scopes.tree()).root.children).toEqual([])
+})

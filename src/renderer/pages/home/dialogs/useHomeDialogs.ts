@@ -4,11 +4,11 @@ import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
 import { holdWrite } from '#renderer/model/refusedWrites/holdWrite.ts'
-import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { createScopeAt } from '#renderer/model/scopes/createScopeAt.ts'
 import { removeScopeAt } from '#renderer/model/scopes/removeScopeAt.ts'
-import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
@@ -105,11 +105,10 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
 
       createBoard: (path: string, name: string) =>
         write('organisation.board', async () => {
-          const { scopes, notify, s, treeChanged, openBoard } = latest.current
-          await ensureScope(scopes, path, { name: scopePathLabel(path) })
+          const { scopes, notify, failed, s, treeChanged, openBoard } = latest.current
           const id = await createBoard(scopes, path, name.trim())
-          if (id === undefined) return
           treeChanged()
+          if (id === undefined) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
           openBoard(path, id)
           notify(s('common.scopeCreated', { name: name.trim() }), 'success')
         }),
