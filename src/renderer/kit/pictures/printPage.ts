@@ -1,4 +1,6 @@
 import './printPage.css'
+import type { Size } from '#renderer/geometry/rectangles.ts'
+
 import { tokenVariables } from '../theme/tokenVariables.ts'
 import { ownMarkers } from './ownMarkers.ts'
 
@@ -21,11 +23,6 @@ export interface PrintDress {
 export interface PrintedPage {
   readonly node: HTMLElement
   release(): void
-}
-
-interface Size {
-  readonly width: number
-  readonly height: number
 }
 
 export const CSS_PX_PER_MM = 96 / 25.4

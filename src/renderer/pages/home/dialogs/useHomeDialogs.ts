@@ -4,18 +4,19 @@ import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
 import { holdWrite } from '#renderer/model/refusedWrites/holdWrite.ts'
-import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { createScopeAt } from '#renderer/model/scopes/createScopeAt.ts'
 import { removeScopeAt } from '#renderer/model/scopes/removeScopeAt.ts'
-import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
+import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { reasonIn } from '#shared/words/reasonOf.ts'
 
 import type { NewScope } from './NewScopeDialog.tsx'
 
@@ -78,26 +79,36 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
       create: (scope: NewScope, serve: ServedByAccess['link']) =>
         write('organisation.create', async () => {
           const { scopes, notify, failed, s, treeChanged, goHome } = latest.current
-          const made = await createScope(scopes, scope, s('common.newDiagram'))
+          const { parent, name: asked, type, withBoard, servedBy } = scope
+          const board = withBoard ? s('common.newDiagram') : undefined
+          const made = await createScopeAt(scopes, { parent, name: asked, board })
           if (made.refused !== undefined) {
             failed('organisation.create.unreadable', made.refused, made.refused)
             return
           }
+          const { path, name, boardRefused } = made
+          // The scope stands by now: told as not kept it would be made a second time.
+          const typeRefused = await chooseType(scopes, path, type).catch((cause: unknown) => {
+            failed('organisation.create', cause)
+            return `${s('org.kind')}: ${reasonIn(cause, s)}`
+          })
           treeChanged()
-          goHome(made.path)
-          if (made.boardRefused === undefined)
-            notify(s('common.scopeCreated', { name: made.name }), 'success')
-          else notify(s('org.boardNotMade', { name: made.name, why: s(made.boardRefused) }), 'warning')
-          if (scope.servedBy !== undefined) await serve(made.path, scope.servedBy, made.name)
+          goHome(path)
+          const said =
+            boardRefused === undefined
+              ? s('common.scopeCreated', { name })
+              : s('org.boardNotMade', { name, why: s(boardRefused) })
+          if (typeRefused !== undefined) notify(`${said} ${typeRefused}`, 'warning')
+          else notify(said, boardRefused === undefined ? 'success' : 'warning')
+          if (servedBy !== undefined) await serve(path, servedBy, name)
         }),
 
       createBoard: (path: string, name: string) =>
         write('organisation.board', async () => {
-          const { scopes, notify, s, treeChanged, openBoard } = latest.current
-          await ensureScope(scopes, path, { name: scopePathLabel(path) })
+          const { scopes, notify, failed, s, treeChanged, openBoard } = latest.current
           const id = await createBoard(scopes, path, name.trim())
-          if (id === undefined) return
           treeChanged()
+          if (id === undefined) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
           openBoard(path, id)
           notify(s('common.scopeCreated', { name: name.trim() }), 'success')
         }),
@@ -117,13 +128,9 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
   return { dialog, ...acts }
 }
 
-async function createScope(scopes: ScopeRepository, asked: NewScope, boardName: string) {
-  const { parent, name, type, withBoard } = asked
-  const made = await createScopeAt(scopes, { parent, name, ...(withBoard && { board: boardName }) })
-  if (made.refused === undefined && type !== '') {
-    await changeScope(scopes, made.path, () => [{ type: 'scope.describe', patch: typeChosen(type) }])
-  }
-  return made
+async function chooseType(scopes: ScopeRepository, path: string, type: TypeChoice): Promise<undefined> {
+  if (type !== '')
+    await changeScope(scopes, path, () => [{ type: 'scope.describe', patch: typeChosen(type) }])
 }
 
 /** Answers the id of the board; nothing where the scope is gone. */
