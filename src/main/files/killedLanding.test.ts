@@ -1,11 +1,10 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { utimes } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { rolldown } from 'rolldown'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
@@ -59,8 +58,7 @@ test.each([
     expect([OLD[name], NEW[name]]).toContain(text)
   }
 
-  const before = new Date(Date.now() - 61_000)
-  for (const name of staged) await utimes(join(root, name), before, before)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 61_000 })
   const writes = Object.entries(NEW).map(([path, text]) => ({ path, bytes: new TextEncoder().encode(text) }))
   await writeTogether(root, writes, REMOVED)
   await expect(filesIn(root)).resolves.toEqual(NEW)

@@ -64,7 +64,9 @@ export async function sweepStale(targets: readonly string[], now: number): Promi
         ({ mtimeMs }) => mtimeMs,
         () => now,
       )
-      if (now - changed < STALE_AFTER_MS) {
+      // What was put aside may bear the date of the file whose second name it is.
+      const begun = aside === undefined ? changed : madeAt(stamp)
+      if (now - begun < STALE_AFTER_MS) {
         // Left by a crash just now, or still being written: the next minute tells.
         sweptAt.set(folder, now - SWEEP_EVERY_MS + STALE_AFTER_MS)
         continue
@@ -76,5 +78,6 @@ export async function sweepStale(targets: readonly string[], now: number): Promi
 }
 
 /** An unmarked name may be another program's: ours begins with the time at which the file was made. */
-const isMadeAt = (stamp: string, changed: number) =>
-  Math.abs(Number.parseInt(stamp.slice(0, 8), 36) - changed) < STALE_AFTER_MS
+const isMadeAt = (stamp: string, changed: number) => Math.abs(madeAt(stamp) - changed) < STALE_AFTER_MS
+
+const madeAt = (stamp: string) => Number.parseInt(stamp.slice(0, 8), 36)

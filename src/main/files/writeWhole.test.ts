@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
-import { ourMark, sweepStale } from './staging.ts'
+import { asideOf, ourMark, sweepStale } from './staging.ts'
 import { whileHeld, writeWhole } from './writeWhole.ts'
 
 test('a reader sees the old file or the new one, never part of either', async () => {
@@ -82,8 +82,10 @@ test('only what a crashed write of ours left beside its file is swept, and not a
     'b.md': '',
   }
   const fresh = { [`a.md.${ourMark()}.landing`]: 'still being written' }
+  const aside = { [asideOf('removed.md', ourMark())]: 'as old as its file, put aside just now' }
   const folder = await temporaryFolder({
     ...theirs,
+    ...aside,
     [`a.md.${ourMark()}.tmp`]: '',
     [`b.md.${ourMark()}.landing`]: '',
     [`a.md.${older.toString(36)}abc.tmp`]: '',
@@ -92,10 +94,10 @@ test('only what a crashed write of ours left beside its file is swept, and not a
   for (const [name, text] of Object.entries(fresh)) await writeFile(join(folder, name), text)
 
   await sweepStale([join(folder, 'a.md')], now)
-  await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh })
+  await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh, ...aside })
 
   await sweepStale([join(folder, 'a.md')], now + 59_000)
-  await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh })
+  await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh, ...aside })
   await sweepStale([join(folder, 'a.md')], now + 70_000)
   await expect(filesIn(folder)).resolves.toEqual(theirs)
 
