@@ -68,6 +68,7 @@ export class DesktopWindow implements AppWindow {
   /** Nothing has been loaded yet, or what was has crashed and gave way to an empty page. */
   #isEmpty = true
   #settling: NodeJS.Timeout | undefined
+  #reloading: Promise<void> | undefined
 
   constructor(host: WindowHost, options: WindowOptions) {
     this.#host = host
@@ -136,12 +137,16 @@ export class DesktopWindow implements AppWindow {
 
   async reload(): Promise<void> {
     if (this.#hasCrashed || this.#isEmpty) return this.#navigate(toEngine(this.#address))
-    await this.#leaving.replace(async () => {
-      const { session } = this.#page
-      const hasBegun = once(session, 'Runtime.executionContextsCleared')
-      await session.send('Page.reload')
-      await Promise.race([hasBegun, pause(BEGINS_MS, undefined, { ref: false })])
-    })
+    // A key held down asks again and again. A second one under way would outlast the first, and pass for a close.
+    this.#reloading ??= this.#leaving
+      .replace(async () => {
+        const { session } = this.#page
+        const hasBegun = once(session, 'Runtime.executionContextsCleared')
+        await session.send('Page.reload')
+        await Promise.race([hasBegun, pause(BEGINS_MS, undefined, { ref: false })])
+      })
+      .finally(() => (this.#reloading = undefined))
+    return this.#reloading
   }
 
   send(channel: string, ...args: unknown[]): void {

@@ -1,3 +1,5 @@
+import { setTimeout as pause } from 'node:timers/promises'
+
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 
 import { findChromium } from '../../tools/chromium.js'
@@ -167,6 +169,23 @@ describe('leaving the application', () => {
 })
 
 describe('the window', () => {
+  test('is not taken for closing when it is to reload while it does', async () => {
+    const { window } = await app.open('')
+    const asked = vi.fn<() => void>()
+    window.on('close', asked)
+    // The second has to come shortly before the first is over.
+    for (let early = 0; early < 20; early += 1) {
+      await pause(100)
+      const began = performance.now()
+      await window.reload()
+      const took = performance.now() - began
+      await pause(100)
+      await Promise.allSettled([window.reload(), pause(took - early).then(() => window.reload())])
+    }
+    expect(asked).not.toHaveBeenCalled()
+    window.destroy()
+  })
+
   test('has no page before its first one to go back to', async () => {
     const { window, page } = await app.open('')
     const session = await page.context().newCDPSession(page)
