@@ -1,8 +1,11 @@
 import { afterEach, vi } from 'vitest'
 
+import { PATIENCE_MS } from '#test/drivers/patience.ts'
+// Read once for all the files of a worker, as this one is not.
+import '#test/drivers/patientWaits.ts'
+
 const pages = 'document' in globalThis ? await import('@testing-library/react') : undefined
-// A busy machine may take its time.
-pages?.configure({ asyncUtilTimeout: 20_000 })
+pages?.configure({ asyncUtilTimeout: PATIENCE_MS })
 
 // Files of one worker share their modules and globals: each test gives back the clock and the page.
 afterEach(() => {

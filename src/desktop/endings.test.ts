@@ -6,8 +6,9 @@ import { join } from 'node:path'
 import { rolldown } from 'rolldown'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 
+import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
+
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 
 const log = vi.fn<(line: string) => void>()
 let app: HeadlessRuntime
@@ -34,19 +35,19 @@ test('the engine ends with its last window, and the next one starts another: a b
   const [one, other] = [await app.open(''), await app.open('')]
   const engine = engineOf(app.userData)
   one.window.destroy()
-  await soon(() => expect(app.runtime.windows.size).toBe(1))
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1))
   expect(emptied).not.toHaveBeenCalled()
   other.window.destroy()
-  await soon(() => expect(isRunning(engine)).toBe(false))
+  await vi.waitFor(() => expect(isRunning(engine)).toBe(false))
   expect(log).not.toHaveBeenCalled()
   expect(emptied).toHaveBeenCalledTimes(1)
 
   const withdrawal = new AbortController()
   const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
-  await soon(() => expect(app.runtime.windows.size).toBe(1))
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1))
   withdrawal.abort()
   expect(await answer).toBe(0)
-  await soon(() => expect(emptied).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(2))
 })
 
 test('windows close when the engine is killed, which is logged, and their questions go unanswered', async () => {
@@ -54,9 +55,9 @@ test('windows close when the engine is killed, which is logged, and their questi
   const answer = window.message({ type: 'info', message: 'Still there?', buttons: ['Yes', 'No'] })
   process.kill(engineOf(app.userData), 'SIGKILL')
   expect(await answer).toBe(1)
-  await soon(() => expect(app.runtime.windows.size).toBe(0))
+  await vi.waitFor(() => expect(app.runtime.windows.size).toBe(0))
   await expect(window.load('app://local/')).rejects.toThrow('gone')
-  await soon(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('reason=SIGKILL')))
+  await vi.waitFor(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('reason=SIGKILL')))
 })
 
 test('nothing is left running when the host is killed', async () => {
@@ -83,5 +84,5 @@ test('nothing is left running when the host is killed', async () => {
   const engine = engineOf(userData)
   expect(isRunning(engine)).toBe(true)
   child.kill('SIGKILL')
-  await soon(() => expect(isRunning(engine)).toBe(false))
+  await vi.waitFor(() => expect(isRunning(engine)).toBe(false))
 })

@@ -4,8 +4,9 @@ import { join } from 'node:path'
 
 import { afterEach, beforeEach, expect, test } from 'vitest'
 
+import { WORDS } from '#test/drivers/headless.ts'
+
 import { nextStep } from './folders.ts'
-import { WORDS } from './headless.ts'
 import type { ChooserStep } from './shellMessages.ts'
 
 let inside: string

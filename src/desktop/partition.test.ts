@@ -3,8 +3,9 @@ import type { AddressInfo } from 'node:net'
 
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
+
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless } from './headless.ts'
 
 let app: HeadlessRuntime
 let server: Server

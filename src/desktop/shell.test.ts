@@ -3,8 +3,9 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
+import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
+
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 import type { AppWindow, MenuItem, MessageBox } from './runtime.ts'
 
 const clicked = vi.fn<(label: string) => void>()
@@ -70,13 +71,13 @@ test.each([
 ])('$chord does $does', async ({ chord, does, pageHears }) => {
   await press(chord)
   expect(await page.evaluate('keys')).toEqual(pageHears)
-  await soon(() => expect(clicked.mock.calls.flat()).toEqual(does === undefined ? [] : [does]))
+  await vi.waitFor(() => expect(clicked.mock.calls.flat()).toEqual(does === undefined ? [] : [does]))
 })
 
 test('an accelerator works from within a frame of another origin', async () => {
   await page.frameLocator('iframe').locator('input').focus()
   await press('Control+o')
-  await soon(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
+  await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
 })
 
 test('the menus are walked by keyboard, unseen by the page, and give the focus back', async () => {
@@ -92,14 +93,14 @@ test('the menus are walked by keyboard, unseen by the page, and give the focus b
   )
   // Save is refused, so the next row is the last one.
   await press('ArrowDown', 'ArrowRight', 'Enter')
-  await soon(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Harbour'))
+  await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Harbour'))
   expect(await page.evaluate('[keys, document.activeElement.id]')).toEqual([[], 'field'])
 })
 
 test('the menus are opened by mouse without taking the focus', async () => {
   await page.mouse.click(30, 14)
   await page.mouse.click(40, 45)
-  await soon(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
+  await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
   expect(await page.evaluate('document.activeElement.id')).toBe('field')
 })
 
@@ -108,7 +109,7 @@ test('menus and boxes are dark or light as the page is', async () => {
     page.evaluate(() => document.querySelector<HTMLElement>('desktop-shell')?.style.colorScheme)
   expect(await scheme()).toBe('dark')
   await page.evaluate(() => (document.documentElement.style.background = 'white'))
-  await soon(async () => expect(await scheme()).toBe('light'))
+  await vi.waitFor(async () => expect(await scheme()).toBe('light'))
 })
 
 const BOX: MessageBox = {
@@ -125,7 +126,7 @@ test.each([
   { keys: ['Shift+Tab', 'Enter'], answer: 0 },
 ])('$keys answer a box with $answer', async ({ keys, answer }) => {
   const answered = window.message(BOX)
-  await soon(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
   // A script of the page can neither press for the person nor hear what is pressed.
   await page.evaluate(() => {
     const host = document.querySelector('desktop-shell')
@@ -146,29 +147,29 @@ test('a box can be withdrawn, and tells when its check box changes', async () =>
     { ...BOX, checkbox: { label: 'Always', checked: true, changed } },
     withdrawal.signal,
   )
-  await soon(async () => expect(await spoken()).toContain('checkbox Always'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('checkbox Always'))
   await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Space')
-  await soon(() => expect(changed).toHaveBeenCalledExactlyOnceWith(false))
+  await vi.waitFor(() => expect(changed).toHaveBeenCalledExactlyOnceWith(false))
   withdrawal.abort()
   expect(await answered).toBe(2)
-  await soon(async () => expect(await spoken()).not.toContain('alertdialog Unsaved'))
+  await vi.waitFor(async () => expect(await spoken()).not.toContain('alertdialog Unsaved'))
 })
 
 test('a box that waits is shown again by the next page', async () => {
   const answered = window.message(BOX)
   await window.reload()
-  await soon(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('alertdialog Unsaved'))
   await press('Enter')
   expect(await answered).toBe(1)
 })
 
 test('a folder is made and chosen by keyboard', async () => {
   const chosen = window.chooseFolder({ title: 'Open a folder', folder: app.userData })
-  await soon(async () => expect(await spoken()).toContain('button engine'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
   await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Enter')
   await page.keyboard.type('Plans')
   await press('Enter')
-  await soon(async () => expect(await spoken()).toContain('StaticText No folders here.'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('StaticText No folders here.'))
   await press('Enter')
   expect(await chosen).toBe(join(app.userData, 'Plans'))
 })
@@ -176,14 +177,14 @@ test('a folder is made and chosen by keyboard', async () => {
 test('a file is saved under the name that is typed, or not at all', async () => {
   const options = { title: 'Save', name: 'Board.pdf', folder: app.userData }
   const saved = window.chooseSave(options)
-  await soon(async () => expect(await spoken()).toContain('button engine'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
   // The name is selected up to its ending.
   await page.keyboard.type('Harbour')
   await press('Enter')
   expect(await saved).toBe(join(app.userData, 'Harbour.pdf'))
 
   const cancelled = window.chooseSave(options)
-  await soon(async () => expect(await spoken()).toContain('button engine'))
+  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
   await press('Escape')
   expect(await cancelled).toBeUndefined()
 })

@@ -2,8 +2,9 @@ import { setTimeout as pause } from 'node:timers/promises'
 
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 
+import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
+
 import { findChromium } from '../../tools/chromium.js'
-import { type HeadlessRuntime, openHeadless, soon } from './headless.ts'
 import type { AppWindow, WindowEvents } from './runtime.ts'
 
 let app: HeadlessRuntime
@@ -31,7 +32,7 @@ describe('closing', () => {
     })
     const closed = told(window, 'closed')
     await page.close({ runBeforeUnload: true })
-    await soon(() => expect(asked).toHaveBeenCalledTimes(1))
+    await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1))
     expect(await page.evaluate(() => document.title)).toContain('/page')
 
     holds = false
@@ -49,15 +50,14 @@ describe('closing', () => {
       if (overrides) objection.override()
     })
     window.close()
-    await soon(() => expect(objected).toHaveBeenCalledTimes(1))
+    await vi.waitFor(() => expect(objected).toHaveBeenCalledTimes(1))
     expect(await page.evaluate(() => document.title)).toContain('/page')
 
     // Once kept, the window is guarded as before.
-    const asked = told(window, 'close')
+    const gone = [told(window, 'close'), told(window, 'closed')]
     overrides = true
     await page.close({ runBeforeUnload: true })
-    await asked
-    await told(window, 'closed')
+    await Promise.all(gone)
   })
 
   test('a destroyed window asks nobody', async () => {
@@ -65,8 +65,9 @@ describe('closing', () => {
     const asked = vi.fn<() => void>()
     window.on('close', asked)
     window.on('objection', asked)
+    const closed = told(window, 'closed')
     window.destroy()
-    await told(window, 'closed')
+    await closed
     expect(asked).not.toHaveBeenCalled()
   })
 
@@ -113,7 +114,7 @@ describe('the bridge', () => {
 
     window.send('news', 1, null)
     window.send('news', 2)
-    await soon(() => expect(noticed).toHaveBeenCalledExactlyOnceWith(window, [[1, null]]))
+    await vi.waitFor(() => expect(noticed).toHaveBeenCalledExactlyOnceWith(window, [[1, null]]))
     window.destroy()
   })
 
@@ -128,7 +129,7 @@ describe('the bridge', () => {
         '<iframe src="http://drawing.localhost/"></iframe>',
     )
     const nothing = ['http://drawing.localhost', 'undefined']
-    await soon(async () => expect(await page.evaluate('heard')).toEqual([nothing, nothing]))
+    await vi.waitFor(async () => expect(await page.evaluate('heard')).toEqual([nothing, nothing]))
     window.destroy()
   })
 })
@@ -163,7 +164,7 @@ describe('leaving the application', () => {
     await page.getByText('Mail').click()
     await page.frames()[1]?.evaluate('void open("https://example.org/frame")')
     const told = ['https://example.org/', 'mailto:a@example.org', 'https://example.org/frame']
-    await soon(() => expect(heard).toEqual(told))
+    await vi.waitFor(() => expect(heard).toEqual(told))
     window.destroy()
   })
 })
@@ -177,7 +178,8 @@ describe('the window', () => {
     for (let early = 0; early < 20; early += 1) {
       await pause(100)
       const began = performance.now()
-      await window.reload()
+      // The engine refuses while the page before is still arriving.
+      await window.reload().catch(() => {})
       const took = performance.now() - began
       await pause(100)
       await Promise.allSettled([window.reload(), pause(took - early).then(() => window.reload())])
@@ -189,7 +191,7 @@ describe('the window', () => {
   test('has no page before its first one to go back to', async () => {
     const { window, page } = await app.open('')
     const session = await page.context().newCDPSession(page)
-    await soon(async () => {
+    await vi.waitFor(async () => {
       const { entries } = await session.send('Page.getNavigationHistory')
       expect(entries.map(({ url }) => url)).toEqual([page.url()])
     })
@@ -201,15 +203,15 @@ describe('the window', () => {
     const changes: boolean[] = []
     window.on('fullScreen', (on) => changes.push(on))
     window.setFullScreen(true)
-    await soon(() => expect(changes).toEqual([true]))
+    await vi.waitFor(() => expect(changes).toEqual([true]))
     expect(window.isFullScreen()).toBe(true)
     window.setFullScreen(false)
-    await soon(() => expect(changes).toEqual([true, false]))
+    await vi.waitFor(() => expect(changes).toEqual([true, false]))
     const before = await page.evaluate(() => devicePixelRatio)
     window.zoom('in')
-    await soon(async () => expect(await page.evaluate(() => devicePixelRatio)).toBeGreaterThan(before))
+    await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBeGreaterThan(before))
     window.zoom('home')
-    await soon(async () => expect(await page.evaluate(() => devicePixelRatio)).toBe(before))
+    await vi.waitFor(async () => expect(await page.evaluate(() => devicePixelRatio)).toBe(before))
     window.destroy()
   })
 
@@ -218,7 +220,7 @@ describe('the window', () => {
     const session = await page.context().newCDPSession(page)
     const { windowId } = await session.send('Browser.getWindowForTarget')
     await session.send('Browser.setWindowBounds', { windowId, bounds: { width: 520, height: 800 } })
-    await soon(async () => {
+    await vi.waitFor(async () => {
       const { bounds } = await session.send('Browser.getWindowBounds', { windowId })
       expect(bounds).toMatchObject({ width: 600, height: 800 })
     })
@@ -262,12 +264,13 @@ describe('the window', () => {
           while (performance.now() < end);
         }),
     )
-    await soon(() => expect(hangs()).toBe(true))
-    await soon(() => expect(hangs()).toBe(false))
+    await vi.waitFor(() => expect(hangs()).toBe(true))
+    await vi.waitFor(() => expect(hangs()).toBe(false))
     const asked = told(window, 'close')
+    const closed = told(window, 'closed')
     await page.close({ runBeforeUnload: true })
     expect(await asked).toHaveLength(1)
-    await told(window, 'closed')
+    await closed
     await hasty.close()
   })
 
@@ -284,13 +287,13 @@ describe('the window', () => {
           for (;;);
         }),
     )
-    await soon(() => expect(hangs()).toBe(true))
+    await vi.waitFor(() => expect(hangs()).toBe(true))
     const { processInfo } = await engine.send('SystemInfo.getProcessInfo')
     for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
-    await soon(() => expect(hangs()).toBe(false))
+    await vi.waitFor(() => expect(hangs()).toBe(false))
     greeted.mockClear()
     await window.reload()
-    await soon(() => expect(greeted).toHaveBeenCalled())
+    await vi.waitFor(() => expect(greeted).toHaveBeenCalled())
     await hasty.close()
   })
 })

@@ -3,6 +3,7 @@ import { rolldown } from 'rolldown'
 
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 
+import { patient } from './browser.ts'
 import type { tab as tabInPage } from './tabScript.ts'
 
 declare const tab: typeof tabInPage
@@ -35,7 +36,7 @@ export async function tabScript(): Promise<string> {
 }
 
 export async function browserTabs(browser: Browser, script: string): Promise<BrowserTabs> {
-  const context = await browser.newContext()
+  const context = await patient(await browser.newContext())
   await context.route(`${ADDRESS}**`, (route) =>
     route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
   )

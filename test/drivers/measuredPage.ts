@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core'
 import { build } from 'vite'
 
 import { serve } from '../../tools/serve.js'
-import { launchBrowser } from './openApp.ts'
+import { launchBrowser } from './browser.ts'
 
 export interface MeasuredPage {
   readonly page: Page

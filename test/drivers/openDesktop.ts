@@ -1,14 +1,13 @@
-import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
-
-import { chromium, type Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { onTestFinished, vi } from 'vitest'
 
-import { openHeadless } from '#desktop/headless.ts'
 import type { AppWindow } from '#desktop/runtime.ts'
 import { HostWords } from '#main/start/hostWords.ts'
 import { readyHost } from '#main/start/runHost.ts'
 import { KeptTheme } from '#main/start/themeFile.ts'
+
+import { connectToEngine } from './browser.ts'
+import { openHeadless } from './headless.ts'
 
 export interface OpenDesktop {
   readonly window: AppWindow
@@ -41,8 +40,7 @@ export async function openDesktop(left?: string): Promise<OpenDesktop> {
     theme,
   })
   const [window] = runtime.windows
-  const [port] = readFileSync(join(userData, 'engine/DevToolsActivePort'), 'utf8').split('\n')
-  const engine = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
+  const engine = await connectToEngine(userData)
   const page = engine.contexts()[0]?.pages()[0]
   if (!window || !page) throw new Error('The window has no page.')
   const quit = async () => {

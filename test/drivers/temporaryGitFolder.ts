@@ -44,6 +44,8 @@ export async function onlyOwnSettings(
   vi.stubEnv('GIT_CONFIG_GLOBAL', join(home, 'gitconfig'))
   vi.stubEnv('GIT_CONFIG_NOSYSTEM', '1')
   vi.stubEnv('XDG_CONFIG_HOME', home)
+  // Set where a hook of git runs the tests; they would lead into the project's own repository.
+  for (const name of ['GIT_DIR', 'GIT_INDEX_FILE', 'GIT_WORK_TREE']) vi.stubEnv(name, undefined)
   onTestFinished(() => void vi.unstubAllEnvs())
   return join(home, 'gitconfig')
 }

@@ -17,7 +17,7 @@ test('a person sees the picture of a board before it is saved, in the look that 
   await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: 'Add', exact: true }).click()
-  await page.getByRole('menuitem', { name: 'Application' }).click()
+  await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
   await page.keyboard.type('Billing')
   await page.keyboard.press('Enter')
   const card = page.locator('.react-flow__node', { hasText: 'Billing' })
@@ -29,7 +29,7 @@ test('a person sees the picture of a board before it is saved, in the look that 
   await preview.waitFor()
   const inLight = await preview.getAttribute('src')
   await dialog.getByRole('radio', { name: 'Dark' }).click()
-  await expect.poll(() => preview.getAttribute('src'), { timeout: 20_000 }).not.toBe(inLight)
+  await expect.poll(() => preview.getAttribute('src')).not.toBe(inLight)
 
   await dialog.getByLabel('Author').fill('Jonas Brede')
   await dialog.getByLabel('Client').fill('Oostdam')

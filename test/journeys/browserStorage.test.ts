@@ -5,8 +5,8 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 
+import { launchBrowser } from '../drivers/browser.ts'
 import { type BrowserTab, type BrowserTabs, browserTabs, tabScript } from '../drivers/browserTabs.ts'
-import { launchBrowser } from '../drivers/openApp.ts'
 import { addDuty, storeContract } from '../drivers/storeContract.ts'
 import type { tab as tabInPage } from '../drivers/tabScript.ts'
 

@@ -3,11 +3,11 @@ import { join } from 'node:path'
 
 import { expect, onTestFinished, test, vi } from 'vitest'
 
-import { openHeadless } from '#desktop/headless.ts'
 import { keepLogIn, logFilePath } from '#main/log/hostLog.ts'
 import { HostWords } from '#main/start/hostWords.ts'
 import { readyHost } from '#main/start/runHost.ts'
 import { KeptTheme } from '#main/start/themeFile.ts'
+import { openHeadless } from '#test/drivers/headless.ts'
 
 import { findChromium } from '../../tools/chromium.js'
 
@@ -25,7 +25,7 @@ const PAGE = `
 test('a window with unsaved work writes first, then closes and the application ends', async () => {
   vi.spyOn(process.stderr, 'write').mockReturnValue(true)
   const exit = vi.spyOn(process, 'exit').mockImplementation((() => {}) as never)
-  const { runtime, userData, close } = await openHeadless(findChromium())
+  const { runtime, userData, close } = await openHeadless({ program: findChromium() })
   onTestFinished(async () => {
     keepLogIn(undefined)
     await close()
@@ -44,10 +44,10 @@ test('a window with unsaved work writes first, then closes and the application e
     theme: new KeptTheme(userData, async () => false),
   })
   const lines = () => readFileSync(logFilePath(), 'utf8')
-  await vi.waitFor(() => expect(lines()).toContain('refused shell.pathRefused'), 5000)
+  await vi.waitFor(() => expect(lines()).toContain('refused shell.pathRefused'))
   const [window] = runtime.windows
   window?.close()
-  await vi.waitFor(() => expect(exit).toHaveBeenCalled(), 10_000)
+  await vi.waitFor(() => expect(exit).toHaveBeenCalled())
 
   expect(lines()).toMatch(
     /waiting for the page to write[^]*heard save[^]*written in \d+ ms[^]*every window closed/,

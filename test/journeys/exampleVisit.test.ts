@@ -10,7 +10,6 @@ afterAll(() => app.close())
 
 test('an example is opened from the first page, walked, and kept as the organisation', async () => {
   const page = await app.newPage()
-  page.setDefaultTimeout(20_000)
   await page.getByRole('button', { name: 'Open the example' }).click()
   await page.getByRole('article').getByRole('button', { name: 'At a glance' }).click()
   await page.locator('.react-flow__node', { hasText: 'Meter register' }).waitFor()
@@ -24,7 +23,6 @@ test('an example is opened from the first page, walked, and kept as the organisa
 
 test('each board that was looked at is found again by Back, Forward and a reload', async () => {
   const page = await app.newPage()
-  page.setDefaultTimeout(20_000)
   await page.getByRole('button', { name: 'Open the example' }).click()
   await page.getByRole('treeitem', { name: 'Customers' }).click()
   await page.getByRole('treeitem', { name: 'Metering' }).click()

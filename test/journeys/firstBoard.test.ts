@@ -9,9 +9,6 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** A busy machine lays a board out in seconds. */
-const SOON = { timeout: 10_000 }
-
 /** A board as a person sees and works it. */
 function boardOn(page: Page) {
   const cards = page.locator('.react-flow__node')
@@ -43,7 +40,6 @@ function boardOn(page: Page) {
 
 async function newOrganisation(): Promise<Page> {
   const page = await app.newPage()
-  page.setDefaultTimeout(20_000)
   await page.setViewportSize({ width: 1456, height: 819 })
   await page.getByRole('textbox').fill('Vennmark Water')
   await page.keyboard.press('Enter')
@@ -70,7 +66,7 @@ test('a person draws the first board of a scope, goes inside an application, and
   await board.add('Application', 'Meter register')
   await board.add('Application', 'Billing')
   await board.add('Domain group', 'Customers')
-  await expect.poll(board.names, SOON).toEqual(['Billing', 'Meter register'])
+  await expect.poll(board.names).toEqual(['Billing', 'Meter register'])
 
   await board.card('Meter register').click()
   const [from, to] = [await board.boxOf('Meter register'), await board.boxOf('Billing')]
@@ -78,14 +74,14 @@ test('a person draws the first board of a scope, goes inside an application, and
     { x: from.x + from.width, y: from.y + from.height / 2 },
     { x: to.x + 20, y: to.y + to.height / 2 },
   )
-  await expect.poll(() => board.lines.count(), SOON).toBe(1)
+  await expect.poll(() => board.lines.count()).toBe(1)
   await board.drag({ x: to.x + 30, y: to.y + 50 }, { x: to.x + 230, y: to.y + 250 })
   const moved = await board.boxOf('Billing')
 
   await page.keyboard.press('Control+z')
-  await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(to)
+  await expect.poll(() => board.boxOf('Billing')).toEqual(to)
   await page.keyboard.press('Control+y')
-  await expect.poll(() => board.boxOf('Billing'), SOON).toEqual(moved)
+  await expect.poll(() => board.boxOf('Billing')).toEqual(moved)
 
   const picked = page.locator('.bk-line[data-state="picked"]')
   await board.lines.locator('path').first().dispatchEvent('click')
@@ -106,14 +102,14 @@ test('a person draws the first board of a scope, goes inside an application, and
   await press(page, 'Arrange')
   const untidy = await board.placeOf('Billing')
   await press(page, /^Tidy the board/)
-  await expect.poll(() => board.placeOf('Billing'), SOON).not.toBe(untidy)
+  await expect.poll(() => board.placeOf('Billing')).not.toBe(untidy)
   const tidied = await board.placeOf('Billing')
 
   // At once, before anything was written.
   await board.add('Actor', 'Household')
   await board.card('Household').waitFor()
   await page.reload()
-  await expect.poll(board.names, SOON).toEqual(['Billing', 'Household', 'Meter register'])
+  await expect.poll(board.names).toEqual(['Billing', 'Household', 'Meter register'])
   expect(await board.lines.count()).toBe(1)
   await page.getByText('Customers', { exact: false }).first().waitFor()
   expect(await board.placeOf('Billing')).toBe(tidied)
@@ -168,9 +164,9 @@ test('keys alone are enough to make a scope and draw two named cards with a line
   while (!(await focused())?.startsWith('Draw a line')) await keys('ArrowDown')
   await keys('Enter')
   await page.getByTestId('bk-connect-hint').waitFor()
-  await expect.poll(focused, SOON).toMatch(/^Billing/)
+  await expect.poll(focused).toMatch(/^Billing/)
   await keys('Tab', 'Enter')
-  await expect.poll(() => board.lines.count(), SOON).toBe(1)
+  await expect.poll(() => board.lines.count()).toBe(1)
 
   await keys('Escape')
   await tabTo('Billing')
@@ -179,7 +175,7 @@ test('keys alone are enough to make a scope and draw two named cards with a line
   await keys('Enter')
   await board.card('Invoices').waitFor()
   await page.reload()
-  await expect.poll(board.names, SOON).toEqual(['Invoices', 'Meter register'])
+  await expect.poll(board.names).toEqual(['Invoices', 'Meter register'])
   expect(app.complaints).toEqual([])
 })
 
@@ -188,12 +184,18 @@ test('of two tabs that draw on one board at once, neither writes over the other 
   await newBoard(one)
   await one.waitForURL(/board/)
   const other = await app.newTab(one)
-  other.setDefaultTimeout(20_000)
   const boards = [one, other].map(boardOn)
   await Promise.all(boards.map((board, at) => board.add('Application', `Card ${at}`)))
 
-  const answer = (page: Page, name: string) => page.getByRole('button', { name }).click()
-  const later = await Promise.any([one, other].map((page) => answer(page, 'Keep mine').then(() => page)))
-  await answer(later === one ? other : one, 'Take the other version')
-  for (const board of boards) await expect.poll(board.names, SOON).toEqual(['Card 0', 'Card 1'])
+  const asked = await Promise.any(
+    [one, other].map((page) =>
+      page
+        .getByRole('button', { name: 'Keep mine' })
+        .waitFor()
+        .then(() => page),
+    ),
+  )
+  await press(asked, 'Keep mine')
+  await press(asked === one ? other : one, 'Take the other version')
+  for (const board of boards) await expect.poll(board.names).toEqual(['Card 0', 'Card 1'])
 })

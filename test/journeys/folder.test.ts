@@ -17,7 +17,6 @@ async function openTab(): Promise<Page> {
       (await navigator.storage.getDirectory()).getDirectoryHandle('work', { create: true })
     Object.assign(globalThis, { showDirectoryPicker: choose })
   })
-  page.setDefaultTimeout(20_000)
   await page.goto(new URL('/', page.url()).href)
   return page
 }
@@ -45,7 +44,7 @@ test('work kept in the browser comes along into a folder', async () => {
   await name(page, 'Acme')
   await heading(page, 'Acme')
   await page.getByRole('button', { name: 'Menu', exact: true }).click()
-  await page.getByRole('menuitem', { name: 'Open Folder' }).click()
+  await page.getByRole('menuitem', { name: 'Open Folder' }).press('Enter')
   await page.getByRole('button', { name: 'Copy it' }).click()
   await page.getByText('Your work is in the folder').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()

@@ -18,7 +18,6 @@ afterAll(() => app.close())
 
 async function openExample(preferences: object = {}): Promise<Page> {
   const page = await app.newPage('/icon.svg')
-  page.setDefaultTimeout(20_000)
   await layWork(page, [], preferences)
   await page.goto(new URL('/', page.url()).href)
   await page.getByRole('button', { name: 'Open the example' }).press('Enter')

@@ -17,7 +17,6 @@ test('an owner picked from the register is shown by name, beside the record and 
   })
   const desk = element('desk', 'application', { owner: { person: 'p-1' } })
   const page = await app.newPage('/icon.svg')
-  page.setDefaultTimeout(20_000)
   await layWork(
     page,
     laidScopes({ '': { name: 'Acme' }, sales: { name: 'Sales', elements: [desk], diagrams: [board] } }),

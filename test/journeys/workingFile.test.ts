@@ -22,7 +22,6 @@ const board = {
 
 async function openTab(work: Parameters<typeof laidScopes>[0] = {}): Promise<Page> {
   const page = await app.newPage('/icon.svg')
-  page.setDefaultTimeout(20_000)
   await layWork(page, laidScopes(work))
   await page.goto(new URL('/', page.url()).href)
   return page
@@ -44,7 +43,8 @@ async function savedCopy(page: Page) {
 async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCopy>>): Promise<void> {
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: 'Menu', exact: true }).click()
-  await page.getByRole('menuitem', { name: 'Open Working File…' }).click()
+  // By key: a press of the mouse this soon after the one that closed a menu there is taken for its second half.
+  await page.getByRole('menuitem', { name: 'Open Working File…' }).press('Enter')
   await (await chooser).setFiles(file)
   await field(page, 'Password').fill('correct horse')
   await press(page, 'Open')
@@ -77,7 +77,7 @@ test('a file takes the place of the open scope, and holds what was drawn until i
   const card = (name: string) => page.locator('.react-flow__node').filter({ hasText: name })
   const addCard = async (name: string) => {
     await page.getByRole('button', { name: 'Add', exact: true }).click()
-    await page.getByRole('menuitem', { name: 'Application' }).click()
+    await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
     await page.keyboard.type(name)
     await page.keyboard.press('Enter')
     await card(name).waitFor()

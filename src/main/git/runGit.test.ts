@@ -28,7 +28,7 @@ test.each([
   { settings: { 'filter.evil.clean': 'TRAP' }, args: ['add', 'a.md'] },
   { settings: { 'filter.Evil.clean': 'cat', 'filter.evil.clean': 'TRAP' }, args: ['add', 'a.md'] },
   { settings: { 'diff.evil.textconv': 'TRAP' }, args: ['diff'] },
-  { settings: { 'alias.lfs': '!TRAP' }, args: ['lfs', 'env'] },
+  { settings: { 'alias.trapped': '!TRAP' }, args: ['trapped'] },
   {
     settings: { 'gpg.program': 'TRAP', 'commit.gpgSign': 'true' },
     args: ['commit', '--allow-empty', '-m', 'b'],

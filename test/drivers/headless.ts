@@ -1,15 +1,16 @@
-import { mkdtemp, readFile, rm } from 'node:fs/promises'
+import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as pause } from 'node:timers/promises'
 
-import { type Browser, chromium, type Page } from 'playwright-core'
+import type { Browser, Page } from 'playwright-core'
 import { rolldown } from 'rolldown'
-import { vi } from 'vitest'
 
-import { toEngine } from './addresses.ts'
-import type { AppWindow, Runtime, RuntimeOptions, RuntimeWords, WindowOptions } from './runtime.ts'
-import { startRuntime } from './startRuntime.ts'
+import { toEngine } from '#desktop/addresses.ts'
+import type { AppWindow, Runtime, RuntimeOptions, RuntimeWords, WindowOptions } from '#desktop/runtime.ts'
+import { startRuntime } from '#desktop/startRuntime.ts'
+
+import { connectToEngine } from './browser.ts'
 
 export interface HeadlessRuntime {
   readonly runtime: Runtime
@@ -78,7 +79,7 @@ export async function openHeadless(options: Partial<RuntimeOptions>): Promise<He
       window.on('unresponsive', () => (hangs = true))
       window.on('responsive', () => (hangs = false))
       // The engine ends with its last window, and the next one has another port.
-      if (!driver?.isConnected()) driver = await connected(join(userData, 'engine/DevToolsActivePort'))
+      if (!driver?.isConnected()) driver = await connectToEngine(userData)
       // A driver that comes while a page loads may miss some of its frames.
       await window.load(`app://local${path}`)
       for (;;) {
@@ -101,24 +102,14 @@ export async function openHeadless(options: Partial<RuntimeOptions>): Promise<He
   }
 }
 
-/** Tries until it holds: an engine is quick, but not on a machine at work. */
-export function soon<T>(holds: () => T | Promise<T>): Promise<T> {
-  return vi.waitFor(holds, { timeout: 20_000 })
-}
-
 async function buildPageScripts(folder: string) {
   for (const [name, source] of [
     ['desktopPage', 'link'],
     ['desktopShell', 'shell'],
   ] as const) {
-    const input = { [name]: join(import.meta.dirname, 'page', `${source}.ts`) }
+    const input = { [name]: `src/desktop/page/${source}.ts` }
     const built = await rolldown({ input, platform: 'browser' })
     await built.write({ dir: folder, format: 'iife', name, entryFileNames: '[name].js' })
     await built.close()
   }
-}
-
-async function connected(portFile: string) {
-  const [port] = (await readFile(portFile, 'utf8')).split('\n')
-  return chromium.connectOverCDP(`http://127.0.0.1:${port}`)
 }
