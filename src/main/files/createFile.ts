@@ -13,15 +13,17 @@ export async function createFile(root: string, path: unknown, bytes: Uint8Array)
   const staging = `${target}.${ourMark()}.tmp`
   await mkdir(dirname(target), { recursive: true })
   await stillInside(root, target)
+  let created = false
   try {
     await writeNew(staging, bytes)
     await stillInside(root, target)
     const linked = await linkFree(staging, target)
-    return linked === 'impossible' ? await wroteNew(target, bytes) : linked === 'made'
+    created = linked === 'impossible' ? await wroteNew(target, bytes) : linked === 'made'
+    return created
   } finally {
     await removeStaging(staging)
     await syncFolder(dirname(target))
-    await sweepStale([target], Date.now())
+    if (created) await sweepStale([target], Date.now())
   }
 }
 

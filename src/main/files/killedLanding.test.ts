@@ -1,13 +1,15 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { utimes } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { rolldown } from 'rolldown'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
+import { sweepStale } from './staging.ts'
 import { writeTogether } from './writeTogether.ts'
 
 const namesOf = (kind: string, count: number) => Array.from({ length: count }, (_, at) => `${kind}${at}.md`)
@@ -47,7 +49,7 @@ test.each([
     hasCome: (root: string) => readFileSync(join(root, CHANGED[0]!), 'utf8').startsWith('new'),
   },
   { moment: 'the first is removed', hasCome: (root: string) => !existsSync(join(root, REMOVED[0]!)) },
-])('a landing killed when $moment leaves whole files, and the next one nothing else', async ({ hasCome }) => {
+])('a landing killed when $moment leaves whole files, and a later one nothing else', async ({ hasCome }) => {
   const root = await temporaryFolder(OLD)
   await killedWhen(root, () => hasCome(root))
 
@@ -58,8 +60,11 @@ test.each([
     expect([OLD[name], NEW[name]]).toContain(text)
   }
 
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 61_000 })
   const writes = Object.entries(NEW).map(([path, text]) => ({ path, bytes: new TextEncoder().encode(text) }))
   await writeTogether(root, writes, REMOVED)
+
+  const [landed, later] = [join(root, CHANGED[0]!), Date.now() + 61_000]
+  await utimes(landed, new Date(later), new Date(later))
+  await sweepStale([landed], later)
   await expect(filesIn(root)).resolves.toEqual(NEW)
 })

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
+import type { Stats } from 'node:fs'
 import { open, readdir, rm, stat } from 'node:fs/promises'
-import { basename, dirname, join } from 'node:path'
+import { dirname, join } from 'node:path'
 
 const STALE_AFTER_MS = 60_000
 const SWEEP_EVERY_MS = 600_000
@@ -41,43 +42,43 @@ export function sweepSoon(targets: readonly string[]): void {
   for (const target of targets) sweptAt.delete(dirname(target))
 }
 
-/** Removes what crashed writes left in the folders of the files just written. */
+/** Removes what crashed writes left in the folders of these files, all of which have just been written. */
 export async function sweepStale(targets: readonly string[], now: number): Promise<void> {
   for (const folder of new Set(targets.map((target) => dirname(target)))) {
     const last = sweptAt.get(folder)
     if (last !== undefined && now - last < SWEEP_EVERY_MS) continue
     sweptAt.set(folder, now)
 
-    const written = new Set(
-      targets.filter((target) => dirname(target) === folder).map((one) => basename(one)),
-    )
+    // A network folder's clock may differ from ours: what was just written there tells its time.
+    const written = targets.filter((target) => dirname(target) === folder)
+    const landed = await stat(written[0]!).catch(() => undefined)
     const names = new Set(await readdir(folder).catch(() => []))
     for (const name of names) {
       const { base, marked, stamp, aside } = STALE.exec(name)?.groups ?? {}
       if (base === undefined || stamp === undefined) continue
       // Without its file a staged one may be the only copy; what was put aside was meant to go.
       if (aside === undefined && !names.has(base)) continue
-      if (marked === undefined && !written.has(base)) continue
+      if (marked === undefined && !written.includes(join(folder, base))) continue
 
       const path = join(folder, name)
-      const changed = await stat(path).then(
-        ({ mtimeMs }) => mtimeMs,
-        () => now,
-      )
-      // What was put aside may bear the date of the file whose second name it is.
-      const begun = aside === undefined ? changed : madeAt(stamp)
-      if (now - begun < STALE_AFTER_MS) {
+      const left = await stat(path).catch(() => undefined)
+      const begunAt = aside === undefined ? writtenAt : putAsideAt
+      if (!landed || !left || writtenAt(landed) - begunAt(left) < STALE_AFTER_MS) {
         // Left by a crash just now, or still being written: the next minute tells.
         sweptAt.set(folder, now - SWEEP_EVERY_MS + STALE_AFTER_MS)
         continue
       }
-      if (marked === undefined && !isMadeAt(stamp, changed)) continue
+      if (marked === undefined && !isMadeAt(stamp, writtenAt(left))) continue
       await removeStaging(path)
     }
   }
 }
 
-/** An unmarked name may be another program's: ours begins with the time at which the file was made. */
-const isMadeAt = (stamp: string, changed: number) => Math.abs(madeAt(stamp) - changed) < STALE_AFTER_MS
+const writtenAt = ({ mtimeMs }: Stats) => mtimeMs
 
-const madeAt = (stamp: string) => Number.parseInt(stamp.slice(0, 8), 36)
+/** A second name, and some copies, bear the date of the old file; some disks note only when a copy was made. */
+const putAsideAt = ({ ctimeMs, birthtimeMs }: Stats) => Math.max(ctimeMs, birthtimeMs)
+
+/** An unmarked name may be another program's: ours begins with the time at which the file was made. */
+const isMadeAt = (stamp: string, changed: number) =>
+  Math.abs(Number.parseInt(stamp.slice(0, 8), 36) - changed) < STALE_AFTER_MS

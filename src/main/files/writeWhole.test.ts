@@ -1,11 +1,13 @@
 import { mkdir, readFile, readlink, stat, symlink, utimes, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
+import { createFile } from './createFile.ts'
 import { asideOf, ourMark, sweepStale } from './staging.ts'
+import { writeTogether } from './writeTogether.ts'
 import { whileHeld, writeWhole } from './writeWhole.ts'
 
 test('a reader sees the old file or the new one, never part of either', async () => {
@@ -92,17 +94,59 @@ test('only what a crashed write of ours left beside its file is swept, and not a
   })
   for (const name of Object.keys(await filesIn(folder))) await utimes(join(folder, name), old, old)
   for (const [name, text] of Object.entries(fresh)) await writeFile(join(folder, name), text)
+  const sweepAfter = async (ms: number) => {
+    const written = new Date(now + ms)
+    await utimes(join(folder, 'a.md'), written, written)
+    await sweepStale([join(folder, 'a.md')], now + ms)
+  }
 
-  await sweepStale([join(folder, 'a.md')], now)
+  await sweepAfter(0)
   await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh, ...aside })
 
-  await sweepStale([join(folder, 'a.md')], now + 59_000)
+  await sweepAfter(59_000)
   await expect(filesIn(folder)).resolves.toEqual({ ...theirs, ...fresh, ...aside })
-  await sweepStale([join(folder, 'a.md')], now + 70_000)
+  await sweepAfter(70_000)
   await expect(filesIn(folder)).resolves.toEqual(theirs)
 
   const late = `a.md.${ourMark()}.tmp`
   await writeFile(join(folder, late), '')
-  await sweepStale([join(folder, 'a.md')], now + 660_000)
+  await sweepAfter(660_000)
   await expect(filesIn(folder)).resolves.toHaveProperty([late])
+})
+
+const bytes = new TextEncoder().encode('new')
+const WAYS = [
+  { way: 'whole', write: (folder: string) => writeWhole(join(folder, 'a.md'), bytes) },
+  { way: 'together', write: (folder: string) => writeTogether(folder, [{ path: 'a.md', bytes }], []) },
+  { way: 'where nothing stood', write: (folder: string) => createFile(folder, 'a.md', bytes) },
+]
+
+test.each(
+  WAYS.flatMap((way) => [
+    { ...way, clock: 'behind', ours: 300_000 },
+    { ...way, clock: 'ahead', ours: -300_000 },
+  ]),
+)("a file written $way sweeps by the folder's clock, which is $clock", async ({ write, ours }) => {
+  const now = Date.now()
+  const old = new Date(now - 61_000)
+  const aside = asideOf('b.md', ourMark())
+  const stale = `b.md.${ourMark()}.tmp`
+  const kept = { 'b.md': 'old', [aside]: 'old', [`b.md.${ourMark()}.landing`]: 'being written' }
+  const folder = await temporaryFolder({ ...kept, [stale]: '' })
+  for (const name of [aside, stale]) await utimes(join(folder, name), old, old)
+
+  vi.useFakeTimers({ toFake: ['Date'], now: now + ours })
+  onTestFinished(() => void vi.useRealTimers())
+  await write(folder)
+  await expect(filesIn(folder)).resolves.toEqual({ ...kept, 'a.md': 'new' })
+})
+
+test('a file that stood already tells no time by which to sweep', async () => {
+  const kept = { 'a.md': 'dated ahead', [`a.md.${ourMark()}.landing`]: 'being written' }
+  const folder = await temporaryFolder(kept)
+  const ahead = new Date(Date.now() + 3_600_000)
+  await utimes(join(folder, 'a.md'), ahead, ahead)
+
+  await expect(createFile(folder, 'a.md', bytes)).resolves.toBe(false)
+  await expect(filesIn(folder)).resolves.toEqual(kept)
 })
