@@ -1,9 +1,9 @@
 import { expect } from 'vitest'
 
-import { apply } from '#renderer/model/commands/applyCommand.ts'
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { commandFromWire, commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Answer, Command } from '#renderer/model/commands/command.ts'
-import { commandFromWire, commandToWire } from '#renderer/model/commands/wireCommand.ts'
-import { type Model, toArrays } from '#renderer/model/lists/workingModel.ts'
+import { type Model, toArrays } from '#renderer/model/kinds/workingModel.ts'
 
 type Apply = (model: Model, command: Command) => Answer
 

@@ -1,12 +1,12 @@
 import { expect } from 'vitest'
 
 import type { BoardEdit, OpenBoard } from '#renderer/diagram/edits/boardEdit.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { fromArrays, type StoredModel, toArrays } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy, idsIn } from '#renderer/model/lists/ids.ts'
-import { fromArrays, type StoredModel, toArrays } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
 
 import { landsAndReturns } from './landsAndReturns.ts'
 

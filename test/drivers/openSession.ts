@@ -1,6 +1,6 @@
-import { apply } from '#renderer/model/commands/applyCommand.ts'
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import { fromArrays, type StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /** The session of an open scope without a screen. It refuses every command while it is `closed`. */
 export function openSession(model: StoredModel) {

@@ -1,8 +1,8 @@
-import type { Assignment } from '#renderer/model/organisation/assignment.ts'
-import type { Organisation, UnitElement } from '#renderer/model/organisation/organisation.ts'
-import type { Role } from '#renderer/model/organisation/role.ts'
-import type { UnitType } from '#renderer/model/organisation/unitType.ts'
-import type { UnitMove } from '#renderer/model/plans/transition.ts'
+import type { Assignment } from '#renderer/model/kinds/assignment.ts'
+import type { Organisation, UnitElement } from '#renderer/model/kinds/organisation.ts'
+import type { Role } from '#renderer/model/kinds/role.ts'
+import type { UnitMove } from '#renderer/model/kinds/transition.ts'
+import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 
 interface Said {
   /** By id, each with what matters of it. */

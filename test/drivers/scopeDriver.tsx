@@ -3,17 +3,17 @@ import type { ReactNode } from 'react'
 import { expect, onTestFinished } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import {
   type HeldRefusal,
   type WriteRefusalStore,
   writeRefusals,
 } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { watchRepositories } from '#renderer/model/refusedWrites/watchRepositories.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { type ModelSessionInput, useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import {

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react'
 
-import { today } from '#renderer/model/days/storedDays.ts'
-import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexWithUnread, scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { useShellCommands } from '#renderer/shell/commands/useShellCommands.ts'
 import { useMouseHistoryButtons } from '#renderer/shell/navigation/goInHistory.ts'

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react'
 
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
 import { useMoves } from '#renderer/shell/moves/useMoves.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'

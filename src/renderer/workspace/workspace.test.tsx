@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'

@@ -1,4 +1,4 @@
-import { type Model } from '#renderer/model/lists/workingModel.ts'
+import { type Model } from '#renderer/model/kinds/workingModel.ts'
 import { FOUND_PLACES, ORGANISATION_PLACES, SCOPE_PLACES } from '#renderer/shell/places/placeTables.ts'
 import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import { isViewPageName } from '#shared/places/pages.ts'

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { ShellNavigation } from '#renderer/shell/parts/navigation.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'

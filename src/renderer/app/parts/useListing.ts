@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react'
 
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { NOT_LISTED } from '#renderer/model/scopes/scopeTree.ts'
+import { NOT_LISTED } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'

@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 
-import { today } from '#renderer/model/days/storedDays.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'

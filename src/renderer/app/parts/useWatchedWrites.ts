@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import { watchRepositories } from '#renderer/model/refusedWrites/watchRepositories.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import { readsAfterWrites } from '#renderer/shell/places/readsAfterWrites.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { readScopeKnown, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { scopeAt } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 /** The scope whose home is up, read again whenever the organisation is listed again. */

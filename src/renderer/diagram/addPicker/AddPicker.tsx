@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerAt } from '#renderer/kit/picker/PickerAt.tsx'
 import type { PickerOption } from '#renderer/kit/picker/pickerRows.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
 import type { AskedToAdd, EditorParts } from '../editorShell/editorParts.ts'

@@ -3,9 +3,9 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { type BoardSelection, EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { EditorActions } from '../editor/editorActions.ts'

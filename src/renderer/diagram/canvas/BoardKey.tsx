@@ -1,7 +1,7 @@
 import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
 import type { KeyStripValue } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from '../cards/aspectStatuses.ts'

@@ -1,4 +1,4 @@
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { ContainerCanvas, type ContainerCanvasInputs } from '../container/ContainerCanvas.tsx'
 import type { BoardSelection } from '../editor/boardSelection.ts'

@@ -4,7 +4,7 @@ import { type CSSProperties, use, useEffect, useState, useSyncExternalStore } fr
 import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
 import { OTHER_VALUE } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
+import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'

@@ -2,9 +2,9 @@ import type { ComponentProps, ReactNode, RefObject } from 'react'
 
 import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import type { Member, StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Member, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { ClipboardPayload, EditorActions } from '../editor/editorActions.ts'

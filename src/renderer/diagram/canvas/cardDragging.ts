@@ -1,7 +1,7 @@
 import type { PositionChange } from '@xyflow/react'
 
-import { placedNodes } from '#renderer/model/boards/placements.ts'
-import { isContainerOf } from '#renderer/model/relations/landings.ts'
+import { isContainerOf } from '#renderer/model/elements/landings.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { CardMove } from '../editor/editorActions.ts'
 import { boundaryRect, isSubject } from '../items/applicationBoundary.ts'

@@ -1,9 +1,9 @@
 import type { Connection } from '@xyflow/react'
 
 import { type FixedSides, sidesFromHandles } from '#renderer/geometry/sides.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { landingGesture } from '#renderer/model/relations/landings.ts'
+import { landingGesture } from '#renderer/model/elements/landings.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { EditorActions } from '../editor/editorActions.ts'
 

@@ -1,6 +1,6 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
 /** How the palette names what is dragged from it. */

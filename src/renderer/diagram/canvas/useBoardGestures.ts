@@ -4,7 +4,7 @@ import type { MouseEvent } from 'react'
 import { routeSides } from '#renderer/geometry/lineRoutes.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { insertWaypointOnDrawn } from '#renderer/geometry/waypoints.ts'
-import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'

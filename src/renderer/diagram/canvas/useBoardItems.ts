@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { today } from '#renderer/model/days/storedDays.ts'
-import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 
 import type { BoardInputs } from '../items/boardItems.ts'
 import { buildNodes } from '../items/buildCards.ts'

@@ -1,7 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
-import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
-import type { AspectValue, Element } from '#renderer/model/elements/element.ts'
+import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
+import type { AspectValue, Element } from '#renderer/model/kinds/element.ts'
 import { aspectShortCode } from '#renderer/model/technology/aspectColumns.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

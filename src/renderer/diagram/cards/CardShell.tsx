@@ -1,8 +1,8 @@
 import './cardShell.css'
 import type { CSSProperties, ReactNode } from 'react'
 
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 
 import type { ResizeLimits } from '../items/boardItems.ts'
 import { ElementResizer } from './ElementResizer.tsx'

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
+import type { LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { phaseLabelKey } from './lifecycleLegend.ts'

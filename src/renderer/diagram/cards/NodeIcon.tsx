@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 
 import { useResolvedLogo } from '#renderer/kit/logos/logoLibrary.ts'
 import { LogoMark } from '#renderer/kit/logos/LogoMark.tsx'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 
 const LARGE_ICON = 28
 

@@ -1,5 +1,5 @@
 import type { MarkKind } from '#renderer/kit/marks/drawnMarks.tsx'
-import type { AspectStatus } from '#renderer/model/elements/element.ts'
+import type { AspectStatus } from '#renderer/model/kinds/element.ts'
 
 export const ASPECT_STATUS_LABEL = {
   managed: 'aspect.managed',

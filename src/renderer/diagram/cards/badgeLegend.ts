@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { AspectStatus } from '#renderer/model/elements/element.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { AspectStatus } from '#renderer/model/kinds/element.ts'
 import { aspectConfigFor, aspectShortCode } from '#renderer/model/technology/aspectColumns.ts'
 
 /** In the order in which a key explains them. */

@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { ReactFlow } from '@xyflow/react'
 import { expect, test, vi } from 'vitest'
 
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 
 import { NodeResizeContext } from '../canvas/nodeResizeContext.ts'
 import type { BoardNode, BoardNodeType, CardData } from '../items/boardItems.ts'

@@ -1,4 +1,4 @@
-import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
+import type { LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 
 export const LIFECYCLE_LEGEND = [
   { key: 'planned', labelKey: 'lifecycle.planned', noteKey: 'lifecycleNote.planned' },

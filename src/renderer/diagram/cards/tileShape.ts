@@ -1,5 +1,5 @@
 import type { NodeFigure } from '#renderer/geometry/cardFigures.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 
 import type { CardData } from '../items/boardItems.ts'
 

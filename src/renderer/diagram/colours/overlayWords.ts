@@ -1,4 +1,4 @@
-import type { AspectColumn } from '#renderer/model/boards/diagram.ts'
+import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 
 import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
 import type { AddRequest, BoardCanvasInputs } from '../canvas/boardCanvasInputs.ts'

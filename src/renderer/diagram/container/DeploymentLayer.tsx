@@ -3,9 +3,9 @@ import { useNodes, ViewportPortal } from '@xyflow/react'
 
 import { expandRect, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { deploymentBoxes } from '#renderer/model/technology/deploymentBoxes.ts'
 
 import { rectOfNode } from '../canvas/alignmentGuides.ts'

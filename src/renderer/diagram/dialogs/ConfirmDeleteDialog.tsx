@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { type DeletionSummary, describeDeletion } from '#renderer/model/elements/deletionSummary.ts'
+import { type DeletionSummary, describeDeletion } from '#renderer/model/organisation/deletionSummary.ts'
 import { RolesEnded } from '#renderer/records/rolesEnded/RolesEnded.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'

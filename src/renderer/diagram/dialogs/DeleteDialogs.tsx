@@ -1,10 +1,10 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import {
   deletionSummary,
   type EndingRoles,
   rolesEndedSentences,
-} from '#renderer/model/elements/deletionSummary.ts'
+} from '#renderer/model/organisation/deletionSummary.ts'
 
 import { selectElement } from '../editor/boardSelection.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'

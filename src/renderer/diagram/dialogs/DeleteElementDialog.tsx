@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { RolesEnded } from '#renderer/records/rolesEnded/RolesEnded.tsx'
 
 import type { UnitDeletion } from '../requests/useDeleteRequests.ts'

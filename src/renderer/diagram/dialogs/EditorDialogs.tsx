@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { RenameDiagramDialog } from '#renderer/records/views/RenameViewDialog.tsx'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'

@@ -1,7 +1,7 @@
-import { today } from '#renderer/model/days/storedDays.ts'
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

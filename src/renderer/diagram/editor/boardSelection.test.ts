@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import {
   type BoardSelection,

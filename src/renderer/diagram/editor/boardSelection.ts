@@ -1,4 +1,4 @@
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /** What is selected on a board, by ids; each id stands once. */
 export interface BoardSelection {

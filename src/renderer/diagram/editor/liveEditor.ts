@@ -1,6 +1,6 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { BoardEdit } from '../edits/boardEdit.ts'

@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react'
 
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type IdPolicy, idPolicy, idsIn } from '#renderer/model/lists/ids.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Language } from '#shared/words/languages.ts'
 import { translator } from '#shared/words/translate.ts'

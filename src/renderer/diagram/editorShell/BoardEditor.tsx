@@ -4,7 +4,7 @@ import { memo, useDeferredValue, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 
 import { AddPicker } from '../addPicker/AddPicker.tsx'

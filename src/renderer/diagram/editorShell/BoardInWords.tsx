@@ -3,8 +3,8 @@ import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { boardNews } from './boardNews.ts'
 

@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
 import type { CanvasForDiagramProps } from '../canvas/CanvasForBoard.tsx'

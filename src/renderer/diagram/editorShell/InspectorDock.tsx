@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
 import { isSelectionEmpty } from '../editor/boardSelection.ts'

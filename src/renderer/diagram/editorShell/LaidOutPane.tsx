@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { EditorParts, LaidOutView as ViewGiven } from './editorParts.ts'

@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { ElementPalette } from '../palette/ElementPalette.tsx'
 import { addableKinds, boardMiddle } from '../toolbar/boardAdding.ts'

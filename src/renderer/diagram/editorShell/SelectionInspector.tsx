@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 
 import { EMPTY_SELECTION, isSelectionEmpty } from '../editor/boardSelection.ts'
 import { ElementInspector } from '../inspectors/element/ElementInspector.tsx'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 

@@ -1,4 +1,4 @@
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { listed } from '#shared/words/listed.ts'
 

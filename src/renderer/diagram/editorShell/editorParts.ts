@@ -1,10 +1,10 @@
 import type { ReactNode, RefObject } from 'react'
 
 import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { ElementKind } from '#renderer/model/elements/elementKinds.ts'
-import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 
 import type { AddRequest, BoardView as CanvasView } from '../canvas/boardCanvasInputs.ts'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { placesOf } from '../dialogs/placesOf.ts'
 import { useEditorDialogs } from '../dialogs/useEditorDialogs.ts'

@@ -1,5 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { useCanvasShortcuts } from '../shortcuts/useCanvasShortcuts.ts'
 import { levelUpOf } from '../toolbar/levels.ts'

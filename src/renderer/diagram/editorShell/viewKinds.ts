@@ -1,4 +1,4 @@
-import type { DiagramKind } from '#renderer/model/boards/diagram.ts'
+import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 
 interface ViewKind {
   /** Boards are drawn on the canvas, all else on a page of its own. */

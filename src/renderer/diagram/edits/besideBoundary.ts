@@ -1,8 +1,8 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { expandRect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
-import { type Placement, placedNodes } from '#renderer/model/boards/placements.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
-import { isContainerOf } from '#renderer/model/relations/landings.ts'
+import { isContainerOf } from '#renderer/model/elements/landings.ts'
+import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { boundaryGrownBy, boundaryRect, isSubject } from '../items/applicationBoundary.ts'
 import type { OpenBoard } from './boardEdit.ts'

@@ -1,6 +1,6 @@
-import type { DiagramDefinition, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StepFields } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import type { DiagramDefinition, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { placedNodes } from '#renderer/model/boards/placements.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { namedAsCopies, pasteClipboard, pasteOffsetFor, serializeSelection } from './boardClipboard.ts'

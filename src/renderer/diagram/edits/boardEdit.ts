@@ -1,7 +1,7 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Command, StepFields } from '#renderer/model/commands/command.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 

@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { type BoardSelection, EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'

@@ -1,7 +1,7 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import type { BoardGroup, Member, StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { nodeGeometryOf, placedNodes } from '#renderer/model/boards/placements.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { BoardGroup, Member, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'

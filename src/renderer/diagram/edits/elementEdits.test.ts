@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { placedNode } from '#renderer/model/boards/placements.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { addElement, updateElements } from './elementEdits.ts'

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import { placedNode } from '#renderer/model/boards/placements.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { canChangeKind, changeableKinds, changeElementKind } from './kindChange.ts'

@@ -1,6 +1,6 @@
-import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { isContainerOf, landedEnd, landingRow } from '#renderer/model/relations/landings.ts'
+import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/landings.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { selectConnection } from '../editor/boardSelection.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'

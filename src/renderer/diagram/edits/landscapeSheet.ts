@@ -7,8 +7,8 @@ import {
 } from '#renderer/geometry/boardLimits.ts'
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import { refitBand } from '#renderer/geometry/refitBand.ts'
-import { nodeGeometryOf, placedNodes } from '#renderer/model/boards/placements.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
+import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { followedRoutes } from './placementEdits.ts'

@@ -1,9 +1,9 @@
 import { hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { edgeRoutesOf, routeFor } from '#renderer/model/boards/boardRoutes.ts'
-import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { placedNodes } from '#renderer/model/boards/placements.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import { edgeRoutesOf, routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
+import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { landInterface, moveLanding } from './landingEdits.ts'

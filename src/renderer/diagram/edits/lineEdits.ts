@@ -1,9 +1,9 @@
 import { hasFixedSide } from '#renderer/geometry/lineRoutes.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { candidateInterfaces, isContainerLine } from '#renderer/model/relations/landings.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import { candidateInterfaces, isContainerLine } from '#renderer/model/elements/landings.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { EMPTY_SELECTION, selectConnection } from '../editor/boardSelection.ts'
 import type { LineEnds } from '../editor/editorActions.ts'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
-import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
-import { placedNode } from '#renderer/model/boards/placements.ts'
+import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { setCanvasSize, setZoneSize } from './landscapeSheet.ts'

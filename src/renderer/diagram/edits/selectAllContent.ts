@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 

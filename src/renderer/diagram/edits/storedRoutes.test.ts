@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
-import { edgeRoutesOf } from '#renderer/model/boards/boardRoutes.ts'
-import type { RouteRow } from '#renderer/model/boards/diagram.ts'
+import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
+import type { RouteRow } from '#renderer/model/kinds/diagram.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'

@@ -9,9 +9,9 @@ import {
   type SidesPatch,
 } from '#renderer/geometry/lineRoutes.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
-import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
-import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
 
 import { after, element, openBoard } from '../../../../test/drivers/openBoard.ts'
 import type { BoardEdit } from './boardEdit.ts'

@@ -1,9 +1,9 @@
 import type { Command } from '#renderer/model/commands/command.ts'
-import { isDay } from '#renderer/model/days/storedDays.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
-import { technologyEndsRefusal } from '#renderer/model/relations/relationRefusals.ts'
+import { technologyEndsRefusal } from '#renderer/model/elements/relationRefusals.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 

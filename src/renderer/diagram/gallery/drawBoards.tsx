@@ -6,8 +6,8 @@ import { useState } from 'react'
 import { createRoot } from 'react-dom/client'
 
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
-import { diagramWithLivePlacements } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { diagramWithLivePlacements } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
 import {

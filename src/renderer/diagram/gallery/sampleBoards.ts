@@ -6,10 +6,10 @@ import type {
   NodeGeometry,
   RouteGeometry,
   StoredDiagram,
-} from '#renderer/model/boards/diagram.ts'
-import type { AspectStatus, Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+} from '#renderer/model/kinds/diagram.ts'
+import type { AspectStatus, Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /* Two boards of an invented water company: its applications around metering, and the inside of one of them. */
 

@@ -1,10 +1,10 @@
 import { type CardPlace, nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { expandRect, type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { placedNode, placedNodes } from '#renderer/model/boards/placements.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import { isContainerOf } from '#renderer/model/relations/landings.ts'
+import { isContainerOf } from '#renderer/model/elements/landings.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { BoardNode } from './boardItems.ts'
 

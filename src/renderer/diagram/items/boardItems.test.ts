@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
-import { splitRoutes } from '#renderer/model/boards/boardRoutes.ts'
-import type { RouteRow, StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import { splitRoutes } from '#renderer/model/kinds/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardInputs } from './boardItems.ts'
 import { buildNodes } from './buildCards.ts'

@@ -5,12 +5,12 @@ import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
-import type { AspectColumn, StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Placement } from '#renderer/model/boards/placements.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { AspectColumn, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
+import type { Placement } from '#renderer/model/kinds/placements.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /*
  * What the canvas draws of a board. The records stay the very same objects while nothing of them changed, so that

@@ -4,8 +4,8 @@ import { type CSSProperties, useState } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { BoardGroup, PlacedBox } from '#renderer/model/boards/diagram.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
+import type { BoardGroup, PlacedBox } from '#renderer/model/kinds/diagram.ts'
 
 import { placed } from '../canvas/placed.ts'
 import { Zone } from '../cards/Zone.tsx'

@@ -4,7 +4,7 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { ColorField } from '#renderer/kit/fields/ColorField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
-import type { BoardGroup } from '#renderer/model/boards/diagram.ts'
+import type { BoardGroup } from '#renderer/model/kinds/diagram.ts'
 
 interface GroupColourPopoverProps {
   readonly group: BoardGroup | undefined

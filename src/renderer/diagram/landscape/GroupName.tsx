@@ -3,7 +3,7 @@ import { type KeyboardEvent, type MouseEvent, type RefObject, useRef } from 'rea
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { BoardGroup } from '#renderer/model/boards/diagram.ts'
+import type { BoardGroup } from '#renderer/model/kinds/diagram.ts'
 
 import { useWritingInPlace } from '../canvas/useWritingInPlace.ts'
 import { useCanvasMenu } from '../menu/canvasMenuContext.ts'

@@ -4,7 +4,7 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { PALETTE_DRAG_MIME } from '../canvas/paletteDrops.ts'
 import { type BoardSelection, EMPTY_SELECTION, selectDomainGroup } from '../editor/boardSelection.ts'

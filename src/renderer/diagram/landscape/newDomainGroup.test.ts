@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { boxFor, newDomainGroup } from './newDomainGroup.ts'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { diagramWithRoutes, routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import { diagramWithRoutes, routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { carriedRoutes } from './carriedRoutes.ts'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { bandTargets, flowBand } from './flowBand.ts'
 

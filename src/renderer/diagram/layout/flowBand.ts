@@ -2,7 +2,7 @@ import type { BoardGeometry, ResizableZone } from '#renderer/geometry/boardLimit
 import { BAND_INSET } from '#renderer/geometry/cascade.ts'
 import { type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
 

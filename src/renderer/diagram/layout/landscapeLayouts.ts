@@ -1,8 +1,8 @@
 import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import type { PlacedBox, StoredGeometry } from '#renderer/model/boards/diagram.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { PlacedBox, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { type LayoutBox, layoutGraph } from './layoutGraph.ts'
 import { groupBoxAround, layoutGroupInPlace } from './layoutGroupInPlace.ts'

@@ -2,9 +2,9 @@ import type { ElkNode } from 'elkjs/lib/elk-api.js'
 
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { diagramWithLivePlacements } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { diagramWithLivePlacements } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Measures } from '#test/drivers/measure.ts'
 
 import { routeDiagramEdges } from '../routing/boardRouting.ts'

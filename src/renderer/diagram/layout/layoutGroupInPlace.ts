@@ -1,6 +1,6 @@
 import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { layoutGraph } from './layoutGraph.ts'
 import { layoutOptionsFor } from './layoutSettings.ts'

@@ -1,6 +1,6 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { memberOf, nodeGeometryOf } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { memberOf, nodeGeometryOf } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'

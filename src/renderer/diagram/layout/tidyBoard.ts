@@ -1,6 +1,6 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { tidyContainer } from './tidyContainer.ts'

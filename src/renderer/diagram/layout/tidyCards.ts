@@ -1,9 +1,9 @@
 import { nodeFigure, placementSize } from '#renderer/geometry/cardFigures.ts'
 import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
-import type { PlacedBox, StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { type Placement, placedNodes } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { edgeLabelSize } from '../routing/labelSpots.ts'
 import type { LayoutBox, LayoutEdge } from './layoutGraph.ts'

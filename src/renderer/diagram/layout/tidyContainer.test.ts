@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
 import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { layersByCategory, tidyContainer } from './tidyContainer.ts'

@@ -1,9 +1,9 @@
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { placedNodes } from '#renderer/model/boards/placements.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'

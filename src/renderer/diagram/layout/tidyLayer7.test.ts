@@ -5,14 +5,14 @@ import { domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import { diagramWithRoutes } from '#renderer/model/boards/boardRoutes.ts'
-import type { Member, StoredDiagram, StoredGeometry } from '#renderer/model/boards/diagram.ts'
 import {
   BOARD_TIDY_DEFAULTS,
   DEFAULT_TIDY_OPTIONS,
   type TidyOptions,
 } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { diagramWithRoutes } from '#renderer/model/kinds/boardRoutes.ts'
+import type { Member, StoredDiagram, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { pathHitsObstacles } from '../routing/ways.ts'

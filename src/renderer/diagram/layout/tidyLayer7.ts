@@ -1,7 +1,7 @@
 import { RESIZABLE_ZONES, type ResizableZone, type Zone } from '#renderer/geometry/boardLimits.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'

@@ -1,8 +1,8 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { apply } from '#renderer/model/commands/applyCommand.ts'
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
-import { fromDiagram } from '#renderer/model/lists/workingBoard.ts'
-import { fromArrays, type StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { fromDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { tidyCommands } from '../edits/layoutResult.ts'
 import { awaitsLayout } from '../routing/awaitsLayout.ts'

@@ -2,9 +2,9 @@ import { waitFor } from '@testing-library/react'
 import { ReactFlowProvider } from '@xyflow/react'
 import { beforeEach, expect, test, vi } from 'vitest'
 
-import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { BOARD_TIDY_DEFAULTS, DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react'
 
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
-import { edgeRoutesOf, manualRouteIds } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

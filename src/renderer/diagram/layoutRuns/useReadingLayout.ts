@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { tidyBoard } from '../layout/tidyBoard.ts'

@@ -2,8 +2,8 @@ import { useState } from 'react'
 
 import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { manualRouteIds } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import { manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { RunFields } from '../editor/editorActions.ts'
 import { routeDiagramEdges } from '../routing/boardRouting.ts'

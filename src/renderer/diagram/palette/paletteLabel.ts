@@ -1,4 +1,4 @@
-import { type ElementKind, KIND_LABEL_KEYS } from '#renderer/model/elements/elementKinds.ts'
+import { type ElementKind, KIND_LABEL_KEYS } from '#renderer/model/kinds/elementKinds.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { MODEL_ENGLISH } from '#shared/words/modelEnglish.ts'
 

@@ -1,6 +1,6 @@
 import { canvasRect } from '#renderer/geometry/boardLimits.ts'
 import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { drawnLines } from '../addPicker/drawnLines.ts'
 import { cardPlaces, labelPlaces } from './labelsAtFullSize.ts'

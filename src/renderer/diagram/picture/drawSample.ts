@@ -1,4 +1,4 @@
-import type { AspectStatus } from '#renderer/model/elements/element.ts'
+import type { AspectStatus } from '#renderer/model/kinds/element.ts'
 
 /** What stands for a thing in a legend, drawn as the board draws the thing. */
 export interface Sample {

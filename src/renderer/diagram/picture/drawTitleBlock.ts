@@ -1,6 +1,6 @@
 import { SCALE } from '#renderer/kit/theme/tokens.ts'
 import { px } from '#renderer/kit/theme/tokenVariables.ts'
-import { today } from '#renderer/model/days/storedDays.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 
 import { drawSample } from './drawSample.ts'
 import { type LegendRow, legendRows } from './legend.ts'

@@ -1,7 +1,7 @@
 import type { Theme } from '@mui/material/styles'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'

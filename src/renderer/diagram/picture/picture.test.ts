@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
 import { cellWidths, fitText } from './drawTitleBlock.ts'

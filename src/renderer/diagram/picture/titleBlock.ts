@@ -1,7 +1,7 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { parseDay } from '#renderer/model/days/storedDays.ts'
 import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { parseDay } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { type Language, LOCALE } from '#shared/words/languages.ts'
 

@@ -1,7 +1,7 @@
 import { type RefObject, useState } from 'react'
 
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { type CaptureOptions, EditorRefused } from '../requests/editorHandle.ts'

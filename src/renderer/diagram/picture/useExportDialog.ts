@@ -6,7 +6,7 @@ import { BrowserDocumentGateway } from '#renderer/host/documentGateway.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import { useOutOfSight } from '#renderer/kit/pictures/outOfSight.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Look } from '#shared/windowGrounds.ts'
 
 import { boardBounds } from './boardBounds.ts'

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
 import { findContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { isFlow, refinementsOf } from '#renderer/model/relations/landings.ts'
+import { isFlow, refinementsOf } from '#renderer/model/elements/landings.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { type BoardSelection, EMPTY_SELECTION } from '../editor/boardSelection.ts'
 

@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { StepFields } from '#renderer/model/commands/command.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 /** What menus outside the editor, and the agent, can do with the board that is open. */

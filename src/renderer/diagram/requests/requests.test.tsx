@@ -4,8 +4,8 @@ import { expect, test, vi } from 'vitest'
 
 import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { answerLeave, leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { selectElement } from '../editor/boardSelection.ts'
 import { nearestSide } from './addRequests.ts'

@@ -1,14 +1,14 @@
 import { type ReactNode, useCallback, useState } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
+import { refinementsOf } from '#renderer/model/elements/landings.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import {
   type DeletionSummary,
   deletionSummary,
   needsDeleteConfirmation,
-} from '#renderer/model/elements/deletionSummary.ts'
-import { refinementsOf } from '#renderer/model/relations/landings.ts'
+} from '#renderer/model/organisation/deletionSummary.ts'
 
 import { type BoardSelection, EMPTY_SELECTION, selectConnection } from '../editor/boardSelection.ts'
 import type { EditorState } from '../editor/useEditorState.ts'

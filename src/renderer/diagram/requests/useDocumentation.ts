@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { RECORD_RAIL } from '#renderer/shell/preferences/panelWidths.ts'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'

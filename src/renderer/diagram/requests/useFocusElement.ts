@@ -2,8 +2,8 @@ import { useReactFlow } from '@xyflow/react'
 import { useEffect, useRef } from 'react'
 
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'

@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 /** Whether nobody has laid the board out yet, and its first layout is to be worked out. */
 export function awaitsLayout({ members, geometry }: StoredDiagram): boolean {

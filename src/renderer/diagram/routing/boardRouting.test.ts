@@ -2,10 +2,10 @@ import { expect, test } from 'vitest'
 
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
-import { diagramWithRoutes } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram, StoredGeometry } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import { diagramWithRoutes } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { chipAt, groupContaining, preservedRouteIds, routeDiagramEdges } from './boardRouting.ts'
 

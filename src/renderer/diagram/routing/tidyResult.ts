@@ -1,7 +1,7 @@
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Size } from '#renderer/geometry/rectangles.ts'
-import type { PlacedBox } from '#renderer/model/boards/diagram.ts'
-import type { Placement } from '#renderer/model/boards/placements.ts'
+import type { PlacedBox } from '#renderer/model/kinds/diagram.ts'
+import type { Placement } from '#renderer/model/kinds/placements.ts'
 
 import type { SkippedTier } from './routingTypes.ts'
 

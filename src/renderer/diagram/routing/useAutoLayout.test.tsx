@@ -1,8 +1,8 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { BOARD_TIDY_DEFAULTS } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { useAutoLayout } from './useAutoLayout.ts'
 

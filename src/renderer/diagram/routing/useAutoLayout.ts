@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { awaitsLayout, settlingOptions } from './awaitsLayout.ts'

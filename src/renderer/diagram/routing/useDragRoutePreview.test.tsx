@@ -1,10 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
-import { diagramWithRoutes } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { diagramWithLivePlacements } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { diagramWithRoutes } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { diagramWithLivePlacements } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { routeDiagramEdges } from './boardRouting.ts'
 import { useDragRoutePreview } from './useDragRoutePreview.ts'

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
-import { edgeRoutesOf, manualRouteIds } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { diagramWithLivePlacements, placedNodes } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { diagramWithLivePlacements, placedNodes } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { hoistedLines, routeDiagramEdges } from './boardRouting.ts'

@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { ReactFlowProvider } from '@xyflow/react'
 import { expect, test, vi } from 'vitest'
 
-import { placedNode } from '#renderer/model/boards/placements.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'
 

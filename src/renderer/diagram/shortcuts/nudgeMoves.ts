@@ -1,7 +1,7 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { placedNodes } from '#renderer/model/boards/placements.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import { containersOf } from '#renderer/model/relations/landings.ts'
+import { containersOf } from '#renderer/model/elements/landings.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'

@@ -3,7 +3,7 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { useRef } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'
 

@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ViewBarMenu } from '#renderer/kit/viewBar/ViewBarMenu.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { paletteLabel } from '../palette/paletteLabel.ts'

@@ -6,8 +6,8 @@ import {
   ViewBarHeading,
 } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import { ViewBarPanel } from '#renderer/kit/viewBar/ViewBarPanel.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { canCancelElkLayout, cancelElkLayout } from '../layout/layoutEngine.ts'

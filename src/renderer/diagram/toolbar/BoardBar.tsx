@@ -3,7 +3,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
 import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'

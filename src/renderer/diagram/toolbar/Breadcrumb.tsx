@@ -2,8 +2,8 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { levelUpOf, viewTitle, viewWord } from './levels.ts'
 

@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ColourMenu, type ColourQuestion } from '#renderer/kit/viewBar/ColourMenu.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
 import { COLOUR_BY_LABEL, overlayTitle } from '../colours/overlayWords.ts'

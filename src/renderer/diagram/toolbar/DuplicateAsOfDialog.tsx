@@ -3,7 +3,7 @@ import { useId, useState } from 'react'
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DateInput } from '#renderer/kit/fields/DateInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 interface DuplicateAsOfProps {
   readonly view: StoredDiagram

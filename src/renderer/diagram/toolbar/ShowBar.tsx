@@ -6,7 +6,7 @@ import {
   ViewBarHeading,
 } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import { ViewBarPanel } from '#renderer/kit/viewBar/ViewBarPanel.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 

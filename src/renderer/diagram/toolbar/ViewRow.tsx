@@ -5,7 +5,7 @@ import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'

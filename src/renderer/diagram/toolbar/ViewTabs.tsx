@@ -5,8 +5,8 @@ import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { OWN_MENU_ATTR } from '../keyboardWalk/keptKeys.ts'
 

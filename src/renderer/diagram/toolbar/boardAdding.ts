@@ -1,5 +1,5 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { PaletteKey } from '../palette/paletteLabel.ts'

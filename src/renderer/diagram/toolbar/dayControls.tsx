@@ -2,8 +2,8 @@ import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DayControl } from '#renderer/kit/viewBar/DayControl.tsx'
-import type { DiagramKind, StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { daysWorthLooking } from '#renderer/model/days/daysWorthLooking.ts'
+import type { DiagramKind, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 

@@ -1,4 +1,4 @@
-import type { DiagramKind, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { DiagramKind, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import type { DiagramCalls, LaidOutKind } from '../editorShell/editorParts.ts'
 

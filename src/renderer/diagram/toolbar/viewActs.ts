@@ -1,5 +1,5 @@
 import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'

@@ -1,8 +1,8 @@
 import { useCallback, useMemo, useState } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { EditorActions } from '../editor/editorActions.ts'
 import { type Overlay, useOverlay } from './useOverlay.ts'

@@ -1,10 +1,10 @@
 import { useTheme } from '@mui/material/styles'
 import { useMemo } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { today } from '#renderer/model/days/storedDays.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { PlatformTree } from '#renderer/model/relations/hosting.ts'
+import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type ColourBand, overlayBands } from '#renderer/model/technology/colourBands.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { type EditorPreferences, mergePreferences } from '#renderer/shell/preferences/editorPreferences.ts'
 

@@ -1,7 +1,7 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { AgentIcon } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { FrameParts } from '../frameParts.ts'

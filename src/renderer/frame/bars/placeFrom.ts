@@ -1,4 +1,4 @@
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { Place } from '#shared/places/place.ts'
 
 /** Where a place of the organisation opens: the operating model shows what holds for the scope that is open. */

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { SourceSlot } from './SourceSlot.tsx'

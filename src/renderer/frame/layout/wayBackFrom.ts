@@ -1,5 +1,5 @@
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
 import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import { wayBack, type WayBack } from '#renderer/shell/places/wayBack.ts'

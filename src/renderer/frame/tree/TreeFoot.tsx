@@ -2,7 +2,7 @@ import type { Ref } from 'react'
 
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { PlaceEntry } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { scopeTree } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { scopesFound, withUnread } from './scopesFound.ts'
 

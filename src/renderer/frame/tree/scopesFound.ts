@@ -1,9 +1,9 @@
+import { parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { linkHolds } from '#renderer/model/scopes/relevantTo.ts'
-import { parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
-import { matchesQuery } from '#renderer/model/search/searchStems.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 /** The paths of the scopes that a find text names, and of those to which a topic of that name matters today. */
 export function scopesFound(tree: ScopeSummary, asked: string, today: string): ReadonlySet<string> {

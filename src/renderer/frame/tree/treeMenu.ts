@@ -1,5 +1,5 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type RefObject, useEffect, useRef } from 'react'
 
 import { chordHeld, claimKey } from '#renderer/kit/keys/keyClaims.ts'
-import { fold } from '#renderer/model/search/searchStems.ts'
+import { fold } from '#renderer/model/lists/searchStems.ts'
 import { pressRowMenu } from '#renderer/records/scopeTree/RowMenu.tsx'
 
 const ROW = '[role="treeitem"]'

@@ -2,7 +2,7 @@ import './calendar.css'
 import { type KeyboardEvent, useEffect, useId, useRef, useState } from 'react'
 
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { parseDay, today } from '#renderer/model/days/storedDays.ts'
+import { parseDay, today } from '#renderer/model/kinds/storedDays.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { type Language, LOCALE } from '#shared/words/languages.ts'
 

@@ -3,7 +3,7 @@ import './dateInput.css'
 import { type ComponentProps, type FocusEvent, type KeyboardEvent, useId, useState } from 'react'
 
 import { typedDayIn } from '#renderer/model/days/dayWords.ts'
-import { isDay } from '#renderer/model/days/storedDays.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
 
 import { CalendarIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'

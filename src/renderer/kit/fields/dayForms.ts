@@ -1,5 +1,5 @@
 import { dayPattern } from '#renderer/model/days/dayWords.ts'
-import { addDays, isDay, parseDay, today } from '#renderer/model/days/storedDays.ts'
+import { addDays, isDay, parseDay, today } from '#renderer/model/kinds/storedDays.ts'
 import { type Language, LOCALE } from '#shared/words/languages.ts'
 
 const MOST_WEEKS = 6

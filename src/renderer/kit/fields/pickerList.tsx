@@ -2,7 +2,7 @@ import './pickerList.css'
 import type { AutocompleteRenderGroupParams } from '@mui/material/Autocomplete'
 import type { HTMLAttributes, Key } from 'react'
 
-import { matchesQuery } from '#renderer/model/search/searchStems.ts'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
 export interface GroupedPickerOption {
   readonly id: string

@@ -1,4 +1,4 @@
-import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 
 /** Keeps the scope that a field holds among its options, next to the nearest scope above it. */

@@ -1,4 +1,4 @@
-import { fold, matchesQuery } from '#renderer/model/search/searchStems.ts'
+import { fold, matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { FILTER_PREFIX, LIST_KEYS } from '#shared/places/placeAddress.ts'
 import { type Language, LOCALE } from '#shared/words/languages.ts'
 

@@ -1,5 +1,5 @@
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
-import { matchesQuery } from '#renderer/model/search/searchStems.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { MODEL_ENGLISH } from '#shared/words/modelEnglish.ts'
 

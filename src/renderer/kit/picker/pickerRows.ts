@@ -1,4 +1,4 @@
-import { fold } from '#renderer/model/search/searchStems.ts'
+import { fold } from '#renderer/model/lists/searchStems.ts'
 
 /** One entry to choose; its id is what the picker hands back. */
 export interface PickerOption {

@@ -2,7 +2,7 @@ import { type FormEvent, useId, useState } from 'react'
 
 import type { DayWorth } from '#renderer/model/days/daysWorthLooking.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { today } from '#renderer/model/days/storedDays.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 
 import { Button } from '../buttons/Button.tsx'
 import { DateInput } from '../fields/DateInput.tsx'

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
+import { causesToCommands } from '../allCommands/listsToCommands.ts'
 import { type Command, transaction } from '../commands/command.ts'
-import { causesToCommands } from '../commands/listsToCommands.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
-import { causeList, fromArrays, toArrays } from '../lists/workingModel.ts'
-import type { Cause } from './cause.ts'
-import type { Observation } from './observation.ts'
-import type { Solution } from './solution.ts'
+import type { Cause } from '../kinds/cause.ts'
+import type { Observation } from '../kinds/observation.ts'
+import type { Solution } from '../kinds/solution.ts'
+import { causeList, fromArrays, toArrays } from '../kinds/workingModel.ts'
 
 const cause = (id: string, more: Partial<Cause> = {}): Cause => ({
   id,

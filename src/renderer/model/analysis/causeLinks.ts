@@ -1,8 +1,8 @@
-import { isScopeBelow, isWithinScope } from '../scopes/scopePaths.ts'
-import { CAUSE_STRENGTHS, type Cause, type CauseLink, type CauseStrength } from './cause.ts'
+import { CAUSE_STRENGTHS, type Cause, type CauseLink, type CauseStrength } from '../kinds/cause.ts'
+import type { Observation } from '../kinds/observation.ts'
+import { isScopeBelow, isWithinScope } from '../kinds/scopePaths.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
 import { changedRecord, changedRecords } from './changedRecord.ts'
-import type { Observation } from './observation.ts'
 
 /** What a link names: a record of the cause's own scope, or a cause of a scope below. */
 export interface LinkTarget {

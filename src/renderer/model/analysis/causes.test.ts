@@ -2,8 +2,9 @@ import { expect, test } from 'vitest'
 
 import { translator } from '#shared/words/translate.ts'
 
+import type { Cause, CauseLink } from '../kinds/cause.ts'
+import type { Solution } from '../kinds/solution.ts'
 import { causeEvidence, causeTemplate, underHeading, withReason } from './bodySections.ts'
-import type { Cause, CauseLink } from './cause.ts'
 import {
   causeDepth,
   linkCause,
@@ -15,7 +16,6 @@ import {
 } from './causeLinks.ts'
 import { updateCause, verifyCause } from './causes.ts'
 import { makeCause, makeRootCause } from './rootRefusal.ts'
-import type { Solution } from './solution.ts'
 
 const t = translator('en')
 const link = (id: string, scope?: string): CauseLink => ({ id, ...(scope && { scope }), strength: 'normal' })

@@ -1,7 +1,7 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { Cause } from '../kinds/cause.ts'
 import { bodyOr, causeEvidence, causeTemplate, underHeading } from './bodySections.ts'
-import type { Cause } from './cause.ts'
 import { changedRecord, titleOr } from './changedRecord.ts'
 
 /** A merged cause stays as history: it explains nothing any more. */

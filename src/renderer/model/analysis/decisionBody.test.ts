@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { translator } from '#shared/words/translate.ts'
 
-import type { Cause } from './cause.ts'
+import type { Cause } from '../kinds/cause.ts'
 import { decisionBody } from './decisionBody.ts'
 import { newExperiment } from './experiments.ts'
 import { newObservation } from './observations.ts'

@@ -1,14 +1,14 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { Observation } from '../kinds/observation.ts'
+import type { Solution, SolutionSize } from '../kinds/solution.ts'
 import {
   causeLabel,
   formatExperimentNumber,
   formatObservationNumber,
   formatSolutionNumber,
 } from './labels.ts'
-import type { Observation } from './observation.ts'
 import type { Analysis } from './observations.ts'
-import type { Solution, SolutionSize } from './solution.ts'
 import { experimentsFor } from './solutionGate.ts'
 import { underneath } from './solutionResults.ts'
 import { alternatives, type SolutionWork } from './solutions.ts'

@@ -1,12 +1,12 @@
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { isDay } from '../days/storedDays.ts'
-import { personRefOf } from '../people/personReference.ts'
+import type { CauseStrength } from '../kinds/cause.ts'
+import type { Experiment, ExperimentOutcome } from '../kinds/experiment.ts'
+import { personRefOf } from '../kinds/personReference.ts'
+import { isDay } from '../kinds/storedDays.ts'
 import { bodyOr, experimentTemplate } from './bodySections.ts'
-import type { CauseStrength } from './cause.ts'
 import { changedRecord, titleOr } from './changedRecord.ts'
-import type { Experiment, ExperimentOutcome } from './experiment.ts'
 
 const CONCLUDED = ['confirmed', 'refuted', 'inconclusive'] as const
 

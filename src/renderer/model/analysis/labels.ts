@@ -1,7 +1,7 @@
-import type { Cause } from './cause.ts'
-import type { Experiment } from './experiment.ts'
-import type { Observation } from './observation.ts'
-import type { Solution } from './solution.ts'
+import type { Cause } from '../kinds/cause.ts'
+import type { Experiment } from '../kinds/experiment.ts'
+import type { Observation } from '../kinds/observation.ts'
+import type { Solution } from '../kinds/solution.ts'
 
 interface Numbered {
   readonly id: string

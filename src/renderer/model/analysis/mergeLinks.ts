@@ -1,4 +1,5 @@
-import { isScopeBelow, isWithinScope } from '../scopes/scopePaths.ts'
+import type { Cause, CauseStrength } from '../kinds/cause.ts'
+import { isScopeBelow, isWithinScope } from '../kinds/scopePaths.ts'
 import {
   addressKey,
   type AnalysisWork,
@@ -7,7 +8,6 @@ import {
   type ScopeAnalysis,
   targetOf,
 } from './analysisWork.ts'
-import type { Cause, CauseStrength } from './cause.ts'
 import { strongest } from './causeLinks.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
 import { changedRecord } from './changedRecord.ts'

@@ -1,9 +1,9 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { isDay } from '../days/storedDays.ts'
-import type { Cause } from './cause.ts'
+import type { Cause } from '../kinds/cause.ts'
+import type { Observation } from '../kinds/observation.ts'
+import { isDay } from '../kinds/storedDays.ts'
 import { isRootCause } from './causes.ts'
-import type { Observation } from './observation.ts'
 import { distinctIds } from './observations.ts'
 import type { MergedCause, MergedObservation } from './planMerge.ts'
 

@@ -1,6 +1,6 @@
-import { isDay } from '../days/storedDays.ts'
-import type { Cause } from './cause.ts'
-import type { Observation, ObservationEvent, ObservationTone } from './observation.ts'
+import type { Cause } from '../kinds/cause.ts'
+import type { Observation, ObservationEvent, ObservationTone } from '../kinds/observation.ts'
+import { isDay } from '../kinds/storedDays.ts'
 
 type Toned = Pick<Observation, 'tone' | 'bright'>
 type Past = Pick<Observation, 'history'>

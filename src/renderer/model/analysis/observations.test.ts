@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 
 import { translator } from '#shared/words/translate.ts'
 
-import type { Cause } from './cause.ts'
+import type { Cause } from '../kinds/cause.ts'
+import type { Observation } from '../kinds/observation.ts'
 import { findObservation, nextObservationNumber } from './labels.ts'
-import type { Observation } from './observation.ts'
 import {
   absorbFromBelow,
   newObservation,

@@ -1,18 +1,18 @@
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { personRefOf } from '../people/personReference.ts'
-import { bodyOr, observationTemplate } from './bodySections.ts'
-import type { Cause } from './cause.ts'
-import { relink, withoutLinksTo } from './causeLinks.ts'
-import { changedRecord, titleOr } from './changedRecord.ts'
+import type { Cause } from '../kinds/cause.ts'
 import type {
   Observation,
   ObservationEvent,
   ObservationImpact,
   ObservationTone,
   Recorder,
-} from './observation.ts'
+} from '../kinds/observation.ts'
+import { personRefOf } from '../kinds/personReference.ts'
+import { bodyOr, observationTemplate } from './bodySections.ts'
+import { relink, withoutLinksTo } from './causeLinks.ts'
+import { changedRecord, titleOr } from './changedRecord.ts'
 import { absorbedBy, isBright, isLiveObservation } from './observationStates.ts'
 
 /** What a scope has seen, and why it happens. */

@@ -1,6 +1,8 @@
 import { given } from '#shared/given.ts'
 
-import { isDay } from '../days/storedDays.ts'
+import type { Cause, CauseEvent } from '../kinds/cause.ts'
+import type { Observation, ObservationEvent } from '../kinds/observation.ts'
+import { isDay } from '../kinds/storedDays.ts'
 import {
   addressKey,
   type AnalysisWork,
@@ -16,11 +18,9 @@ import {
   withScopesAbove,
 } from './analysisWork.ts'
 import { causeEvidence } from './bodySections.ts'
-import type { Cause, CauseEvent } from './cause.ts'
 import { explainedBy } from './causeLinks.ts'
 import { changedRecord, titleOr } from './changedRecord.ts'
 import { type Joined, type MergeChoices, type MergeLink, mergeLinks, moveLinks } from './mergeLinks.ts'
-import type { Observation, ObservationEvent } from './observation.ts'
 import { updateObservation } from './observations.ts'
 import { isArchived, isMoved, mergedInto, toneOf, tonesMerge } from './observationStates.ts'
 import { addressing } from './rootRefusal.ts'

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 
 import { translator } from '#shared/words/translate.ts'
 
+import type { Cause, CauseLink } from '../kinds/cause.ts'
+import type { Observation, ObservationEvent } from '../kinds/observation.ts'
 import type { ScopeAnalysis } from './analysisWork.ts'
-import type { Cause, CauseLink } from './cause.ts'
-import type { Observation, ObservationEvent } from './observation.ts'
 import { newObservation } from './observations.ts'
 import { type MoveRequest, planMove, scopesForMove } from './planMove.ts'
 import { newSolution } from './solutions.ts'

@@ -1,6 +1,8 @@
 import { byId } from '#shared/order.ts'
 
 import { isAbout } from '../comments/commentable.ts'
+import type { Cause, CauseStrength } from '../kinds/cause.ts'
+import type { Observation, ObservationEvent } from '../kinds/observation.ts'
 import {
   addressKey,
   type AnalysisWork,
@@ -15,10 +17,8 @@ import {
   targetOf,
   withScopesAbove,
 } from './analysisWork.ts'
-import type { Cause, CauseStrength } from './cause.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
 import { nextObservationNumber } from './labels.ts'
-import type { Observation, ObservationEvent } from './observation.ts'
 import { isArchived, isMerged, isMoved } from './observationStates.ts'
 import { addressing } from './rootRefusal.ts'
 

@@ -1,11 +1,11 @@
 import type { RefusalKey } from '../commands/command.ts'
 import type { Patch } from '../commands/recordChanges.ts'
-import { causesOf, type Model, solutionsOf } from '../lists/workingModel.ts'
-import type { Cause, CauseStrength } from './cause.ts'
+import type { Cause, CauseStrength } from '../kinds/cause.ts'
+import type { Solution } from '../kinds/solution.ts'
+import { causesOf, type Model, solutionsOf } from '../kinds/workingModel.ts'
 import { explainedBy } from './causeLinks.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
 import { changedRecord } from './changedRecord.ts'
-import type { Solution } from './solution.ts'
 
 /** Why a cause may not become a root cause, or stop being one. */
 export function rootRefusal(model: Model, held: Cause, patch: Patch<Cause>): RefusalKey | undefined {

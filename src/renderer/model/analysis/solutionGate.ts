@@ -1,7 +1,7 @@
-import type { Decision } from '../decisions/decision.ts'
+import type { Decision } from '../kinds/decision.ts'
+import type { Experiment } from '../kinds/experiment.ts'
+import type { Solution, SolutionState } from '../kinds/solution.ts'
 import { changedRecord } from './changedRecord.ts'
-import type { Experiment } from './experiment.ts'
-import type { Solution, SolutionState } from './solution.ts'
 
 /** The path of a solution that is not dropped. */
 export const FORWARD = ['idea', 'shaped', 'testing', 'proven', 'adopted'] as const

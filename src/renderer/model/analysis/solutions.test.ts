@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 
 import { translator } from '#shared/words/translate.ts'
 
-import type { Cause } from './cause.ts'
-import type { Experiment, ExperimentOutcome } from './experiment.ts'
+import type { Cause } from '../kinds/cause.ts'
+import type { Experiment, ExperimentOutcome } from '../kinds/experiment.ts'
+import type { Observation } from '../kinds/observation.ts'
+import type { Solution, SolutionState } from '../kinds/solution.ts'
 import {
   concludeExperiment,
   newExperiment,
@@ -11,9 +13,7 @@ import {
   testStrength,
   updateExperiment,
 } from './experiments.ts'
-import type { Observation } from './observation.ts'
 import { newObservation } from './observations.ts'
-import type { Solution, SolutionState } from './solution.ts'
 import { moveSolution, openItems, solutionGate } from './solutionGate.ts'
 import {
   implementedOn,

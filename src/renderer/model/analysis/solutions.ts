@@ -1,16 +1,16 @@
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { Decision } from '../decisions/decision.ts'
-import type { Transition } from '../plans/transition.ts'
+import type { Cause, CauseStrength } from '../kinds/cause.ts'
+import type { Decision } from '../kinds/decision.ts'
+import type { Experiment } from '../kinds/experiment.ts'
+import type { Attempt, Solution, SolutionAddress, SolutionEvent, SolutionSize } from '../kinds/solution.ts'
+import type { Transition } from '../kinds/transition.ts'
 import { bodyOr, solutionTemplate } from './bodySections.ts'
-import type { Cause, CauseStrength } from './cause.ts'
 import { isRootCause, rootCauses } from './causes.ts'
 import { changedRecord, changedRecords, titleOr } from './changedRecord.ts'
-import type { Experiment } from './experiment.ts'
 import { withoutTest } from './experiments.ts'
 import { addressing } from './rootRefusal.ts'
-import type { Attempt, Solution, SolutionAddress, SolutionEvent, SolutionSize } from './solution.ts'
 import { experimentsFor, hasProof, moveSolution } from './solutionGate.ts'
 
 /** What is to be done about the causes, and how that is tried out. */

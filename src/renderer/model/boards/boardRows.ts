@@ -7,10 +7,10 @@ import {
   ok,
   transaction,
 } from '../commands/command.ts'
+import type { Diagram } from '../kinds/workingBoard.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import { type Rows, unindex } from '../lists/indexed.ts'
 import { same } from '../lists/sameData.ts'
-import type { Diagram } from '../lists/workingBoard.ts'
-import type { Model } from '../lists/workingModel.ts'
 import { setDiagram } from './changedBoard.ts'
 
 /** Changes one board; nothing to do is answered by nothing. */

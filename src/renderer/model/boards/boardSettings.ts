@@ -1,5 +1,5 @@
-import type { Diagram } from '../lists/workingBoard.ts'
-import type { DiagramDefinition } from './diagram.ts'
+import type { DiagramDefinition } from '../kinds/diagram.ts'
+import type { Diagram } from '../kinds/workingBoard.ts'
 
 /** What the title block and the status marks of a board are set to; set as a whole. */
 export const SETTING_FIELDS = [

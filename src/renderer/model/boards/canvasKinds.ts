@@ -1,5 +1,5 @@
-import type { ElementKind } from '../elements/elementKinds.ts'
-import type { DiagramKind } from './diagram.ts'
+import type { DiagramKind } from '../kinds/diagram.ts'
+import type { ElementKind } from '../kinds/elementKinds.ts'
 
 /** The kinds of element that a card can stand for. */
 export const CANVAS_KINDS = [

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { transaction } from '../commands/command.ts'
-import { fromArrays, toArrays } from '../lists/workingModel.ts'
+import type { Member, StoredDiagram } from '../kinds/diagram.ts'
+import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 import { cardsApart } from './cardsApart.ts'
-import type { Member, StoredDiagram } from './diagram.ts'
 
 const at = { x: 300, y: 200 }
 const ids = ['one', 'two', 'three']

@@ -1,8 +1,8 @@
 import type { Command } from '../commands/command.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import { diagramWithLivePlacements, type Placement, placedNodes } from '../kinds/placements.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { placeOn } from './boardCommands.ts'
-import type { StoredDiagram } from './diagram.ts'
-import { diagramWithLivePlacements, type Placement, placedNodes } from './placements.ts'
 import { figuresIn, seedPlacement } from './seedPlacement.ts'
 
 /**

@@ -1,10 +1,10 @@
 import { patchWrites } from '../commands/writeKeys.ts'
+import type { BoardGroup, Member, PlacedBox, RouteRow, SheetCell } from '../kinds/diagram.ts'
+import type { BoardOrder, Diagram } from '../kinds/workingBoard.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import { withRecord } from '../lists/changedMap.ts'
 import type { Rows } from '../lists/indexed.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import type { BoardOrder, Diagram } from '../lists/workingBoard.ts'
-import type { Model } from '../lists/workingModel.ts'
-import type { BoardGroup, Member, PlacedBox, RouteRow, SheetCell } from './diagram.ts'
 
 export function setDiagram(model: Model, id: string, diagram: Diagram): Model {
   return { ...model, diagrams: withRecord(model.diagrams, id, diagram) }

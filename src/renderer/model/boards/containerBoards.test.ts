@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
+import { impliedInterfacesOn } from '../elements/impliedInterfaces.ts'
 import { wouldCycle } from '../elements/wouldCycle.ts'
-import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
-import { impliedInterfacesOn } from '../relations/impliedInterfaces.ts'
+import { fromArrays, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { boardsDrawing, hoistedEnd, removeContainerDiagram, seedContainerDiagram } from './containerBoards.ts'
 
 const inside = (id: string, parentId: string) => element(id, 'component', { parentId })

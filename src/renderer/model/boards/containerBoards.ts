@@ -1,19 +1,19 @@
 import { type Command, transaction } from '../commands/command.ts'
-import { today } from '../days/storedDays.ts'
-import { claimKey, idsIn } from '../lists/ids.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { acceptImplied, impliedInterfaces } from '../relations/impliedInterfaces.ts'
+import { acceptImplied, impliedInterfaces } from '../elements/impliedInterfaces.ts'
 import {
   applicationAt,
   containersOf,
   type ElementLookup,
   isContainerOf,
   isFlow,
-} from '../relations/landings.ts'
-import type { Relation } from '../relations/relation.ts'
-import { isGoneOn } from '../technology/liveness.ts'
+} from '../elements/landings.ts'
+import { isGoneOn } from '../elements/liveness.ts'
+import type { DiagramDefinition, StoredDiagram } from '../kinds/diagram.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { today } from '../kinds/storedDays.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import { claimKey, idsIn } from '../lists/ids.ts'
 import { isBoardKind } from './canvasKinds.ts'
-import type { DiagramDefinition, StoredDiagram } from './diagram.ts'
 
 type Subject = Pick<DiagramDefinition, 'kind' | 'applicationElementId'>
 

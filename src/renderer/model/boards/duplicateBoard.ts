@@ -1,5 +1,5 @@
 import type { Command } from '../commands/command.ts'
-import type { Model } from '../lists/workingModel.ts'
+import type { Model } from '../kinds/workingModel.ts'
 
 /** The command that puts a copy of a view right after it; nothing for a view that is gone. */
 export function duplicateDiagram(

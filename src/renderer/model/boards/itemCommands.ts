@@ -1,10 +1,10 @@
 import { type CommandRow, type CommandTable, gone, NOTHING, ok, taken } from '../commands/command.ts'
 import { type Patch, patched } from '../commands/recordChanges.ts'
+import type { PlacedBox, PosterItem } from '../kinds/diagram.ts'
+import type { Diagram } from '../kinds/workingBoard.ts'
 import { isPlainRecord, isRowWithId } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import type { Diagram } from '../lists/workingBoard.ts'
 import { setDiagram, withBoardRows } from './changedBoard.ts'
-import type { PlacedBox, PosterItem } from './diagram.ts'
 
 const ITEM_FIELDS = { kind: true, text: true, image: true, alt: true } as const
 

@@ -1,11 +1,11 @@
 import { type Command, type CommandRow, type CommandTable, transaction } from '../commands/command.ts'
 import { each } from '../commands/writeKeys.ts'
+import type { Member } from '../kinds/diagram.ts'
+import type { Diagram } from '../kinds/workingBoard.ts'
 import { unindex } from '../lists/indexed.ts'
 import { isRowsWithId, isTextList } from '../lists/plainData.ts'
-import type { Diagram } from '../lists/workingBoard.ts'
 import { changeBoard, layInverse, layRows, type Stood, takeRows } from './boardRows.ts'
 import { withMembers } from './changedBoard.ts'
-import type { Member } from './diagram.ts'
 import { placedRows } from './placedRows.ts'
 
 const rowsOf = (board: Diagram) => ({ by: board.members, order: board.order.members })

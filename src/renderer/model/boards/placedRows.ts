@@ -1,8 +1,8 @@
 import type { Command, CommandRow, CommandTable } from '../commands/command.ts'
 import { each } from '../commands/writeKeys.ts'
+import type { Diagram } from '../kinds/workingBoard.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import { isRowsWithId, isTextList } from '../lists/plainData.ts'
-import type { Diagram } from '../lists/workingBoard.ts'
-import type { Model } from '../lists/workingModel.ts'
 import { changeBoard, layInverse, layRows, takeRows } from './boardRows.ts'
 
 /** A part of a board that says where things stand, in no order. */

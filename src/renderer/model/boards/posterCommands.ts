@@ -1,6 +1,6 @@
 import type { CommandTable } from '../commands/command.ts'
+import type { SheetCell } from '../kinds/diagram.ts'
 import { withBoardRows } from './changedBoard.ts'
-import type { SheetCell } from './diagram.ts'
 import { ITEM_COMMANDS } from './itemCommands.ts'
 import { placedRows } from './placedRows.ts'
 

@@ -1,5 +1,5 @@
+import type { Diagram } from '../kinds/workingBoard.ts'
 import { isPlainRecord, isTextList } from '../lists/plainData.ts'
-import type { Diagram } from '../lists/workingBoard.ts'
 
 const ALWAYS = ['members', 'nodes', 'groups', 'boxes'] as const
 const WHEN_FILLED = ['cells', 'itemPlaces', 'edgeRoutes'] as const

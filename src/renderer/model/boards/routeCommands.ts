@@ -1,10 +1,10 @@
 import type { Command, CommandRow, CommandTable } from '../commands/command.ts'
 import { each } from '../commands/writeKeys.ts'
+import type { RouteRow } from '../kinds/diagram.ts'
+import { type Diagram, routesOf } from '../kinds/workingBoard.ts'
 import { isPlainRecord, isText, isTextList } from '../lists/plainData.ts'
-import { type Diagram, routesOf } from '../lists/workingBoard.ts'
 import { changeBoard, layInverse, layRows, type Stood, takeRows } from './boardRows.ts'
 import { withRoutes } from './changedBoard.ts'
-import type { RouteRow } from './diagram.ts'
 
 const isRoute = (value: unknown) =>
   isPlainRecord(value) && isText(value.relationId) && Array.isArray(value.waypoints)

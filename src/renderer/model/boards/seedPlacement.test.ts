@@ -2,10 +2,10 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { transaction } from '../commands/command.ts'
-import { fromArrays, toArrays } from '../lists/workingModel.ts'
-import type { StoredDiagram } from './diagram.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import { diagramWithLivePlacements } from '../kinds/placements.ts'
+import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 import { clearPlaces, duplicateDiagram } from './duplicateBoard.ts'
-import { diagramWithLivePlacements } from './placements.ts'
 import { type CardSeed, seedPlacement, slotObstaclesOn } from './seedPlacement.ts'
 
 const land = {

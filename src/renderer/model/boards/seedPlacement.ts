@@ -4,10 +4,10 @@ import { containerBoxes, defaultContainerPosition } from '#renderer/geometry/con
 import { freeZonePosition, type SlotObstacles } from '#renderer/geometry/freeSlots.ts'
 import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 
-import type { StoredModel } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
-import type { StoredDiagram } from './diagram.ts'
-import { type Placement, placedNodes } from './placements.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import { type Placement, placedNodes } from '../kinds/placements.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** The figure of a card of the board; nothing for an element that is not known. */
 export type FigureOf = (id: string, zone?: Zone) => NodeFigure | undefined

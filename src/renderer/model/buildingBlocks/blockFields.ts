@@ -1,13 +1,13 @@
 import type { RefusalKey } from '../commands/command.ts'
-import type { Element } from '../elements/element.ts'
-import { isPlainRecord, isRowsWithId, isText } from '../lists/plainData.ts'
 import {
   BLOCK_LEVELS,
   type BlockLevel,
   SOLUTION_SORTS,
   SOLUTION_STATUSES,
   type UsageContext,
-} from './buildingBlock.ts'
+} from '../kinds/buildingBlock.ts'
+import type { Element } from '../kinds/element.ts'
+import { isPlainRecord, isRowsWithId, isText } from '../lists/plainData.ts'
 
 export function isBlockLevel(value: unknown): value is BlockLevel {
   return isOneOf(BLOCK_LEVELS, value)

@@ -1,5 +1,5 @@
 import { patched } from '../commands/recordChanges.ts'
-import type { CheckMark } from './checkMark.ts'
+import type { CheckMark } from '../kinds/checkMark.ts'
 
 /** Which subjects of a finding's key are scope paths. */
 const PATH_SUBJECTS = new Map([

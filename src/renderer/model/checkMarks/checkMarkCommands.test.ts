@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
-import { fromArrays, toArrays } from '../lists/workingModel.ts'
+import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 
 const mark = (check: string, key = 'crm') => ({ check, key, on: '2025-01-01' })
 const add = (check: string, key?: string): Command => ({ type: 'checkMark.add', mark: mark(check, key) })

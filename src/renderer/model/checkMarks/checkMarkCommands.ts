@@ -3,9 +3,9 @@ import { given } from '#shared/given.ts'
 import { isMarkable } from '../checks/checkCatalogue.ts'
 import { type CommandRow, type CommandTable, gone, ok, refused, taken } from '../commands/command.ts'
 import { drop, put as putRow, withRows } from '../commands/recordChanges.ts'
+import { type CheckMark, checkMarkId } from '../kinds/checkMark.ts'
+import { checkMarksOf } from '../kinds/workingModel.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
-import { checkMarksOf } from '../lists/workingModel.ts'
-import { type CheckMark, checkMarkId } from './checkMark.ts'
 
 const add: CommandRow<{ type: string; mark: CheckMark; at?: number }> = {
   carries: { mark: (value) => isPlainRecord(value) && isText(value.check) && isText(value.key) },

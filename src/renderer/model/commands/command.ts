@@ -1,4 +1,4 @@
-import type { Model } from '../lists/workingModel.ts'
+import type { Model } from '../kinds/workingModel.ts'
 
 /** A change to a model, as plain data: "<kind>.<verb>" with what the row of that type carries. */
 export interface Command extends StepFields {

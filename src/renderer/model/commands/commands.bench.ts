@@ -1,8 +1,8 @@
 import { largeScope, many } from '#test/drivers/largeScope.ts'
 import type { Measures } from '#test/drivers/measure.ts'
 
-import { fromArrays, type Model, type StoredModel, toArrays } from '../lists/workingModel.ts'
-import { apply } from './applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
+import { fromArrays, type Model, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { type Command, transaction } from './command.ts'
 
 const ON_A_BOARD = 250

@@ -1,6 +1,6 @@
+import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import type { Model } from '../lists/workingModel.ts'
 import type { Command, CommandRow, RefusalKey } from './command.ts'
 
 /** A patch may also repeat what a record holds, and clear what it does not hold. */

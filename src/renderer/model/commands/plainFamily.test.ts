@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { KINDS, RECORD_LIST_NAMES } from '../lists/recordLists.ts'
-import { fromArrays, type Model, recordsIn } from '../lists/workingModel.ts'
-import { apply } from './applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
+import { KINDS, RECORD_LIST_NAMES } from '../kinds/recordLists.ts'
+import { fromArrays, type Model, recordsIn } from '../kinds/workingModel.ts'
 import { type Command, transaction } from './command.ts'
 import { plainCommands, type PlainList } from './plainFamily.ts'
 

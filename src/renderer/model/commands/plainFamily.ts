@@ -1,8 +1,8 @@
 import { given } from '#shared/given.ts'
 
+import { KINDS, type RecordListName } from '../kinds/recordLists.ts'
+import { type Model, recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
-import { KINDS, type RecordListName } from '../lists/recordLists.ts'
-import { type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
 import {
   type Command,
   type CommandRow,

@@ -1,10 +1,10 @@
 import { given } from '#shared/given.ts'
 
+import { KINDS, type RecordListName } from '../kinds/recordLists.ts'
+import type { ListOrders, Model, WorkingRecords } from '../kinds/workingModel.ts'
 import { withRecord } from '../lists/changedMap.ts'
 import type { Rows } from '../lists/indexed.ts'
-import { KINDS, type RecordListName } from '../lists/recordLists.ts'
 import { same } from '../lists/sameData.ts'
-import type { ListOrders, Model, WorkingRecords } from '../lists/workingModel.ts'
 
 /** The fields to change; one that is named without a value is cleared. */
 export type Patch<R> = { readonly [K in keyof R]?: R[K] | undefined }

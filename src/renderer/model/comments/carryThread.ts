@@ -1,5 +1,5 @@
-import type { RecordReference } from '../lists/recordReference.ts'
-import type { Comment } from './comment.ts'
+import type { Comment } from '../kinds/comment.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 import { isAbout } from './commentable.ts'
 
 interface ThreadHome {

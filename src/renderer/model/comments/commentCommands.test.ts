@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
+import { commentsToCommands } from '../allCommands/listsToCommands.ts'
 import { type Command, transaction } from '../commands/command.ts'
-import { commentsToCommands } from '../commands/listsToCommands.ts'
-import { commentList, fromArrays, type Model, toArrays } from '../lists/workingModel.ts'
-import type { Citation } from '../principles/citation.ts'
-import type { Comment } from './comment.ts'
+import type { Citation } from '../kinds/citation.ts'
+import type { Comment } from '../kinds/comment.ts'
+import { commentList, fromArrays, type Model, toArrays } from '../kinds/workingModel.ts'
 
 const by = { person: 'ada' }
 const comment = (id: string, about: string, more: Partial<Comment> = {}): Comment => ({

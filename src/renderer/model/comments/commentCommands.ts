@@ -12,10 +12,10 @@ import {
   taken,
 } from '../commands/command.ts'
 import { drop, put as putRow, withRows } from '../commands/recordChanges.ts'
+import type { Comment } from '../kinds/comment.ts'
+import { commentsOf, type Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import { commentsOf, type Model } from '../lists/workingModel.ts'
-import type { Comment } from './comment.ts'
 import { holdsCommentable, isAbout, isCommentable, isRemoved } from './commentable.ts'
 
 const isComment = (value: unknown) => isRowWithId(value) && 'about' in value && isPlainRecord(value.about)

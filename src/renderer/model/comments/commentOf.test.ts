@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
+import type { Comment } from '../kinds/comment.ts'
 import { carryThread } from './carryThread.ts'
-import type { Comment } from './comment.ts'
 import { commentOf, commentsIndexed } from './commentOf.ts'
 
 const by = { person: 'ada' }

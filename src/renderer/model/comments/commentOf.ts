@@ -1,8 +1,8 @@
+import type { Comment } from '../kinds/comment.ts'
+import type { PickedPerson } from '../kinds/personReference.ts'
+import { listOfKind } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
-import { listOfKind } from '../lists/recordLists.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
-import type { PickedPerson } from '../people/personReference.ts'
-import type { Comment } from './comment.ts'
 
 /** The comment that a row of a thread's file holds, if it holds one. */
 export function commentOf(row: unknown, thread?: RecordReference): Comment | undefined {

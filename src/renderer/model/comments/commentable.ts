@@ -1,7 +1,7 @@
-import { RECORD_LISTS, type RecordListName } from '../lists/recordLists.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
-import { type Model, recordsIn } from '../lists/workingModel.ts'
-import type { Comment } from './comment.ts'
+import type { Comment } from '../kinds/comment.ts'
+import { RECORD_LISTS, type RecordListName } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
+import { type Model, recordsIn } from '../kinds/workingModel.ts'
 
 /** The kinds of record that people comment on, each with the command that removes one. */
 export const COMMENTABLE = {

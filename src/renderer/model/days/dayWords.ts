@@ -1,6 +1,6 @@
 import { type Language, LOCALE } from '#shared/words/languages.ts'
 
-import { parseDay } from './storedDays.ts'
+import { parseDay } from '../kinds/storedDays.ts'
 
 type DayField = 'day' | 'month' | 'year'
 

@@ -1,6 +1,6 @@
 import { byId } from '#shared/order.ts'
 
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** A day on which something happens, and what. */
 export interface DayWorth {

@@ -1,5 +1,5 @@
-import type { StoredDiagram, StoredGeometry } from '../boards/diagram.ts'
-import type { NameLookups } from '../lists/recordLists.ts'
+import type { StoredDiagram, StoredGeometry } from '../kinds/diagram.ts'
+import type { NameLookups } from '../kinds/recordLists.ts'
 import { same } from '../lists/sameData.ts'
 import type { Change } from './change.ts'
 import { pairsById } from './pairs.ts'

@@ -1,5 +1,5 @@
-import type { RecordKind } from '../lists/recordLists.ts'
-import type { RelationType } from '../relations/relation.ts'
+import type { RecordKind } from '../kinds/recordLists.ts'
+import type { RelationType } from '../kinds/relation.ts'
 
 /** One difference between two models: in a record, in an element's place on a board, or in a board's layout. */
 export interface Change {

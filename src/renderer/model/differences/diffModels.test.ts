@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { Element } from '../elements/element.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { countChanges } from './change.ts'
 import { changedFields } from './changedFields.ts'
 import { diffModels, recordName } from './diffModels.ts'

@@ -1,5 +1,4 @@
-import type { Element } from '../elements/element.ts'
-import { index } from '../lists/indexed.ts'
+import type { Element } from '../kinds/element.ts'
 import {
   KINDS,
   listOfKind,
@@ -9,10 +8,11 @@ import {
   type RecordKind,
   type RecordListName,
   type Records,
-} from '../lists/recordLists.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
+} from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import { index } from '../lists/indexed.ts'
 import { layoutChange, membershipChanges } from './boardChanges.ts'
 import type { Change } from './change.ts'
 import { changedFields } from './changedFields.ts'

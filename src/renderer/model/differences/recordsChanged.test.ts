@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { fromArrays, type StoredModel } from '../lists/workingModel.ts'
+import { fromArrays, type StoredModel } from '../kinds/workingModel.ts'
 import { recordsChanged, SCOPE_RECORD } from './recordsChanged.ts'
 
 const element = (id: string, name = id) => ({ id, kind: 'application', name, lifecycle: 'live' }) as const

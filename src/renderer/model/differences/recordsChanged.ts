@@ -1,7 +1,7 @@
-import { KINDS, RECORD_LIST_NAMES, type RecordListName } from '../lists/recordLists.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
+import { KINDS, RECORD_LIST_NAMES, type RecordListName } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
+import { type Model, recordsIn } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
-import { type Model, recordsIn } from '../lists/workingModel.ts'
 
 /** Stands for what a scope says of itself, beside its records and pictures. */
 export const SCOPE_RECORD: RecordReference = Object.freeze({ kind: 'scope', id: '' })

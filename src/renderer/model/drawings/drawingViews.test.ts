@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { StoredDiagram } from '../boards/diagram.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
 import { drawingsPointingAt } from './drawingsPointingAt.ts'
 import { drawingPictureAddresses, drawingsAnchoredTo } from './drawingViews.ts'
 

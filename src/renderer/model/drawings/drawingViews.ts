@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
 
 /** The drawings that are about an element. */
 export function drawingsAnchoredTo(

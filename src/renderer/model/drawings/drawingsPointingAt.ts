@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
 
 /** The drawings with a shape that stands for an element. */
 export function drawingsPointingAt(

@@ -1,8 +1,8 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { Element } from '../elements/element.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import { type Relation, RELATION_TYPES } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { type Relation, RELATION_TYPES } from '../relations/relation.ts'
 import { type OldRecord, rows, viewFromV3 } from './viewFromV3.ts'
 
 /** A model of format 3 in the current form; what is current already stays the very same. */

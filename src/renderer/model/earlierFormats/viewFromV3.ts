@@ -1,5 +1,5 @@
-import { splitRoutes } from '../boards/boardRoutes.ts'
-import type { BoardGroup, RouteRow, StoredDiagram } from '../boards/diagram.ts'
+import { splitRoutes } from '../kinds/boardRoutes.ts'
+import type { BoardGroup, RouteRow, StoredDiagram } from '../kinds/diagram.ts'
 import { claimKey } from '../lists/ids.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 
 import type { Patch } from '../commands/recordChanges.ts'
+import type { Element } from '../kinds/element.ts'
 import { applicationOwner, ownerFieldNamed, ownerPatch, withOneOwner } from './applicationOwner.ts'
-import type { Element } from './element.ts'
 
 const ada = { person: 'ada' }
 

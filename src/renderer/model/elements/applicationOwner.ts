@@ -1,7 +1,7 @@
 import type { Patch } from '../commands/recordChanges.ts'
+import type { Element } from '../kinds/element.ts'
+import { type PersonReference, personRefOf } from '../kinds/personReference.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import { type PersonReference, personRefOf } from '../people/personReference.ts'
-import type { Element } from './element.ts'
 
 export type ApplicationOwner =
   | {

@@ -1,5 +1,5 @@
+import type { Element } from '../kinds/element.ts'
 import { recordsNaming } from '../lists/changedMap.ts'
-import type { Element } from './element.ts'
 
 const parentOf = ({ parentId }: Element) => (parentId === undefined ? [] : [parentId])
 

@@ -1,4 +1,4 @@
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** Why these elements cannot be deleted together: an application does not go without its components. */
 export function deletionRefusal(

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
+import { writeSet } from '../allCommands/writeSet.ts'
 import type { Command } from '../commands/command.ts'
-import { writeSet } from '../commands/writeSet.ts'
-import { fromArrays, toArrays } from '../lists/workingModel.ts'
-import type { Element } from './element.ts'
+import type { Element } from '../kinds/element.ts'
+import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 
 const element = (id: string, kind: Element['kind'], more: Partial<Element> = {}): Element => ({
   id,

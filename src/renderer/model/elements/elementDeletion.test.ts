@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import type { StoredDiagram } from '../boards/diagram.ts'
-import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
-import type { Element } from './element.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { fromArrays, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 
 const element = (id: string, kind: Element['kind'], parentId?: string): Element => ({
   id,

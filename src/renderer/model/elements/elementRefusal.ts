@@ -1,10 +1,10 @@
 import { blockRefusal } from '../buildingBlocks/blockFields.ts'
 import type { RefusalKey } from '../commands/command.ts'
+import type { Element } from '../kinds/element.ts'
+import { isElementKind } from '../kinds/elementKinds.ts'
+import { datesInOrder, isLifecyclePhase } from '../kinds/lifecycle.ts'
 import { isPlainRecord, isText, isTextList } from '../lists/plainData.ts'
-import type { Element } from './element.ts'
-import { isElementKind } from './elementKinds.ts'
 import { type FieldTests, isFlag, isIntact, optional } from './fieldTests.ts'
-import { datesInOrder, isLifecyclePhase } from './lifecycle.ts'
 import { ratingsRefusal } from './ratings.ts'
 
 const isRows = (value: unknown) => Array.isArray(value) && value.every(isPlainRecord)

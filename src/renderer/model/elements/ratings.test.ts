@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { aspectScale, aspectScalesRefusal, scaleOf } from './aspectScales.ts'
+import { aspectScale, aspectScalesRefusal, scaleOf } from '../kinds/aspectScales.ts'
 import { heatOf, ratingOn, withRating } from './ratings.ts'
 
 test('a scale runs from 1 to 5 unless said, and keeps no blank code', () => {

@@ -1,6 +1,6 @@
+import { type AspectScale, onScale } from '../kinds/aspectScales.ts'
+import type { Element } from '../kinds/element.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import { type AspectScale, onScale } from './aspectScales.ts'
-import type { Element } from './element.ts'
 
 type Ratings = NonNullable<Element['ratings']>
 

@@ -1,7 +1,7 @@
 import type { Command, Context } from '../commands/command.ts'
 import { dropAll, withRows } from '../commands/recordChanges.ts'
-import type { RecordListName } from '../lists/recordLists.ts'
-import { type Model, recordsIn, type WorkingRecords } from '../lists/workingModel.ts'
+import type { RecordListName } from '../kinds/recordLists.ts'
+import { type Model, recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
 
 /** A model without what was removed, and the commands that put it back when they run in this order. */
 export interface Removal {

@@ -1,6 +1,6 @@
 import type { Patch } from '../commands/recordChanges.ts'
+import type { Element } from '../kinds/element.ts'
 import { same } from '../lists/sameData.ts'
-import type { Element } from './element.ts'
 
 /** What only the scope that defines an element says of it. */
 export const OWNER_DETAIL = [

@@ -1,4 +1,4 @@
-import type { Element } from './element.ts'
+import type { Element } from '../kinds/element.ts'
 
 /** Whether an element would lie inside itself under this parent. */
 export function wouldCycle(elements: readonly Element[], elementId: string, parentId?: string): boolean {

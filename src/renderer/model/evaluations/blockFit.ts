@@ -1,6 +1,6 @@
-import type { BlockLevel, SolutionBuildingBlock } from '../buildingBlocks/buildingBlock.ts'
-import type { Element } from '../elements/element.ts'
-import type { Evaluation } from './evaluation.ts'
+import type { BlockLevel, SolutionBuildingBlock } from '../kinds/buildingBlock.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Evaluation } from '../kinds/evaluation.ts'
 
 type Block = Pick<Element, 'capabilities' | 'contexts' | 'sbbs'>
 

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import type { SolutionBuildingBlock } from '../buildingBlocks/buildingBlock.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
-import type { Decision } from '../decisions/decision.ts'
-import { fromArrays } from '../lists/workingModel.ts'
+import type { SolutionBuildingBlock } from '../kinds/buildingBlock.ts'
+import type { Decision } from '../kinds/decision.ts'
+import type { Evaluation } from '../kinds/evaluation.ts'
+import { fromArrays } from '../kinds/workingModel.ts'
 import { drivenBy, fitOf, percent, ranking } from './blockFit.ts'
-import type { Evaluation } from './evaluation.ts'
 import { choicesAccepted, startedEvaluation } from './evaluationCommands.ts'
 import { blockOfEvaluationId } from './evaluationId.ts'
 

@@ -1,9 +1,9 @@
 import { isBlockLevel } from '../buildingBlocks/blockFields.ts'
 import type { Command, RefusalKey } from '../commands/command.ts'
 import { plainCommands, plainFamily } from '../commands/plainFamily.ts'
-import type { Decision } from '../decisions/decision.ts'
+import type { Decision } from '../kinds/decision.ts'
+import type { BlockReference, Evaluation } from '../kinds/evaluation.ts'
 import { isPlainRecord, isText, isTextList } from '../lists/plainData.ts'
-import type { BlockReference, Evaluation } from './evaluation.ts'
 import { evaluationId } from './evaluationId.ts'
 
 /** Why an evaluation cannot be kept as written. */

@@ -1,5 +1,5 @@
-import { ROOT_SCOPE } from '../scopes/scopePaths.ts'
-import type { BlockReference } from './evaluation.ts'
+import type { BlockReference } from '../kinds/evaluation.ts'
+import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 
 /** A scope holds one evaluation of a block at most: its id says which. */
 export function evaluationId({ scope, id }: BlockReference): string {

@@ -1,9 +1,9 @@
-import type { BoardGroup } from '../boards/diagram.ts'
 import type { Command } from '../commands/command.ts'
-import type { Element } from '../elements/element.ts'
+import type { BoardGroup } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import { isRelationType, type Relation, RELATION_LABEL } from '../kinds/relation.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import type { Model } from '../lists/workingModel.ts'
-import { isRelationType, type Relation, RELATION_LABEL } from '../relations/relation.ts'
 import type { ActivityLine } from './activityLine.ts'
 import { EMPTY_LINE, elementName, nameValue, ofType, type StepTold } from './stepTold.ts'
 

@@ -1,8 +1,8 @@
 import type { Command } from '../commands/command.ts'
+import { KINDS, listOfKind, type NameLookups } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
+import { causesOf, type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import { KINDS, listOfKind, type NameLookups } from '../lists/recordLists.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
-import { causesOf, type Model, recordsIn } from '../lists/workingModel.ts'
 import type { ActivityLine } from './activityLine.ts'
 import { elementName, nameValue, type StepTold } from './stepTold.ts'
 

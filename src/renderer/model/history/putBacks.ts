@@ -1,6 +1,6 @@
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
-import type { Model } from '../lists/workingModel.ts'
+import type { Model } from '../kinds/workingModel.ts'
 
 /** Commands that put things back, each worked out against the model that those before it leave. */
 export interface PutBacks {

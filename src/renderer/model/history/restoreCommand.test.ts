@@ -2,13 +2,13 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '#test/drivers/landsAndReturns.ts'
 
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { Comment } from '../comments/comment.ts'
-import type { Decision } from '../decisions/decision.ts'
-import type { Element } from '../elements/element.ts'
 import { evaluationId } from '../evaluations/evaluationId.ts'
-import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
-import type { Citation } from '../principles/citation.ts'
+import type { Citation } from '../kinds/citation.ts'
+import type { Comment } from '../kinds/comment.ts'
+import type { Decision } from '../kinds/decision.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import { fromArrays, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { restoreCommand, type RestoreSubject } from './restoreCommand.ts'
 
 const element = (id: string, kind: Element['kind'], more: Partial<Element> = {}): Element => ({

@@ -1,15 +1,14 @@
+import { commentsToCommands, citationsToCommands, listToCommands } from '../allCommands/listsToCommands.ts'
+import { PROJECT_COMMANDS } from '../allCommands/projectCommands.ts'
 import { isMarkable } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
-import { commentsToCommands, citationsToCommands, listToCommands } from '../commands/listsToCommands.ts'
 import { plainCommands, type PlainList } from '../commands/plainFamily.ts'
-import { PROJECT_COMMANDS } from '../commands/projectCommands.ts'
 import { replacement } from '../commands/recordChanges.ts'
 import { holdsCommentable } from '../comments/commentable.ts'
-import type { Decision } from '../decisions/decision.ts'
 import { ELEMENT_FIELDS } from '../elements/elementRefusal.ts'
-import { KINDS, listOfKind, RECORD_LIST_NAMES } from '../lists/recordLists.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
-import { same } from '../lists/sameData.ts'
+import type { Decision } from '../kinds/decision.ts'
+import { KINDS, listOfKind, RECORD_LIST_NAMES } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 import {
   checkMarksOf,
   citationList,
@@ -18,7 +17,8 @@ import {
   decisionsOf,
   type Model,
   recordsIn,
-} from '../lists/workingModel.ts'
+} from '../kinds/workingModel.ts'
+import { same } from '../lists/sameData.ts'
 import { type PutBacks, putBacks } from './putBacks.ts'
 import { only, restoreBoard } from './restoredBoard.ts'
 

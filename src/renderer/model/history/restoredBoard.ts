@@ -1,13 +1,13 @@
 import { BOARD_FIELDS, DIAGRAM_FIELDS } from '../boards/boardCommands.ts'
 import { settingsOf } from '../boards/boardSettings.ts'
-import type { Member, NodeGeometry, PlacedBox, PosterItem } from '../boards/diagram.ts'
 import { itemsOf } from '../boards/itemCommands.ts'
 import type { Command } from '../commands/command.ts'
 import { replacement } from '../commands/recordChanges.ts'
+import type { Member, NodeGeometry, PlacedBox, PosterItem } from '../kinds/diagram.ts'
+import { type Diagram, fromDiagram, routesOf, toDiagram } from '../kinds/workingBoard.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import { unindex } from '../lists/indexed.ts'
 import { same } from '../lists/sameData.ts'
-import { type Diagram, fromDiagram, routesOf, toDiagram } from '../lists/workingBoard.ts'
-import type { Model } from '../lists/workingModel.ts'
 import type { PutBacks } from './putBacks.ts'
 
 /**

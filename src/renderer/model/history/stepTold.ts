@@ -1,5 +1,5 @@
 import type { Command } from '../commands/command.ts'
-import type { Model } from '../lists/workingModel.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import type { ActivityLine } from './activityLine.ts'
 
 /** A step as its line is made: its first command leads. */

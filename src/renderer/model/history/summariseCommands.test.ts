@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 
 import { type Command, transaction } from '../commands/command.ts'
-import type { Element } from '../elements/element.ts'
-import { fromArrays } from '../lists/workingModel.ts'
+import type { Element } from '../kinds/element.ts'
+import { fromArrays } from '../kinds/workingModel.ts'
 import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
 import { summariseCommands } from './summariseCommands.ts'
 

@@ -1,4 +1,4 @@
-import { fold } from '../search/searchStems.ts'
+import { fold } from './searchStems.ts'
 
 /** The lists whose records are named by readable ids; these must not meet. */
 type StoredLists = {

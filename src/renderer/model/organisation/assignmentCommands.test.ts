@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
-import { assignmentList, fromArrays } from '../lists/workingModel.ts'
+import { assignmentList, fromArrays } from '../kinds/workingModel.ts'
 
 const assignment = { id: 'a', unitId: 'desk', roleId: 'lead', person: { person: 'ada' }, from: '2024-05-01' }
 const model = fromArrays({

@@ -1,6 +1,6 @@
 import { plainFamily } from '../commands/plainFamily.ts'
-import { isDay } from '../days/storedDays.ts'
-import type { Assignment } from './assignment.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import { isDay } from '../kinds/storedDays.ts'
 
 /** A day that is missing or unreadable is never out of order. */
 export function assignmentDaysInOrder({ from, until }: Pick<Assignment, 'from' | 'until'>): boolean {

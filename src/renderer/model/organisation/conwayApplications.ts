@@ -1,9 +1,9 @@
-import { isDay } from '../days/storedDays.ts'
 import { applicationOwner } from '../elements/applicationOwner.ts'
-import type { Element } from '../elements/element.ts'
-import { DATED_PHASES } from '../elements/lifecycle.ts'
+import { phaseAt } from '../elements/liveness.ts'
+import type { Element } from '../kinds/element.ts'
+import { DATED_PHASES } from '../kinds/lifecycle.ts'
+import { isDay } from '../kinds/storedDays.ts'
 import { grouped } from '../lists/grouped.ts'
-import { phaseAt } from '../technology/liveness.ts'
 
 /** An application as the Conway map reads it, from whichever scope. */
 export interface ConwayApplication

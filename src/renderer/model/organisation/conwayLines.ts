@@ -1,6 +1,6 @@
+import { relationLiveAt } from '../elements/relationLiveAt.ts'
+import type { Relation } from '../kinds/relation.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { Relation } from '../relations/relation.ts'
-import { relationLiveAt } from '../relations/relationLiveAt.ts'
 import type { ConwayOwners } from './conwayOwners.ts'
 
 export interface ConwayLine {

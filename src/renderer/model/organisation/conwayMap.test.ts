@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { organisationOf } from '../../../../test/drivers/organisationOf.ts'
-import type { Relation } from '../relations/relation.ts'
+import type { Relation } from '../kinds/relation.ts'
 import { conwayApplication, ownsOf } from './conwayApplications.ts'
 import { conwayMap } from './conwayMap.ts'
 import type { ConwayInput } from './conwayOwners.ts'

@@ -1,12 +1,12 @@
+import type { Organisation, UnitElement } from '../kinds/organisation.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { Relation } from '../relations/relation.ts'
 import type { ConwayApplication } from './conwayApplications.ts'
 import { type ConwayLine, conwayLines } from './conwayLines.ts'
 import { type ConwayInput, type ConwayOwners, conwayOwners } from './conwayOwners.ts'
 import { type ConwayPair, conwayPairs } from './conwayPairs.ts'
-import type { Organisation, UnitElement } from './organisation.ts'
 import { compareUnits, unitTypeRank } from './ownOrder.ts'
-import { recordsById } from './remembered.ts'
 import { typeOfUnit } from './slots.ts'
 
 /** The interfaces between applications beside the interactions declared between the units that own them. */

@@ -1,10 +1,10 @@
-import type { Relation } from '../relations/relation.ts'
-import { relationLiveAt } from '../relations/relationLiveAt.ts'
+import { relationLiveAt } from '../elements/relationLiveAt.ts'
+import { unitOn } from '../kinds/inForce.ts'
+import type { Organisation } from '../kinds/organisation.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { applicationOn, type ConwayApplication } from './conwayApplications.ts'
-import { unitOn } from './inForce.ts'
-import type { Organisation } from './organisation.ts'
 import { organisationOn } from './organisationOn.ts'
-import { recordsById } from './remembered.ts'
 import { unitsAbove } from './units.ts'
 
 export interface ConwayInput extends Pick<Organisation, 'units' | 'unitTypes' | 'moves'> {

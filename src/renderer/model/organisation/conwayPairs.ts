@@ -1,6 +1,6 @@
-import type { Relation } from '../relations/relation.ts'
+import type { Organisation } from '../kinds/organisation.ts'
+import type { Relation } from '../kinds/relation.ts'
 import type { ConwayLine } from './conwayLines.ts'
-import type { Organisation } from './organisation.ts'
 import { unitsAbove, unitsBelow } from './units.ts'
 
 /** Two groups that an interface or an interaction joins. */

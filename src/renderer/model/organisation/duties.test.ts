@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import type { Duty, Raci } from '../kinds/role.ts'
 import {
   accountabilityGaps,
   dutiesReplaced,
@@ -10,7 +11,6 @@ import {
   type SaidOfDuty,
   settledDuty,
 } from './duties.ts'
-import type { Duty, Raci } from './role.ts'
 import { linesHolding, linesInto } from './saidLines.ts'
 
 const hire: Duty = { responsibility: 'hire', raci: 'R', certainty: 'confirmed', source: 'sheet' }

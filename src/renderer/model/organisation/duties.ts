@@ -1,8 +1,8 @@
-import { CERTAINTIES, type Certainty } from '../elements/certainty.ts'
+import { CERTAINTIES, type Certainty } from '../kinds/certainty.ts'
+import type { Responsibility } from '../kinds/responsibility.ts'
+import { type Duty, type Raci, RACI_LETTERS, type Role } from '../kinds/role.ts'
 import { isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import type { Responsibility } from './responsibility.ts'
-import { type Duty, type Raci, RACI_LETTERS, type Role } from './role.ts'
 
 /** What is said of a duty beside its letter: absent leaves it as it was, null clears it. */
 export interface SaidOfDuty {

@@ -1,6 +1,6 @@
-import type { Assignment } from './assignment.ts'
-import { holdersOn } from './holders.ts'
-import type { Slot } from './reportingLine.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import { holdersOn } from '../kinds/holders.ts'
+import type { Slot } from '../kinds/reportingLine.ts'
 
 /**
  * Who fills each slot of a unit. Where several slots are for one role, its holders are dealt out: first as many as

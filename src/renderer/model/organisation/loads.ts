@@ -1,6 +1,6 @@
-import type { Assignment } from './assignment.ts'
-import { asNamed, type Canonical, personOf, shareOf } from './holders.ts'
-import { runsOn } from './inForce.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import { asNamed, type Canonical, personOf, shareOf } from '../kinds/holders.ts'
+import { runsOn } from '../kinds/inForce.ts'
 
 /** Above what adding fractions up leaves behind. */
 const ROUNDING = 1e-9

@@ -1,9 +1,9 @@
-import { asNamed, type Canonical, holdersAt, type Position, personOf, positionKey } from './holders.ts'
-import { runsOn, unitOn } from './inForce.ts'
+import { asNamed, type Canonical, holdersAt, type Position, personOf, positionKey } from '../kinds/holders.ts'
+import { runsOn, unitOn } from '../kinds/inForce.ts'
+import type { Organisation } from '../kinds/organisation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { managingRoles } from './managers.ts'
-import type { Organisation } from './organisation.ts'
 import { organisationOn } from './organisationOn.ts'
-import { recordsById } from './remembered.ts'
 import { type LandingLine, personalSolid, solidLines } from './reportingLines.ts'
 import { unitsBelow } from './units.ts'
 

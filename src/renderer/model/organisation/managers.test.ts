@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
-import type { Assignment } from './assignment.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import type { HolderLine, LineTarget } from '../kinds/reportingLine.ts'
 import { managedBy } from './managedBy.ts'
 import { managersOf, managersOfHolder } from './managers.ts'
-import type { HolderLine, LineTarget } from './reportingLine.ts'
 
 const DAY = '2025-06-01'
 const at = (unit: string, role: string, person?: string): LineTarget => ({

@@ -1,8 +1,8 @@
-import { isDay } from '../days/storedDays.ts'
-import type { UnitMove } from '../plans/transition.ts'
-import { unitOn } from './inForce.ts'
-import type { Organisation, UnitElement } from './organisation.ts'
-import { readOnceADay } from './remembered.ts'
+import { unitOn } from '../kinds/inForce.ts'
+import type { Organisation, UnitElement } from '../kinds/organisation.ts'
+import { readOnceADay } from '../kinds/remembered.ts'
+import { isDay } from '../kinds/storedDays.ts'
+import type { UnitMove } from '../kinds/transition.ts'
 import { movesInForce, parentOn } from './unitMoves.ts'
 import { loopsAt } from './units.ts'
 

@@ -1,4 +1,4 @@
-import type { HolderLine, LineKind, UnitLine } from './reportingLine.ts'
+import type { HolderLine, LineKind, UnitLine } from '../kinds/reportingLine.ts'
 
 /** The lines with this one in the place of that of its kind; without one, that of the kind goes. */
 export function linesWith<L extends { readonly kind: LineKind }>(

@@ -1,5 +1,5 @@
-import type { UnitElement } from './organisation.ts'
-import type { UnitType } from './unitType.ts'
+import type { UnitElement } from '../kinds/organisation.ts'
+import type { UnitType } from '../kinds/unitType.ts'
 
 interface Ordered {
   readonly name: string

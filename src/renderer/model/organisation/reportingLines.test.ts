@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
+import type { SaidLine, UnitLine } from '../kinds/reportingLine.ts'
 import { unitLinesWith, unitLinesWithout } from './ownLines.ts'
-import type { SaidLine, UnitLine } from './reportingLine.ts'
 import { everyLineOn, linesOfHolder, type ReportingLine } from './reportingLines.ts'
 
 const DAY = '2025-06-01'

@@ -1,19 +1,25 @@
 import { readOnce } from '#shared/readOnce.ts'
 
+import type { Assignment } from '../kinds/assignment.ts'
+import { type Position, positionKey, runningIn } from '../kinds/holders.ts'
+import { roleOn, runsOn, unitOn, unitTypeOn } from '../kinds/inForce.ts'
+import type { Organisation, UnitElement } from '../kinds/organisation.ts'
+import { readOnceADay, recordsById } from '../kinds/remembered.ts'
+import {
+  LINE_KINDS,
+  type LineKind,
+  type LineTarget,
+  type SaidLine,
+  type UnitLine,
+} from '../kinds/reportingLine.ts'
+import type { Role } from '../kinds/role.ts'
+import type { UnitType } from '../kinds/unitType.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { Assignment } from './assignment.ts'
-import { type Position, positionKey, runningIn } from './holders.ts'
-import { roleOn, runsOn, unitOn, unitTypeOn } from './inForce.ts'
-import type { Organisation, UnitElement } from './organisation.ts'
 import { organisationOn } from './organisationOn.ts'
 import { kindOfUnitLine } from './ownLines.ts'
-import { readOnceADay, recordsById } from './remembered.ts'
-import { LINE_KINDS, type LineKind, type LineTarget, type SaidLine, type UnitLine } from './reportingLine.ts'
-import type { Role } from './role.ts'
 import { hasReportingLines, lineSaidOf } from './saidLines.ts'
 import { slotsOf, typeOfUnit } from './slots.ts'
 import { unitsAbove } from './units.ts'
-import type { UnitType } from './unitType.ts'
 
 /** A line as it holds on a day for the holders of a role in a unit, or for one of them. */
 export type ReportingLine = LineSource & Landing

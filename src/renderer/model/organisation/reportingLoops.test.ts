@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
+import type { LineTarget, UnitLine } from '../kinds/reportingLine.ts'
 import { cycleFrom, strongComponents } from './cycles.ts'
 import {
   refusalWords,
@@ -11,7 +12,6 @@ import {
   refuseSlotLine,
   refuseUnitLine,
 } from './lineRefusals.ts'
-import type { LineTarget, UnitLine } from './reportingLine.ts'
 import { reportingFindings, reportingLoops } from './reportingLoops.ts'
 
 const DAY = '2025-06-01'

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
 import { holds } from '../../../../test/drivers/organisationOf.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
-import { assignmentList, fromArrays } from '../lists/workingModel.ts'
+import { assignmentList, fromArrays } from '../kinds/workingModel.ts'
 import { leavingStep, returningStep } from './rolesEnded.ts'
 
 const DAY = '2025-06-30'

@@ -1,9 +1,9 @@
 import { type Command, type StepFields, transaction } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
-import { isDay } from '../days/storedDays.ts'
-import type { Assignment } from './assignment.ts'
-import { assignmentsIn, personOf } from './holders.ts'
-import { endedBy } from './inForce.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import { assignmentsIn, personOf } from '../kinds/holders.ts'
+import { endedBy } from '../kinds/inForce.ts'
+import { isDay } from '../kinds/storedDays.ts'
 
 /** A role that somebody holds in a unit that goes. */
 export type EndingRole = Pick<Assignment, 'person' | 'roleId' | 'unitId'>

@@ -1,7 +1,7 @@
-import type { Organisation } from './organisation.ts'
-import { LINE_KINDS, type LineKind, type SaidLine, type Slot } from './reportingLine.ts'
-import type { Role } from './role.ts'
-import type { UnitType } from './unitType.ts'
+import type { Organisation } from '../kinds/organisation.ts'
+import { LINE_KINDS, type LineKind, type SaidLine, type Slot } from '../kinds/reportingLine.ts'
+import type { Role } from '../kinds/role.ts'
+import type { UnitType } from '../kinds/unitType.ts'
 
 type LineToRole = SaidLine & { readonly role: string }
 

@@ -1,5 +1,5 @@
-import { ROOT_SCOPE } from '../scopes/scopePaths.ts'
-import type { UnitElement } from './organisation.ts'
+import type { UnitElement } from '../kinds/organisation.ts'
+import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 
 /** The scope that keeps a unit. */
 export type FiledIn = (unitId: string) => string | undefined

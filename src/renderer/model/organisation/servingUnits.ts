@@ -1,9 +1,9 @@
-import { type Holder, holdersIn } from './holders.ts'
-import type { OperatingRule, OperatingRuleKind } from './operatingRule.ts'
-import type { Organisation, UnitElement } from './organisation.ts'
+import { type Holder, holdersIn } from '../kinds/holders.ts'
+import type { OperatingRule, OperatingRuleKind } from '../kinds/operatingRule.ts'
+import type { Organisation, UnitElement } from '../kinds/organisation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { organisationOn, unitsOn } from './organisationOn.ts'
 import { compareUnits, unitTypeRank } from './ownOrder.ts'
-import { recordsById } from './remembered.ts'
 import { type FiledIn, isServable, scopesServed } from './servedScopes.ts'
 import { isUnit, unitsAbove } from './units.ts'
 

@@ -1,11 +1,11 @@
-import { addDays } from '../days/storedDays.ts'
-import type { Assignment } from './assignment.ts'
-import { endedBy } from './inForce.ts'
-import type { Organisation, UnitElement } from './organisation.ts'
-import { recordsById } from './remembered.ts'
-import type { Slot } from './reportingLine.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import { endedBy } from '../kinds/inForce.ts'
+import type { Organisation, UnitElement } from '../kinds/organisation.ts'
+import { recordsById } from '../kinds/remembered.ts'
+import type { Slot } from '../kinds/reportingLine.ts'
+import { addDays } from '../kinds/storedDays.ts'
+import type { UnitType } from '../kinds/unitType.ts'
 import { isUnit } from './units.ts'
-import type { UnitType } from './unitType.ts'
 
 /** What a unit has room for: the slots of its type, then those of its own. */
 export function slotsOf({ extraSlots = [] }: UnitElement, type?: UnitType): readonly Slot[] {

@@ -1,9 +1,9 @@
 import { byId } from '#shared/order.ts'
 
-import { isDay } from '../days/storedDays.ts'
-import type { Element } from '../elements/element.ts'
-import type { Transition, UnitMove } from '../plans/transition.ts'
-import { readOnceADay } from './remembered.ts'
+import type { Element } from '../kinds/element.ts'
+import { readOnceADay } from '../kinds/remembered.ts'
+import { isDay } from '../kinds/storedDays.ts'
+import type { Transition, UnitMove } from '../kinds/transition.ts'
 
 /** A move of a unit, with the plan that makes it. */
 export interface PlannedMove {

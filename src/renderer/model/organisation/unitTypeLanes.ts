@@ -1,5 +1,5 @@
+import type { UnitType } from '../kinds/unitType.ts'
 import { inOwnOrder } from './ownOrder.ts'
-import type { UnitType } from './unitType.ts'
 
 export interface UnitTypeLanes {
   /** From 1: the types that may sit at the top. */

@@ -1,7 +1,7 @@
-import type { UnitElement } from './organisation.ts'
-import { recordsById } from './remembered.ts'
+import type { UnitElement } from '../kinds/organisation.ts'
+import { recordsById } from '../kinds/remembered.ts'
+import type { UnitType } from '../kinds/unitType.ts'
 import { isUnit } from './units.ts'
-import type { UnitType } from './unitType.ts'
 
 /** Whether a unit of the type may sit in a unit of the other; without one, at the top. */
 export function mayHaveParent({ top, within }: UnitType, parentTypeId?: string): boolean {

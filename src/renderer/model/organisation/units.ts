@@ -1,8 +1,8 @@
 import { readOnce } from '#shared/readOnce.ts'
 
-import type { Element } from '../elements/element.ts'
+import type { Element } from '../kinds/element.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { grouped } from '../lists/grouped.ts'
-import { recordsById } from './remembered.ts'
 
 /** Of the tree of units only who stands under whom; it may hold loops and parents that are gone. */
 type Placed = Pick<Element, 'id' | 'parentId'>

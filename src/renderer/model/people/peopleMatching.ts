@@ -1,4 +1,4 @@
-import { fold } from '../search/searchStems.ts'
+import { fold } from '../lists/searchStems.ts'
 import { registerOf, resolvePerson, type RegisterEntry } from './registerEntry.ts'
 import { shownEntry, type Showing, type ShownPerson, signatureApart } from './shownPerson.ts'
 

@@ -1,7 +1,7 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { isPicked, personIdOf, type PersonReference } from '../kinds/personReference.ts'
 import { peopleMatching, type PeopleMatcher } from './peopleMatching.ts'
-import { isPicked, personIdOf, type PersonReference } from './personReference.ts'
 import { meIdIn, type Register, registerOf, resolvePerson, type RegisterEntry } from './registerEntry.ts'
 import { personText, type ShownPerson, shownText, signatureApart } from './shownPerson.ts'
 

@@ -1,7 +1,7 @@
 import { isStandIn } from '../elements/standIns.ts'
-import { LABEL_PREFIX, type RecordKind } from '../lists/recordLists.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { personIdOf, type PersonReference } from './personReference.ts'
+import { personIdOf, type PersonReference } from '../kinds/personReference.ts'
+import { LABEL_PREFIX, type RecordKind } from '../kinds/recordLists.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** A field of a record that names a person. */
 export interface Pointer {

@@ -1,4 +1,4 @@
-import { isDay } from '../days/storedDays.ts'
+import { isDay } from '../kinds/storedDays.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 
 export const PERSON_KINDS = ['internal', 'external'] as const

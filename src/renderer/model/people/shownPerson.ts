@@ -2,7 +2,7 @@ import { type Translate, translateFrom } from '#shared/words/interpolate.ts'
 import { peopleWords } from '#shared/words/people.ts'
 import { textsIn } from '#shared/words/wordRows.ts'
 
-import { isPicked, type PersonReference } from './personReference.ts'
+import { isPicked, type PersonReference } from '../kinds/personReference.ts'
 import { type Register, resolvePerson, type RegisterEntry } from './registerEntry.ts'
 
 /** What of a person may be said. */

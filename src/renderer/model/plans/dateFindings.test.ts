@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
-import type { Element } from '../elements/element.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { Transition } from '../kinds/transition.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { findings } from './dateFindings.ts'
-import type { Transition } from './transition.ts'
 
 const GOES = '2025-06-01'
 const element = (id: string, more: Partial<Element> = {}): Element => ({

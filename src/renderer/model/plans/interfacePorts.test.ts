@@ -2,11 +2,11 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { type Command, transaction } from '../commands/command.ts'
-import type { Element } from '../elements/element.ts'
-import { fromArrays, toArrays } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { Transition } from '../kinds/transition.ts'
+import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 import { type Port, portCommands, portProgress, portsOf, unportCommands } from './interfacePorts.ts'
-import type { Transition } from './transition.ts'
 
 const element = (id: string, kind: Element['kind'] = 'application', parentId?: string): Element => ({
   id,

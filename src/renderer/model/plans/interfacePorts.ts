@@ -1,11 +1,11 @@
 import type { Command } from '../commands/command.ts'
-import { dayBefore } from '../days/storedDays.ts'
+import { applicationAt, type ElementLookup, isFlow, refinementsOf } from '../elements/landings.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { dayBefore } from '../kinds/storedDays.ts'
+import type { Transition } from '../kinds/transition.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { applicationAt, type ElementLookup, isFlow, refinementsOf } from '../relations/landings.ts'
-import type { Relation } from '../relations/relation.ts'
 import { elementsWithRole } from './planElements.ts'
-import type { Transition } from './transition.ts'
 import { type End, endAt, endsAt, idAt, type MovingInterface, otherEnd, pairTwins } from './twins.ts'
 
 /** What a plan makes of an interface. It is read off the lines each time, never stored. */

@@ -1,7 +1,7 @@
 import { byId } from '#shared/order.ts'
 
-import { addDays } from '../days/storedDays.ts'
-import type { Transition, UnitMove } from './transition.ts'
+import { addDays } from '../kinds/storedDays.ts'
+import type { Transition, UnitMove } from '../kinds/transition.ts'
 
 /** The days that a roadmap must have room for. */
 export function transitionDays({ from, to, milestones }: Transition): string[] {

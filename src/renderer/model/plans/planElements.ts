@@ -1,4 +1,4 @@
-import type { PlanRole, Transition } from './transition.ts'
+import type { PlanRole, Transition } from '../kinds/transition.ts'
 
 /** The ids of what a plan names in one of these roles, in the plan's order. */
 export function elementsWithRole(

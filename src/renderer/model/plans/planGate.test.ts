@@ -2,11 +2,11 @@ import { expect, test } from 'vitest'
 
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import type { Transition, TransitionStatus } from '../kinds/transition.ts'
 import { planBodyTemplate } from './planBodyTemplate.ts'
 import { movesWith, shiftDays } from './planDays.ts'
 import { openPlanItems, planGate, type PlanGateContext } from './planGate.ts'
 import { nextTransitionNumber, statusPatch, transitionLabel, transitionsFrom } from './planStatus.ts'
-import type { Transition, TransitionStatus } from './transition.ts'
 
 const plan: Transition = {
   id: 'p',

@@ -1,10 +1,10 @@
-import { isDay } from '../days/storedDays.ts'
-import type { Decision } from '../decisions/decision.ts'
-import type { Element } from '../elements/element.ts'
-import type { LifecycleDates } from '../elements/lifecycle.ts'
-import { personRefOf } from '../people/personReference.ts'
+import type { Decision } from '../kinds/decision.ts'
+import type { Element } from '../kinds/element.ts'
+import type { LifecycleDates } from '../kinds/lifecycle.ts'
+import { personRefOf } from '../kinds/personReference.ts'
+import { isDay } from '../kinds/storedDays.ts'
+import type { Transition, TransitionStatus } from '../kinds/transition.ts'
 import { elementsWithRole } from './planElements.ts'
-import type { Transition, TransitionStatus } from './transition.ts'
 
 export type PlanGateItem =
   | 'window'

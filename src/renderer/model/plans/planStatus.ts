@@ -1,6 +1,6 @@
 import type { Patch } from '../commands/recordChanges.ts'
-import { LABEL_PREFIX } from '../lists/recordLists.ts'
-import type { Transition, TransitionStatus } from './transition.ts'
+import { LABEL_PREFIX } from '../kinds/recordLists.ts'
+import type { Transition, TransitionStatus } from '../kinds/transition.ts'
 
 export const PLAN_STATUS_LABEL: { readonly [status in TransitionStatus]: string } = {
   draft: 'plan.draft',

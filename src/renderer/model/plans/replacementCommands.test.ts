@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { transaction } from '../commands/command.ts'
-import type { Element } from '../elements/element.ts'
-import { fromArrays, type StoredModel, toArrays } from '../lists/workingModel.ts'
+import type { Element } from '../kinds/element.ts'
+import { fromArrays, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { type Replacement, replacementCommands } from './replacementCommands.ts'
 
 const application = (id: string, more: Partial<Element> = {}): Element => ({

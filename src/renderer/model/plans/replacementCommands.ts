@@ -1,17 +1,17 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 
 import { placeOn } from '../boards/boardCommands.ts'
-import type { StoredDiagram } from '../boards/diagram.ts'
-import { placedNode } from '../boards/placements.ts'
 import type { Command } from '../commands/command.ts'
-import { dayBefore, isDay } from '../days/storedDays.ts'
-import type { Element } from '../elements/element.ts'
 import { isStandIn } from '../elements/standIns.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { personRefOf } from '../people/personReference.ts'
-import type { PersonReference } from '../people/personReference.ts'
-import type { Relation } from '../relations/relation.ts'
-import type { PlannedElement, Transition } from './transition.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import { personRefOf } from '../kinds/personReference.ts'
+import type { PersonReference } from '../kinds/personReference.ts'
+import { placedNode } from '../kinds/placements.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { dayBefore, isDay } from '../kinds/storedDays.ts'
+import type { PlannedElement, Transition } from '../kinds/transition.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** Applications that another one takes over from, first beside them and then in their place. */
 export interface Replacement {

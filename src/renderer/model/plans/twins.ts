@@ -1,5 +1,5 @@
-import { dayBefore, isDay } from '../days/storedDays.ts'
-import type { Relation } from '../relations/relation.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { dayBefore, isDay } from '../kinds/storedDays.ts'
 
 export type End = 'source' | 'target'
 

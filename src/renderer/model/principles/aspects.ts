@@ -1,4 +1,4 @@
-import type { Aspect, Principle } from './principle.ts'
+import type { Aspect, Principle } from '../kinds/principle.ts'
 
 export function formatPrincipleNumber(number: number): string {
   return `PR-${String(number).padStart(4, '0')}`

@@ -1,6 +1,6 @@
-import type { RecordReference } from '../lists/recordReference.ts'
+import type { Citation } from '../kinds/citation.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 import { isAboutRecord } from './citable.ts'
-import type { Citation } from './citation.ts'
 
 /** Whether two citations say the same, whatever their words and days. */
 export function sameCitation(one: Citation, other: Citation): boolean {

@@ -1,5 +1,5 @@
-import type { RecordReference } from '../lists/recordReference.ts'
-import type { Citation, CitationStance } from './citation.ts'
+import type { Citation, CitationStance } from '../kinds/citation.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 
 interface Citing {
   /** The first is the one that a quick citation takes. */

@@ -1,10 +1,10 @@
 import type { RefusalKey } from '../commands/command.ts'
 import { plainFamily } from '../commands/plainFamily.ts'
+import type { Citation } from '../kinds/citation.ts'
+import { RECORD_LISTS } from '../kinds/recordLists.ts'
+import { type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import { RECORD_LISTS } from '../lists/recordLists.ts'
-import { type Model, recordsIn } from '../lists/workingModel.ts'
 import { isCiting, stancesOf } from './citable.ts'
-import type { Citation } from './citation.ts'
 
 /** Why a record of the model may not say this of a principle, whatever the principle. */
 export function citationShapeRefusal(

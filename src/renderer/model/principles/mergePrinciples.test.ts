@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
+import type { Citation } from '../kinds/citation.ts'
+import type { Principle, PrincipleRelation } from '../kinds/principle.ts'
 import { carryCitations } from './carryCitations.ts'
-import type { Citation } from './citation.ts'
 import { mergePrinciples } from './mergePrinciples.ts'
-import type { Principle, PrincipleRelation } from './principle.ts'
 
 const relation = (id: string): PrincipleRelation => ({ kind: 'tension', to: { scope: '', id } })
 const principle = (id: string, more: Partial<Principle>): Principle => ({

@@ -1,5 +1,5 @@
+import type { Principle, PrincipleRelation } from '../kinds/principle.ts'
 import { withAspect } from './aspects.ts'
-import type { Principle, PrincipleRelation } from './principle.ts'
 
 export interface MergedPrinciples {
   readonly survivor: Principle

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
 import type { Patch } from '../commands/recordChanges.ts'
-import { fromArrays, principlesOf } from '../lists/workingModel.ts'
+import type { Principle } from '../kinds/principle.ts'
+import { fromArrays, principlesOf } from '../kinds/workingModel.ts'
 import { formatAspectNumber, nextPrincipleNumber, withAspect } from './aspects.ts'
-import type { Principle } from './principle.ts'
 import { citationPrincipleRefusal } from './principleRefusal.ts'
 
 const aspect = (number: number, more = {}) =>

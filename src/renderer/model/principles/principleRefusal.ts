@@ -1,8 +1,8 @@
 import type { RefusalKey } from '../commands/command.ts'
+import type { CitationStance } from '../kinds/citation.ts'
+import type { Principle } from '../kinds/principle.ts'
 import { isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import type { CitationStance } from './citation.ts'
-import type { Principle } from './principle.ts'
 
 /** Whether it was not absorbed by another one. */
 export function isStanding({ mergedInto }: Pick<Principle, 'mergedInto'>): boolean {

@@ -3,12 +3,12 @@ import { expect, test, vi } from 'vitest'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { changeScope } from '../repositories/changeScopes.ts'
+import { holdWrite, whenLanded } from '../repositories/holdWrite.ts'
 import { refusalOf } from '../repositories/refusalTags.ts'
 import type { Applied, Refused, Repositories } from '../repositories/repositories.ts'
 import { stepOf } from '../repositories/scopeWork.ts'
-import { holdWrite, whenLanded } from './holdWrite.ts'
+import { repositoryBeneath, watchRepositories } from '../repositories/watchRepositories.ts'
 import { type HeldRefusal, writeRefusals } from './refusedWrites.ts'
-import { repositoryBeneath, watchRepositories } from './watchRepositories.ts'
 
 function storeWith(...outcomes: readonly boolean[]) {
   const told = { landed: vi.fn(), letGo: vi.fn() }

@@ -1,7 +1,7 @@
 import type { Command } from '../commands/command.ts'
 import type { ActivityLine } from '../history/activityLine.ts'
 import { summariseCommands } from '../history/summariseCommands.ts'
-import { fromArrays } from '../lists/workingModel.ts'
+import { fromArrays } from '../kinds/workingModel.ts'
 
 /** Holds nothing, so that only what the commands carry can name things. */
 const NO_MODEL = fromArrays({ name: '', elements: [], relations: [], diagrams: [] })

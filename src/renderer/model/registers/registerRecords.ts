@@ -1,6 +1,6 @@
 import type { Finding } from '../checks/finding.ts'
+import type { RelationType } from '../kinds/relation.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { RelationType } from '../relations/relation.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
 import { sourcesTo, type TreeIndex } from '../treeIndex/treeIndex.ts'
 

@@ -1,6 +1,6 @@
 import type { Finding } from '../checks/finding.ts'
+import type { PlatformArchetype } from '../kinds/relation.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { PlatformArchetype } from '../relations/relation.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { distinct, type Named, type RegisterRecord, registerReading } from './registerRecords.ts'

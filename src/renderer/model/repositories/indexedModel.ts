@@ -1,6 +1,6 @@
-import type { Comment } from '../comments/comment.ts'
-import type { Element } from '../elements/element.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { Comment } from '../kinds/comment.ts'
+import type { Element } from '../kinds/element.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** The lists that other scopes read whole. */
 const INDEXED_LISTS = [

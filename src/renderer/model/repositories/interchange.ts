@@ -1,4 +1,4 @@
-import type { DiagramKind } from '../boards/diagram.ts'
+import type { DiagramKind } from '../kinds/diagram.ts'
 import type { DistinctPair } from '../people/distinctPairs.ts'
 import type { RegisterEntry } from '../people/registerEntry.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'

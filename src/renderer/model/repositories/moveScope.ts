@@ -1,8 +1,8 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
-import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
 import { changeScope } from './changeScopes.ts'
 import {
   type ModelAt,

@@ -1,8 +1,8 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../kinds/scopePaths.ts'
 import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
-import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../scopes/scopePaths.ts'
 import { type Place, newAt } from './changeScopes.ts'
 import { nodesOf } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'

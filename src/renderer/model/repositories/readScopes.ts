@@ -1,6 +1,6 @@
+import { isWithinScope } from '../kinds/scopePaths.ts'
 import { resolveActive } from '../scopes/activeView.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
-import { isWithinScope } from '../scopes/scopePaths.ts'
 import type { ScopeSummary } from '../scopes/scopeSummary.ts'
 import type { IndexedModel } from './indexedModel.ts'
 import type { IndexedScope, ScopeNode, ScopeRepository, ScopeState, ScopeTree } from './repositories.ts'

@@ -1,10 +1,10 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { drawingPictureAddresses } from '../drawings/drawingViews.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { dataUrlOf } from '../pictures/dataUrl.ts'
+import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
-import { ROOT_SCOPE, isWithinScope } from '../scopes/scopePaths.ts'
+import { dataUrlOf } from './dataUrl.ts'
 import {
   type CarriedDrawing,
   type CarriedPicture,

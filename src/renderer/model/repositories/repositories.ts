@@ -1,5 +1,5 @@
 import type { ActivityLine } from '../history/activityLine.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import type { ScopeSaying } from '../scopes/scopeSummary.ts'

@@ -1,4 +1,4 @@
-import type { DiagramKind, StoredDiagram } from '../boards/diagram.ts'
+import type { DiagramKind, StoredDiagram } from '../kinds/diagram.ts'
 import type { StoredScope } from './scopeSummary.ts'
 
 const BOARD_KINDS: readonly DiagramKind[] = ['layer7', 'container']

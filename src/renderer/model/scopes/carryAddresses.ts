@@ -1,11 +1,11 @@
-import type { CheckMark } from '../checkMarks/checkMark.ts'
-import { checkMarkId } from '../checkMarks/checkMark.ts'
 import { type Command, transaction } from '../commands/command.ts'
 import { patched, replacement } from '../commands/recordChanges.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { CheckMark } from '../kinds/checkMark.ts'
+import { checkMarkId } from '../kinds/checkMark.ts'
+import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { type Carry, carryModel } from './carryModel.ts'
 import type { ScopeDescription } from './scopeContent.ts'
-import { ROOT_SCOPE, isWithinScope } from './scopePaths.ts'
 
 interface Scope extends Pick<ScopeDescription, 'relevantTo'> {
   readonly model: StoredModel

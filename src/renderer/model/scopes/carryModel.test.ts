@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import type { Command } from '../commands/command.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { afterMove, carryAddresses, readdressScope } from './carryAddresses.ts'
 import { carryModel } from './carryModel.ts'
 import { emptyContent } from './scopeContent.ts'

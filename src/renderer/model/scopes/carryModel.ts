@@ -1,7 +1,7 @@
 import { carryMarkKey } from '../checkMarks/carryMarkKey.ts'
 import { patched } from '../commands/recordChanges.ts'
 import { evaluationId } from '../evaluations/evaluationId.ts'
-import type { RecordListName, Records } from '../lists/recordLists.ts'
+import type { RecordListName, Records } from '../kinds/recordLists.ts'
 
 /** Answers where a scope path now leads; the same path where it stays. */
 export type Carry = (path: string) => string

@@ -1,4 +1,4 @@
-import { dayBefore } from '../days/storedDays.ts'
+import { dayBefore } from '../kinds/storedDays.ts'
 import { same } from '../lists/sameData.ts'
 
 /** Says where a topic is relevant, from one day until another; without an end it stands. */

@@ -1,7 +1,7 @@
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { ScopeKind } from '../kinds/scopeKinds.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { RelevantLink } from './relevantTo.ts'
-import type { ScopeKind } from './scopeKinds.ts'
 import type { ScopeLink } from './scopeLinks.ts'
 
 /** What a scope says of itself beside its model. */

@@ -4,13 +4,13 @@ import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
 import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
+import { describeScopeAt } from '../repositories/describeScopeAt.ts'
 import { modelsOf, readScope } from '../repositories/readScopes.ts'
+import { removeScopeAt } from '../repositories/removeScopeAt.ts'
+import { createScopeAt } from '../treeIndex/createScopeAt.ts'
+import { moveScopeUnder, scopesAMoveWrites } from '../treeIndex/moveScopeUnder.ts'
+import { serveScopeBy } from '../treeIndex/serveScopeBy.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
-import { createScopeAt } from './createScopeAt.ts'
-import { describeScopeAt } from './describeScopeAt.ts'
-import { moveScopeUnder, scopesAMoveWrites } from './moveScopeUnder.ts'
-import { removeScopeAt } from './removeScopeAt.ts'
-import { serveScopeBy } from './serveScopeBy.ts'
 
 async function organisationOf(...paths: readonly string[]) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')

@@ -1,14 +1,14 @@
-import { apply } from '../commands/applyCommand.ts'
+import { apply } from '../allCommands/applyCommand.ts'
 import type { Command, RefusalKey } from '../commands/command.ts'
 import { recordsChanged, SCOPE_RECORD } from '../differences/recordsChanged.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
+import { isScopeKind } from '../kinds/scopeKinds.ts'
+import { fromArrays, type Model, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
-import type { RecordReference } from '../lists/recordReference.ts'
 import { same } from '../lists/sameData.ts'
-import { fromArrays, type Model, type StoredModel, toArrays } from '../lists/workingModel.ts'
 import { type ImageEntry, imageEntryRefusal, type PictureRefusal } from '../pictures/pictureEntry.ts'
 import { imageNameKey } from '../pictures/pictureNames.ts'
 import { DESCRIPTION_KEYS, type ScopeContent, type ScopeDescription } from './scopeContent.ts'
-import { isScopeKind } from './scopeKinds.ts'
 
 /** One change to a scope; its id is the same through every retry, tab and source. */
 export interface Step {

@@ -1,7 +1,7 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { ScopeKind } from '../kinds/scopeKinds.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import type { ScopeContent, ScopeDescription } from './scopeContent.ts'
-import type { ScopeKind } from './scopeKinds.ts'
 
 /** What a scope says to the tree; a write that leaves it alike leaves the tree alike. */
 export type ScopeSaying = Pick<

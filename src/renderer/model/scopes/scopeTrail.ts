@@ -1,6 +1,6 @@
 import { readOnce } from '#shared/readOnce.ts'
 
-import { ancestorScopes, ROOT_SCOPE } from './scopePaths.ts'
+import { ancestorScopes, ROOT_SCOPE } from '../kinds/scopePaths.ts'
 
 /** A scope as a list names it; a name or a client of blanks is none. */
 export interface NamedScope {

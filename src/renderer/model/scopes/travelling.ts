@@ -1,4 +1,4 @@
-import type { Element } from '../elements/element.ts'
+import type { Element } from '../kinds/element.ts'
 
 /** An element as it is carried to another scope: without what that scope does not have. */
 export function travelling(element: Element, there: readonly Partial<Element>[]): Element {

@@ -1,5 +1,5 @@
+import { isScopeKind } from '../kinds/scopeKinds.ts'
 import type { ScopeDescription } from './scopeContent.ts'
-import { isScopeKind } from './scopeKinds.ts'
 
 /** The type of a scope as one picker says it: "unit:" and a unit type, "kind:" and a kind, or nothing. */
 export type TypeChoice = string

@@ -1,4 +1,4 @@
-import type { AspectColumn, StoredDiagram } from '../boards/diagram.ts'
+import type { AspectColumn, StoredDiagram } from '../kinds/diagram.ts'
 import { claimKey, slug } from '../lists/ids.ts'
 
 /** The most characters of a column's code. */

@@ -1,11 +1,11 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { AspectStatus, Element } from '../elements/element.ts'
-import { LIFECYCLE_ORDER, type LifecyclePhase } from '../elements/lifecycle.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import type { PersonReference } from '../people/personReference.ts'
-import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../relations/hosting.ts'
+import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../elements/hosting.ts'
+import { phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { AspectStatus, Element } from '../kinds/element.ts'
+import { LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
+import type { PersonReference } from '../kinds/personReference.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { leverageOf } from './leverage.ts'
-import { phaseOn, WORST_FIRST, worstPhase } from './liveness.ts'
 import { withDerivedAspects } from './platformAspect.ts'
 
 /** The applications of a board that have the same answer to what it is coloured by. */

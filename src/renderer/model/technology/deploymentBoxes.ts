@@ -1,9 +1,9 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { Element } from '../elements/element.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { ancestorPlatforms, type PlatformTree } from '../relations/hosting.ts'
-import { isContainerOf } from '../relations/landings.ts'
-import { platformArchetypeOf } from '../relations/relation.ts'
+import { ancestorPlatforms, type PlatformTree } from '../elements/hosting.ts'
+import { isContainerOf } from '../elements/landings.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
+import { platformArchetypeOf } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** A place on which drawn containers run; depth 0 lies outermost. */
 export interface DeploymentBox {

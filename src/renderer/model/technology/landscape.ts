@@ -1,8 +1,8 @@
-import type { Element } from '../elements/element.ts'
-import type { LifecyclePhase } from '../elements/lifecycle.ts'
-import type { PersonReference } from '../people/personReference.ts'
-import type { PlatformTree } from '../relations/hosting.ts'
-import type { PlatformArchetype, Relation } from '../relations/relation.ts'
+import type { PlatformTree } from '../elements/hosting.ts'
+import type { Element } from '../kinds/element.ts'
+import type { LifecyclePhase } from '../kinds/lifecycle.ts'
+import type { PersonReference } from '../kinds/personReference.ts'
+import type { PlatformArchetype, Relation } from '../kinds/relation.ts'
 
 /** Which applications use which services, and which platforms deliver these and run the applications. */
 export interface TechnologyLandscape {

@@ -1,8 +1,9 @@
-import type { Element } from '../elements/element.ts'
-import type { LifecyclePhase } from '../elements/lifecycle.ts'
+import { phaseAt, phaseOn } from '../elements/liveness.ts'
+import type { Element } from '../kinds/element.ts'
+import type { LifecyclePhase } from '../kinds/lifecycle.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import type { Relation } from '../relations/relation.ts'
 import type {
   ElsewhereDescription,
   LandscapeApplication,
@@ -12,7 +13,6 @@ import type {
 } from './landscape.ts'
 import type { Technology, WhatIsThere } from './landscapeRows.ts'
 import { narrowRealisers } from './leverage.ts'
-import { phaseAt, phaseOn } from './liveness.ts'
 
 const COLLATOR = new Intl.Collator()
 

@@ -1,8 +1,8 @@
-import type { PersonReference } from '../people/personReference.ts'
+import { worstPhase } from '../elements/liveness.ts'
+import type { PersonReference } from '../kinds/personReference.ts'
 import type { LandscapeApplication, PlatformNode, ServiceNode, TechnologyLandscape } from './landscape.ts'
 import { nodeKey } from './landscapeEdges.ts'
 import { applicationList, platformList, serviceList } from './landscapeLists.ts'
-import { worstPhase } from './liveness.ts'
 
 export const LANDSCAPE_COLOURS = ['technologyLifecycle', 'lifecycle', 'category', 'owner'] as const
 

@@ -1,10 +1,10 @@
-import type { Element } from '../elements/element.ts'
+import { ancestorPlatforms } from '../elements/hosting.ts'
+import { livenessOf } from '../elements/liveness.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { ancestorPlatforms } from '../relations/hosting.ts'
-import type { Relation } from '../relations/relation.ts'
 import type { LandscapeOptions } from './landscape.ts'
-import { livenessOf } from './liveness.ts'
 
 /** The elements and lines of a day, here and elsewhere. */
 export interface WhatIsThere {

@@ -1,8 +1,8 @@
-import type { ElementKind } from '../elements/elementKinds.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { ancestorPlatforms, hostingOf, type PlatformTree } from '../relations/hosting.ts'
-import { containersOf } from '../relations/landings.ts'
-import type { Relation, RelationType } from '../relations/relation.ts'
+import { ancestorPlatforms, hostingOf, type PlatformTree } from '../elements/hosting.ts'
+import { containersOf } from '../elements/landings.ts'
+import type { ElementKind } from '../kinds/elementKinds.ts'
+import type { Relation, RelationType } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 

@@ -1,6 +1,6 @@
-import type { AspectValue, Element } from '../elements/element.ts'
+import type { AspectValue, Element } from '../kinds/element.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 

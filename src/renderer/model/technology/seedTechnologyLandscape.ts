@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { ElementKind } from '../elements/elementKinds.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { ElementKind } from '../kinds/elementKinds.ts'
 import { nodeKey } from './landscapeEdges.ts'
 
 /** More rows than this do not fit on a screen, so their groups start folded. */

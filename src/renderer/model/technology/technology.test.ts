@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
-import type { StoredDiagram } from '../boards/diagram.ts'
-import type { Relation, RelationType } from '../relations/relation.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Relation, RelationType } from '../kinds/relation.ts'
 import { overlayBands } from './colourBands.ts'
 import { deploymentBoxes } from './deploymentBoxes.ts'
 import { consumersOf, describeLeverage, leverageOf, narrowRealisers, usedBy } from './leverage.ts'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { element } from '../../../../test/drivers/openBoard.ts'
-import type { Relation, RelationType } from '../relations/relation.ts'
+import type { Relation, RelationType } from '../kinds/relation.ts'
 import type { ElsewhereDescription, LandscapeOptions } from './landscape.ts'
 import { landscapeColours } from './landscapeColours.ts'
 import { drawsCard, landscapeEdges, touchedBy } from './landscapeEdges.ts'

@@ -1,7 +1,8 @@
-import type { Element } from '../elements/element.ts'
+import { platformParentOf } from '../elements/hosting.ts'
+import { phaseOn } from '../elements/liveness.ts'
+import type { Element } from '../kinds/element.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { StoredModel } from '../lists/workingModel.ts'
-import { platformParentOf } from '../relations/hosting.ts'
 import type {
   LandscapeOptions,
   PlatformNode,
@@ -12,7 +13,6 @@ import type {
 import { landscapeApplications, recordFacts, standingsOf } from './landscapeApplications.ts'
 import { groupsBy } from './landscapeLists.ts'
 import { technologyIn, whatIsThere } from './landscapeRows.ts'
-import { phaseOn } from './liveness.ts'
 import { treesOf } from './treesOf.ts'
 
 const COLLATOR = new Intl.Collator()

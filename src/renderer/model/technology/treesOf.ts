@@ -1,4 +1,4 @@
-import type { Element } from '../elements/element.ts'
+import type { Element } from '../kinds/element.ts'
 import { grouped } from '../lists/grouped.ts'
 
 /**

@@ -1,12 +1,12 @@
 import { byId } from '#shared/order.ts'
 
-import { isDay } from '../days/storedDays.ts'
-import type { Element } from '../elements/element.ts'
-import type { ElementKind } from '../elements/elementKinds.ts'
-import { DATED_PHASES } from '../elements/lifecycle.ts'
 import { isStandIn } from '../elements/standIns.ts'
+import type { Element } from '../kinds/element.ts'
+import type { ElementKind } from '../kinds/elementKinds.ts'
+import { DATED_PHASES } from '../kinds/lifecycle.ts'
+import { scopeSegments } from '../kinds/scopePaths.ts'
+import { isDay } from '../kinds/storedDays.ts'
 import { isUnit } from '../organisation/units.ts'
-import { scopeSegments } from '../scopes/scopePaths.ts'
 
 /** An element without what is read only where its scope is open. */
 export type IndexedElement = Omit<Element, 'description'>

@@ -1,7 +1,7 @@
-import type { Assignment } from '../organisation/assignment.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import type { Organisation } from '../kinds/organisation.ts'
+import type { Relation } from '../kinds/relation.ts'
 import { ownsOf } from '../organisation/conwayApplications.ts'
-import type { Organisation } from '../organisation/organisation.ts'
-import type { Relation } from '../relations/relation.ts'
 import type { TreeIndex } from './treeIndex.ts'
 
 /** The organisation, with the scopes that keep its records. */

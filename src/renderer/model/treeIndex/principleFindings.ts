@@ -1,7 +1,7 @@
 import type { Finding } from '../checks/finding.ts'
+import type { Principle } from '../kinds/principle.ts'
+import { isWithinScope } from '../kinds/scopePaths.ts'
 import { formatPrincipleNumber } from '../principles/aspects.ts'
-import type { Principle } from '../principles/principle.ts'
-import { isWithinScope } from '../scopes/scopePaths.ts'
 import type { TreeIndex } from './treeIndex.ts'
 
 /** Whether a scope goes by the principles that another one keeps. */

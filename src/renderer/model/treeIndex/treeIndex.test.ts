@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import type { ModelAt } from '../repositories/readScopes.ts'
-import { scopeTree } from '../scopes/scopeTree.ts'
+import { scopeTree } from './scopeTree.ts'
 import { indexScopes, takenUpBy } from './treeIndex.ts'
 import { indexWithUnread, scopesUnread } from './unreadScopes.ts'
 

@@ -1,15 +1,21 @@
 import { byId } from '#shared/order.ts'
 
-import type { CheckMark } from '../checkMarks/checkMark.ts'
-import type { AspectScale } from '../elements/aspectScales.ts'
 import { isStandIn } from '../elements/standIns.ts'
-import type { Evaluation } from '../evaluations/evaluation.ts'
+import type { AspectScale } from '../kinds/aspectScales.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import type { CheckMark } from '../kinds/checkMark.ts'
+import type { Citation } from '../kinds/citation.ts'
+import type { Evaluation } from '../kinds/evaluation.ts'
+import type { OperatingRule } from '../kinds/operatingRule.ts'
+import type { Organisation } from '../kinds/organisation.ts'
+import type { Principle, PrincipleGroup } from '../kinds/principle.ts'
+import type { Relation, RelationType } from '../kinds/relation.ts'
+import type { Responsibility } from '../kinds/responsibility.ts'
+import type { Role } from '../kinds/role.ts'
+import { isScopeBelow, ROOT_SCOPE } from '../kinds/scopePaths.ts'
+import type { PlanRole, Transition } from '../kinds/transition.ts'
+import type { UnitType } from '../kinds/unitType.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { Assignment } from '../organisation/assignment.ts'
-import type { OperatingRule } from '../organisation/operatingRule.ts'
-import type { Organisation } from '../organisation/organisation.ts'
-import type { Responsibility } from '../organisation/responsibility.ts'
-import type { Role } from '../organisation/role.ts'
 import {
   movesOf,
   type OrganisationMove,
@@ -17,13 +23,6 @@ import {
   type PlannedMove,
 } from '../organisation/unitMoves.ts'
 import { isUnit } from '../organisation/units.ts'
-import type { UnitType } from '../organisation/unitType.ts'
-import type { PlanRole, Transition } from '../plans/transition.ts'
-import type { Citation } from '../principles/citation.ts'
-import type { Principle, PrincipleGroup } from '../principles/principle.ts'
-import type { Relation, RelationType } from '../relations/relation.ts'
-import type { ModelAt } from '../repositories/readScopes.ts'
-import { isScopeBelow, ROOT_SCOPE } from '../scopes/scopePaths.ts'
 import {
   type Absorption,
   absorptionsIn,
@@ -32,7 +31,8 @@ import {
   type ExplainedFromAbove,
   explanationsIn,
   type IndexedAnalysis,
-} from './analysisIndex.ts'
+} from '../repositories/analysisIndex.ts'
+import type { ModelAt } from '../repositories/readScopes.ts'
 import {
   deepestFirst,
   type HeldElement,

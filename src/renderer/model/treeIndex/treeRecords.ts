@@ -1,13 +1,7 @@
-import type { Principle } from '../principles/principle.ts'
-import { parentScope } from '../scopes/scopePaths.ts'
+import type { Principle } from '../kinds/principle.ts'
+import { parentScope } from '../kinds/scopePaths.ts'
 import type { ScopeSummary } from '../scopes/scopeSummary.ts'
-import {
-  type PrincipleSource,
-  principleSources,
-  relevantPlaces,
-  topicsInForce,
-  topicsOf,
-} from '../scopes/topics.ts'
+import { type PrincipleSource, principleSources, relevantPlaces, topicsInForce, topicsOf } from './topics.ts'
 import type { TreeIndex } from './treeIndex.ts'
 
 /** The principles, topics and building blocks of the whole organisation on a day. */

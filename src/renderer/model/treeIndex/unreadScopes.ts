@@ -1,5 +1,5 @@
 import type { ListedScopes } from '../repositories/readScopes.ts'
-import { flattenScopes, isListed } from '../scopes/scopeTree.ts'
+import { flattenScopes, isListed } from './scopeTree.ts'
 import type { TreeIndex } from './treeIndex.ts'
 
 /** The scopes of the listing that the index lacks. */

@@ -3,7 +3,7 @@ import { type ReactNode, use } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 
 import { BlockFactsContext } from './blockFacts.ts'
 

@@ -8,7 +8,7 @@ import {
   pickedPerson,
   type PersonReference,
   refText,
-} from '#renderer/model/people/personReference.ts'
+} from '#renderer/model/kinds/personReference.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
 import { AddPerson } from './AddPerson.tsx'

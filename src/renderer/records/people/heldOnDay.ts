@@ -1,4 +1,4 @@
-import type { HeldAssignment } from '#renderer/model/organisation/personInOrganisation.ts'
+import type { HeldAssignment } from '#renderer/model/treeIndex/personInOrganisation.ts'
 
 interface HeldOnDay<Held> {
   readonly now: readonly Held[]

@@ -4,7 +4,7 @@ import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import type { DrawEditor, RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
-import { isPicked } from '#renderer/model/people/personReference.ts'
+import { isPicked } from '#renderer/model/kinds/personReference.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import type { PersonRefFieldProps } from './PersonRefField.tsx'

@@ -1,5 +1,5 @@
+import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
-import type { PersonReference } from '#renderer/model/people/personReference.ts'
 
 /** A person in words, who is told when it is they themselves. */
 export function personSaid(

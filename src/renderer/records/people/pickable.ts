@@ -1,5 +1,5 @@
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { entriesOf, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
-import { matchesQuery } from '#renderer/model/search/searchStems.ts'
 
 /** Who can be chosen: those who are still here, by name. */
 export function pickable(people: readonly RegisterEntry[], query = ''): readonly RegisterEntry[] {

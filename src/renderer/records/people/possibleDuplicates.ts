@@ -1,6 +1,6 @@
+import { fold } from '#renderer/model/lists/searchStems.ts'
 import { answeredWith, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
 import { isRedirect, normalEmail, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
-import { fold } from '#renderer/model/search/searchStems.ts'
 
 /** Why two entries may be the same person, the strongest first. */
 const DUPLICATE_SIGNS = ['sameEmail', 'sameName', 'nearName', 'familyAndInitial'] as const

@@ -1,14 +1,9 @@
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { withValue } from '#renderer/kit/fields/withValue.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import {
-  isWithinScope,
-  ROOT_SCOPE,
-  scopePathLabel,
-  scopeSegments,
-} from '#renderer/model/scopes/scopePaths.ts'
+import { isWithinScope, ROOT_SCOPE, scopePathLabel, scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 interface ScopeFieldProps {
   readonly tree: ScopeSummary

@@ -1,7 +1,7 @@
-import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { scopesByPath } from '#renderer/model/scopes/scopeTrail.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 /** What a scope is called on the screen, also one without a name or one that is not listed. */

@@ -1,4 +1,4 @@
-import type { ScopeKind } from '#renderer/model/scopes/scopeKinds.ts'
+import type { ScopeKind } from '#renderer/model/kinds/scopeKinds.ts'
 
 /** The text key of each kind of scope. */
 export const SCOPE_KIND_LABEL: Readonly<Record<ScopeKind, string>> = {

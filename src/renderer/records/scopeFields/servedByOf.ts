@@ -2,7 +2,7 @@ import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import { managersOf } from '#renderer/model/organisation/managers.ts'
 import { isServable, type TypeLink, typeLinkOf } from '#renderer/model/organisation/servedScopes.ts'
 import { domainOwnerOn, ruleRole, servingUnits } from '#renderer/model/organisation/servingUnits.ts'
-import { filedInBy } from '#renderer/model/scopes/serveScopeBy.ts'
+import { filedInBy } from '#renderer/model/treeIndex/serveScopeBy.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 import { type ScopeWords, servingChoicesOf } from './servingChoices.ts'

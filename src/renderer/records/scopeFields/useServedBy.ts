@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 
 import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { filedInBy, serveScopeBy } from '#renderer/model/scopes/serveScopeBy.ts'
+import { filedInBy, serveScopeBy } from '#renderer/model/treeIndex/serveScopeBy.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'

@@ -7,7 +7,7 @@ import {
   SheetIcon,
 } from '#renderer/kit/icons/BoardIcons.tsx'
 import { Dot, icon, ROUNDED } from '#renderer/kit/icons/icon.tsx'
-import type { DiagramKind } from '#renderer/model/boards/diagram.ts'
+import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 
 export const ContainerIcon = icon(
   18,

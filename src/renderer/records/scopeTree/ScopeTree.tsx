@@ -1,7 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { isScopeBelow, scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
 import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
-import { isScopeBelow, scopeSegments } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { ScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 

@@ -1,4 +1,4 @@
-import { fold } from '#renderer/model/search/searchStems.ts'
+import { fold } from '#renderer/model/lists/searchStems.ts'
 
 /** How much of a long name stands before what was found in it. */
 const MATCH_LEAD = 10

@@ -1,6 +1,6 @@
-import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { type HeldCounts, totalOf, type TreeHoldings } from './holdings.ts'
 import { within } from './treeRows.ts'

@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 type Board = Pick<StoredDiagram, 'applicationElementId' | 'id' | 'kind' | 'members'>
 

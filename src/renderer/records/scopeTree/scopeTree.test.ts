@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
-import { scopeTree } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { heldInWords } from './heldInWords.ts'
 import { holdingsOf } from './holdings.ts'

@@ -1,7 +1,7 @@
+import { ancestorScopes, isWithinScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
-import { ancestorScopes, isWithinScope, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { TreeHoldings } from './holdings.ts'

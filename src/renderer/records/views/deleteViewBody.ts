@@ -1,4 +1,4 @@
-import type { DiagramKind } from '#renderer/model/boards/diagram.ts'
+import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 
 /** What goes with a view that is deleted, and what stays. */
 export const DELETE_VIEW_BODY: Readonly<Record<DiagramKind, string>> = {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 
 import { agentRun, putBackRun } from './agentRun.ts'

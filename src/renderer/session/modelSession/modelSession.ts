@@ -1,6 +1,6 @@
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { Model, StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
-import type { Model, StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'

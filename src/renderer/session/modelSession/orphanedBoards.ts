@@ -1,5 +1,5 @@
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/lists/workingModel.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 
 /** The boards that went along with an element, by name; none where no element was deleted. */
 export function orphanedBoards(command: Command, before: Model, after: Model): string[] {

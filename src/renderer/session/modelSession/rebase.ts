@@ -1,6 +1,6 @@
-import { apply } from '#renderer/model/commands/applyCommand.ts'
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/lists/workingModel.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { DroppedChange, Fold, RebaseReport, RebaseRun } from '#renderer/shell/sources/scopeSession.ts'
 
 import { type AppliedFold, type AppliedStep, type UndoStack, withFolds } from './undoStack.ts'

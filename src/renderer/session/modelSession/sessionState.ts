@@ -1,4 +1,4 @@
-import { fromArrays, type Model, toArrays } from '#renderer/model/lists/workingModel.ts'
+import { fromArrays, type Model, toArrays } from '#renderer/model/kinds/workingModel.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 import { given } from '#shared/given.ts'

@@ -1,5 +1,5 @@
-import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { listeners } from '#shared/listeners.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'

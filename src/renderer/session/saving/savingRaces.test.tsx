@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type OpenScope, openScope, type ScopeOptions } from '#test/drivers/scopeDriver.tsx'
 
 const application = (id: string) => ({ id, kind: 'application', name: id, lifecycle: 'live' }) as const

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 
-import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
+import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SaveStatus, StatusOfWork } from '#renderer/shell/sources/providerParts.ts'
 

@@ -1,10 +1,10 @@
 import { type ImageEntry, imageEntryOf } from '#renderer/model/pictures/pictureEntry.ts'
-import { handOverRefused, watchLanded } from '#renderer/model/refusedWrites/holdWrite.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { repositoryBeneath } from '#renderer/model/refusedWrites/watchRepositories.ts'
+import { handOverRefused, watchLanded } from '#renderer/model/repositories/holdWrite.ts'
 import { nodeAt, type ScopeSnapshot, snapshotOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopesAndImages } from '#renderer/model/repositories/repositories.ts'
 import { keptAt, landed } from '#renderer/model/repositories/scopeWork.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test } from 'vitest'
 
-import { scopeTree } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { foldKey, opened, sessionFolds } from './sessionFolds.ts'
 import { useScopeFolds } from './useScopeFolds.ts'

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { useLatest } from '../places/useLatest.ts'
 import { toggled } from './sessionFolds.ts'

@@ -1,6 +1,6 @@
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 
 import type { SaveStatus } from '../sources/providerParts.ts'

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import { holdDraft, endDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { answerLeave } from '#renderer/kit/drafts/leaveWithDrafts.ts'
-import { fromArrays } from '#renderer/model/lists/workingModel.ts'
+import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Place } from '#shared/places/place.ts'
 

@@ -1,4 +1,4 @@
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import {
   diagramKind,
   isEditPage,

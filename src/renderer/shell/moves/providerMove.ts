@@ -1,5 +1,5 @@
 import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
-import { toArrays } from '#renderer/model/lists/workingModel.ts'
+import { toArrays } from '#renderer/model/kinds/workingModel.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
 

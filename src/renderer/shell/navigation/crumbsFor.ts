@@ -1,4 +1,4 @@
-import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ScopeAncestry } from '../parts/navigation.ts'

@@ -1,14 +1,14 @@
 import { type RefObject, useEffect, useMemo, useState } from 'react'
 
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import {
   type ListedScopes,
   readScopesKnown,
   type ScopeSnapshot,
 } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
 import { organisationLabel, scopeClient, scopesByPath } from '#renderer/model/scopes/scopeTrail.ts'
-import { flattenScopes, scopeAt } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ScopeAncestry } from '../parts/navigation.ts'

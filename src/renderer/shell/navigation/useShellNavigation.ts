@@ -1,9 +1,9 @@
 import { type RefObject, useCallback, useMemo, useRef, useState } from 'react'
 
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, readScopeKnown, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 

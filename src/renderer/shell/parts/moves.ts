@@ -1,5 +1,5 @@
-import type { Decision } from '#renderer/model/decisions/decision.ts'
-import type { OpenScope } from '#renderer/model/people/stepsForEachScope.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
+import type { OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
 import type { FramePanel, Place } from '#shared/places/place.ts'
 
 import type { ScopePage } from '../places/scopePage.ts'

@@ -1,4 +1,4 @@
-import type { Decision } from '#renderer/model/decisions/decision.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 
 import type { ScopePage } from '../places/scopePage.ts'

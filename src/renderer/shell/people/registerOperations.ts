@@ -3,11 +3,11 @@ import {
   leavePerson,
   mergePerson,
   takeBackLeaving,
-} from '#renderer/model/people/leavePerson.ts'
-import { type NamesPolicy, policyPatch } from '#renderer/model/people/namesPolicy.ts'
-import { type EachScope, endsRoles, givesRolesBack } from '#renderer/model/people/stepsForEachScope.ts'
+} from '#renderer/model/repositories/leavePerson.ts'
+import { type NamesPolicy, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import type { NewPerson, PersonPatch, PersonWritten } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused, Repositories } from '#renderer/model/repositories/repositories.ts'
+import { type EachScope, endsRoles, givesRolesBack } from '#renderer/model/repositories/stepsForEachScope.ts'
 
 import { ME } from './registerReader.ts'
 

@@ -1,4 +1,4 @@
-import { type NamesPolicy, policyOf } from '#renderer/model/people/namesPolicy.ts'
+import { type NamesPolicy, policyOf } from '#renderer/model/repositories/namesPolicy.ts'
 import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 

@@ -1,8 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
-import { policyPatch } from '#renderer/model/people/namesPolicy.ts'
 import { ensureScope, changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'

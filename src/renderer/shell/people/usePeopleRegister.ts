@@ -1,13 +1,13 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 
-import { heldAssignments, reportingOf } from '#renderer/model/organisation/personInOrganisation.ts'
-import { applyPolicy } from '#renderer/model/people/applyPolicy.ts'
 import { holdsAllIn, managedReach } from '#renderer/model/people/managedReach.ts'
-import { mentionsIn } from '#renderer/model/people/mentionsIn.ts'
-import { everyModel, pointsAtPerson, type ScopeModel } from '#renderer/model/people/pointsAtPerson.ts'
 import { idsFor, registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
-import { type EachScope, endsRoles, type OpenScope } from '#renderer/model/people/stepsForEachScope.ts'
+import { applyPolicy } from '#renderer/model/repositories/applyPolicy.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { type EachScope, endsRoles, type OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
+import { mentionsIn } from '#renderer/model/treeIndex/mentionsIn.ts'
+import { heldAssignments, reportingOf } from '#renderer/model/treeIndex/personInOrganisation.ts'
+import { everyModel, pointsAtPerson, type ScopeModel } from '#renderer/model/treeIndex/pointsAtPerson.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { given } from '#shared/given.ts'
 

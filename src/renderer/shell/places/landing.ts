@@ -1,7 +1,7 @@
 import type { ToastRecord } from '#renderer/kit/notices/toastRecord.ts'
+import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type ScopeSnapshot, readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { given } from '#shared/given.ts'
 import { isFramePage, isHomePage, isViewPageName } from '#shared/places/pages.ts'
 import { type Place, type ViewFacets, viewFacetsOf, viewFor } from '#shared/places/place.ts'

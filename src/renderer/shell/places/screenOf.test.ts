@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { fromArrays, type StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Place } from '#shared/places/place.ts'
 import { writePlace } from '#shared/places/placeAddress.ts'
 

@@ -1,4 +1,4 @@
-import type { Model } from '#renderer/model/lists/workingModel.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/given.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'

@@ -1,6 +1,6 @@
 import type { PeopleAction } from '#renderer/model/people/peopleAction.ts'
-import type { PendingSteps } from '#renderer/model/repositories/pendingSteps.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 
 import type { PreferencesStore } from '../preferences/preferences.ts'
 import type { ScopeSession } from './scopeSession.ts'

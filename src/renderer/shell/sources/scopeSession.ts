@@ -1,6 +1,6 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
-import type { Model, StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Model, StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /** The open scope, as the source that keeps it sees it: one record for each model that stands in the session. */
 export interface ScopeSession {

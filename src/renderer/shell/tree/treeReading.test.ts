@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { NOT_LISTED, scopeTree } from '#renderer/model/scopes/scopeTree.ts'
+import { NOT_LISTED, scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 

@@ -1,7 +1,8 @@
 import { useMemo } from 'react'
 
 import type { Finding } from '#renderer/model/checks/finding.ts'
-import type { Decision } from '#renderer/model/decisions/decision.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
 import {
   type ListedScopes,
@@ -9,9 +10,8 @@ import {
   type ScopeSnapshot,
 } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes, isListed, scopeAt } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes, isListed, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { type TreeRecords, treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { IndexRepository } from '#renderer/model/repositories/repositories.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 
 import type { Failed } from '../parts/useShellServices.ts'
 import { useLatest } from '../places/useLatest.ts'

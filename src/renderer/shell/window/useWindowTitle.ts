@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 
 import type { HostProps } from '../parts/appProps.ts'
 

@@ -1,11 +1,11 @@
 import type { DestinationQuestion } from '#renderer/kit/prompts/OpenIntoDialog.tsx'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type {
   CarriedPeople,
   OpenedWorkingFile,
   ReadLanded,
 } from '#renderer/model/repositories/interchange.ts'
 import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'

@@ -5,7 +5,7 @@ import {
   landAcross,
   type LandedAcross,
   type LandsAcross,
-} from '#renderer/model/analysis/landAcross.ts'
+} from '#renderer/model/repositories/landAcross.ts'
 
 import { useLatest } from '../places/useLatest.ts'
 

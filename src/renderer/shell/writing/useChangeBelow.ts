@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 
-import { type ChangeBelow, landBelow } from '#renderer/model/analysis/landBelow.ts'
+import { type ChangeBelow, landBelow } from '#renderer/model/repositories/landBelow.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 
 import { useLatest } from '../places/useLatest.ts'

@@ -5,7 +5,7 @@ import {
   type LandsPeople,
   type MovesInScope,
   type PeopleMoved,
-} from '#renderer/model/people/landPeopleMoves.ts'
+} from '#renderer/model/repositories/landPeopleMoves.ts'
 
 import { useLatest } from '../places/useLatest.ts'
 

@@ -5,7 +5,7 @@ import {
   writeIn,
   type WritesIn,
   type Written,
-} from '#renderer/model/scopes/writeInScope.ts'
+} from '#renderer/model/repositories/writeInScope.ts'
 
 import { useLatest } from '../places/useLatest.ts'
 

@@ -1,13 +1,13 @@
-import type { CarriedScope } from '#renderer/model/repositories/interchange.ts'
-import { carryAddresses } from '#renderer/model/scopes/carryAddresses.ts'
-import { segmentsTaken } from '#renderer/model/scopes/createScopeAt.ts'
 import {
   isWithinScope,
   joinScopePath,
   scopePathFor,
   scopePathLabel,
-} from '#renderer/model/scopes/scopePaths.ts'
+} from '#renderer/model/kinds/scopePaths.ts'
+import type { CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import { carryAddresses } from '#renderer/model/scopes/carryAddresses.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { segmentsTaken } from '#renderer/model/treeIndex/createScopeAt.ts'
 
 interface Example {
   /** Where its top scope lies now. */

@@ -1,6 +1,6 @@
+import { ROOT_SCOPE, isWithinScope, joinScopePath } from '#renderer/model/kinds/scopePaths.ts'
 import type { CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { carryAddresses } from '#renderer/model/scopes/carryAddresses.ts'
-import { ROOT_SCOPE, isWithinScope, joinScopePath } from '#renderer/model/scopes/scopePaths.ts'
 import { SCOPE_FILE } from '#renderer/storage/folderFormat/layout.ts'
 import { scopeFromFolder } from '#renderer/storage/folderFormat/scopeFromFolder.ts'
 import { byId } from '#shared/order.ts'

@@ -1,9 +1,9 @@
-import type { DiagramKind } from '#renderer/model/boards/diagram.ts'
-import { checkMarkId, type CheckMark } from '#renderer/model/checkMarks/checkMark.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { checkMarkId, type CheckMark } from '#renderer/model/kinds/checkMark.ts'
+import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { resolveActive } from '#renderer/model/scopes/activeView.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { indexScopes, type TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 /** The scopes of an organisation that becomes a part of another one, which has an operating model of its own. */

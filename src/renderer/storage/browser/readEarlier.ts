@@ -1,9 +1,9 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
 import { imageEntryOf, imageEntryRefusal } from '#renderer/model/pictures/pictureEntry.ts'
 import { ALLOWED_TYPES, imageMediaType, imageNameOfFile } from '#renderer/model/pictures/pictureNames.ts'
+import { readDataUrl } from '#renderer/model/repositories/dataUrl.ts'
 
 import { namesInText } from '../folderFormat/records/namesInDocuments.ts'
 import type { BroughtScope } from '../kept/broughtWork.ts'

@@ -1,15 +1,15 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
+import { ROOT_SCOPE, isSafeScopePath, isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import { ROOT_SCOPE, isSafeScopePath, isWithinScope } from '#renderer/model/scopes/scopePaths.ts'
 import {
   type ScopeSummary,
   type StoredScope,
   isStoredScope,
   summarise,
 } from '#renderer/model/scopes/scopeSummary.ts'
-import { NOT_LISTED, scopeTree, sortScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { NOT_LISTED, scopeTree, sortScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'

@@ -1,4 +1,4 @@
-import type { Decision } from '#renderer/model/decisions/decision.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
 import { largeScope, many } from '#test/drivers/largeScope.ts'
 import type { Measures } from '#test/drivers/measure.ts'
 

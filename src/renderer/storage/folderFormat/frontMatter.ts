@@ -1,4 +1,4 @@
-import type { PersonReference } from '#renderer/model/people/personReference.ts'
+import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
 
 import { plainText } from './plainText.ts'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { KEY_RE, isReservedScopeName } from '#renderer/model/scopes/scopePaths.ts'
+import { KEY_RE, isReservedScopeName } from '#renderer/model/kinds/scopePaths.ts'
 
 import { SCOPE_FOLDERS, citingOf, isFormatPath, recordFileName, threadOf } from './layout.ts'
 

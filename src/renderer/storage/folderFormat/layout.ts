@@ -1,6 +1,6 @@
+import { listOfKind } from '#renderer/model/kinds/recordLists.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { slug } from '#renderer/model/lists/ids.ts'
-import { listOfKind } from '#renderer/model/lists/recordLists.ts'
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
 
 import { idOfFileName, isFileName } from './fileNameOf.ts'
 

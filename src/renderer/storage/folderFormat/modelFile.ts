@@ -1,7 +1,7 @@
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { PlatformArchetype, Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { PlatformArchetype, Relation } from '#renderer/model/relations/relation.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 

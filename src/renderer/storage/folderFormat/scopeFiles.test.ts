@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
-import type { Observation } from '#renderer/model/analysis/observation.ts'
-import type { StoredDiagram, StoredGeometry } from '#renderer/model/boards/diagram.ts'
-import type { RecordListName, Records } from '#renderer/model/lists/recordLists.ts'
-import type { ModelFields } from '#renderer/model/lists/workingModel.ts'
-import { dataUrlOf } from '#renderer/model/pictures/dataUrl.ts'
+import type { StoredDiagram, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
+import type { Observation } from '#renderer/model/kinds/observation.ts'
+import type { RecordListName, Records } from '#renderer/model/kinds/recordLists.ts'
+import type { ModelFields } from '#renderer/model/kinds/workingModel.ts'
+import { dataUrlOf } from '#renderer/model/repositories/dataUrl.ts'
 
 import type { FolderFile } from './folderFile.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'

@@ -1,6 +1,6 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { resolveActive } from '#renderer/model/scopes/activeView.ts'
 
 import { readDiagram, stemsIn } from './diagrams/diagramFiles.ts'

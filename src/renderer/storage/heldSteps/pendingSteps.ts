@@ -1,12 +1,12 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
-import { commandFromWire, commandToWire } from '#renderer/model/commands/wireCommand.ts'
+import { commandFromWire, commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import type {
   HeldScope,
   HeldSteps,
   PendingSteps,
   TouchedRecords,
-} from '#renderer/model/repositories/pendingSteps.ts'
+} from '#renderer/model/scopes/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import {

@@ -1,12 +1,12 @@
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { EVERYTHING } from '#renderer/model/commands/writeKeys.ts'
-import { writeSet } from '#renderer/model/commands/writeSet.ts'
-import { printOf, recordKey, recordNamedBy } from '#renderer/model/differences/recordPrints.ts'
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { CHANGE_TRIES } from '#renderer/model/repositories/changeScopes.ts'
-import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/repositories/pendingSteps.ts'
 import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/scopes/pendingSteps.ts'
+import { printOf, recordKey, recordNamedBy } from '#renderer/model/scopes/recordPrints.ts'
 import {
   type Step,
   type WorkingContent,

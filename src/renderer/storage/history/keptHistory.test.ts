@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
-import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
 import { keptAt } from '#renderer/model/repositories/scopeWork.ts'

@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 

@@ -1,11 +1,11 @@
+import { pairKey } from '#renderer/model/people/distinctPairs.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import {
   type Minting,
   type PeopleChange,
   type PeopleChanged,
   changePeople,
-} from '#renderer/model/people/changePeople.ts'
-import { pairKey } from '#renderer/model/people/distinctPairs.ts'
-import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+} from '#renderer/model/repositories/changePeople.ts'
 import type { PeopleChanges, PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'

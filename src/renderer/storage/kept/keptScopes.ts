@@ -1,4 +1,10 @@
 import { SCOPE_RECORD } from '#renderer/model/differences/recordsChanged.ts'
+import {
+  ROOT_SCOPE,
+  ancestorScopes,
+  isSafeScopePath,
+  isWithinScope,
+} from '#renderer/model/kinds/scopePaths.ts'
 import type {
   Applied,
   Refused,
@@ -9,12 +15,6 @@ import type {
 } from '#renderer/model/repositories/repositories.ts'
 import type { NewScope, ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
-import {
-  ROOT_SCOPE,
-  ancestorScopes,
-  isSafeScopePath,
-  isWithinScope,
-} from '#renderer/model/scopes/scopePaths.ts'
 import { byId } from '#shared/order.ts'
 
 import { closeEntry } from '../history/closeEntry.ts'

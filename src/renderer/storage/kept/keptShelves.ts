@@ -1,4 +1,4 @@
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import type { DistinctPair } from '#renderer/model/people/distinctPairs.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'

@@ -1,5 +1,5 @@
 import { SCOPE_RECORD } from '#renderer/model/differences/recordsChanged.ts'
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { Applied, Refused } from '#renderer/model/repositories/repositories.ts'
 import { type ScopeWork, isRefused } from '#renderer/model/repositories/scopeWork.ts'

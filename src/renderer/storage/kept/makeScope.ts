@@ -1,6 +1,6 @@
 import { SCOPE_RECORD } from '#renderer/model/differences/recordsChanged.ts'
+import { ancestorScopes, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'
-import { ancestorScopes, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
 import { says } from '#renderer/model/scopes/scopeSummary.ts'
 
 import { type KeptScope, type KeptTransaction, minted, withRecords } from './keptShelves.ts'

@@ -1,6 +1,6 @@
-import type { PeopleChange, PeopleChanged } from '#renderer/model/people/changePeople.ts'
 import { pairKey, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import type { PeopleChange, PeopleChanged } from '#renderer/model/repositories/changePeople.ts'
 import type {
   NewPerson,
   PeopleChanges,

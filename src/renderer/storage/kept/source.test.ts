@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { type ScopeContent, emptyContent } from '#renderer/model/scopes/scopeContent.ts'

@@ -1,5 +1,5 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 
 import { REPOSITORY_SHELVES, type Mode, type TransactionalStore } from '../transactions/transactionalStore.ts'
 import {

@@ -1,7 +1,7 @@
 import { migrateModel } from '#renderer/model/earlierFormats/migrateModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
 import {

@@ -1,5 +1,5 @@
-import { readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
 import { isImageName } from '#renderer/model/pictures/pictureNames.ts'
+import { readDataUrl } from '#renderer/model/repositories/dataUrl.ts'
 import type {
   BringInOptions,
   BroughtIn,

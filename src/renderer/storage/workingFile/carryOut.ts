@@ -1,4 +1,5 @@
-import { personIdsIn } from '#renderer/model/people/personReference.ts'
+import { personIdsIn } from '#renderer/model/kinds/personReference.ts'
+import { ROOT_SCOPE, isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import type {
   CarriedScope,
   CarriedWorkingFile,
@@ -6,7 +7,6 @@ import type {
 } from '#renderer/model/repositories/interchange.ts'
 import { carriedOf, drawingPicturesOf, everyScope } from '#renderer/model/repositories/readWhole.ts'
 import type { ImageRepository, Repositories } from '#renderer/model/repositories/repositories.ts'
-import { ROOT_SCOPE, isWithinScope } from '#renderer/model/scopes/scopePaths.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 
 import { IMAGES_FOLDER } from '../folderFormat/layout.ts'

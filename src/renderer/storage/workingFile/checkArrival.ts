@@ -1,3 +1,4 @@
+import { joinScopePath } from '#renderer/model/kinds/scopePaths.ts'
 import type {
   Arrival,
   CarriedScope,
@@ -7,7 +8,6 @@ import type {
   ShortScope,
   WorkingFileManifest,
 } from '#renderer/model/repositories/interchange.ts'
-import { joinScopePath } from '#renderer/model/scopes/scopePaths.ts'
 
 import { manifestOf, packed } from './manifest.ts'
 

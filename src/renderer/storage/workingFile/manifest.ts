@@ -1,3 +1,4 @@
+import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import { isPlainRecord, isText, isTextList } from '#renderer/model/lists/plainData.ts'
 import { contentAddressOf } from '#renderer/model/pictures/contentAddress.ts'
 import type {
@@ -7,7 +8,6 @@ import type {
   ManifestView,
   WorkingFileManifest,
 } from '#renderer/model/repositories/interchange.ts'
-import { isWithinScope } from '#renderer/model/scopes/scopePaths.ts'
 import { recordIn } from '#shared/files/jsonRecord.ts'
 import { byId } from '#shared/order.ts'
 

@@ -1,15 +1,15 @@
+import {
+  ROOT_SCOPE,
+  isSafeScopePath,
+  joinScopePath,
+  scopeSegments,
+} from '#renderer/model/kinds/scopePaths.ts'
 import type {
   CarriedPeople,
   CarriedScope,
   OpenedWorkingFile,
   WorkingFileRefused,
 } from '#renderer/model/repositories/interchange.ts'
-import {
-  ROOT_SCOPE,
-  isSafeScopePath,
-  joinScopePath,
-  scopeSegments,
-} from '#renderer/model/scopes/scopePaths.ts'
 import { PEOPLE_PATH } from '#shared/files/settingsFolder.ts'
 import { byId } from '#shared/order.ts'
 

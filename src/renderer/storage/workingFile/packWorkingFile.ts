@@ -1,12 +1,12 @@
 import { type Zippable, zipSync } from 'fflate'
 
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { slug } from '#renderer/model/lists/ids.ts'
 import type {
   CarriedPeople,
   CarriedScope,
   CarriedWorkingFile,
 } from '#renderer/model/repositories/interchange.ts'
-import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { PEOPLE_PATH } from '#shared/files/settingsFolder.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 

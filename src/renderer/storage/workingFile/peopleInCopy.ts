@@ -1,4 +1,4 @@
-import type { Observation, Recorder } from '#renderer/model/analysis/observation.ts'
+import type { Observation, Recorder } from '#renderer/model/kinds/observation.ts'
 import { withoutNames } from '#renderer/model/people/registerEntry.ts'
 import type { CarriedPeople, CarriedScope, FindRecorder } from '#renderer/model/repositories/interchange.ts'
 import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'

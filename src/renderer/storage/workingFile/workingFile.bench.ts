@@ -1,6 +1,6 @@
 import { unzipSync, zipSync } from 'fflate'
 
-import { dataUrlOf } from '#renderer/model/pictures/dataUrl.ts'
+import { dataUrlOf } from '#renderer/model/repositories/dataUrl.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import type { Measures } from '#test/drivers/measure.ts'
 

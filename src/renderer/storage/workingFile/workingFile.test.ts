@@ -1,7 +1,7 @@
 import { type Zippable, unzipSync, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
 
-import type { Observation } from '#renderer/model/analysis/observation.ts'
+import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { CarriedScope, OpenedWorkingFile } from '#renderer/model/repositories/interchange.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'

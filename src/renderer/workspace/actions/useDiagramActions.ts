@@ -6,10 +6,10 @@ import {
   removeContainerDiagram,
   seedContainerDiagram,
 } from '#renderer/model/boards/containerBoards.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
-import { toDiagram } from '#renderer/model/lists/workingBoard.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
 import type { WorkspaceProps } from '../workspaceParts.ts'

@@ -1,6 +1,6 @@
-import { isDay } from '#renderer/model/days/storedDays.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
+import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
-import type { Transition } from '#renderer/model/plans/transition.ts'
 import { byId } from '#shared/order.ts'
 
 export interface CarriedPlan {

@@ -2,7 +2,7 @@ import { use, useEffect, useSyncExternalStore } from 'react'
 
 import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
 
 const TODAY = 'today'

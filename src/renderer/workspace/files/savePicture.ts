@@ -1,5 +1,5 @@
 import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
-import { handOver } from '#renderer/model/scopes/writeInScope.ts'
+import { handOver } from '#renderer/model/repositories/writeInScope.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'
 import type { Telling, WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'

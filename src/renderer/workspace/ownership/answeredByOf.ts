@@ -1,11 +1,11 @@
 import type { AnsweredBy } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { holdersIn } from '#renderer/model/organisation/holders.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { holdersIn } from '#renderer/model/kinds/holders.ts'
+import { isBlankRef, pickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { ruleRole } from '#renderer/model/organisation/servingUnits.ts'
-import { isBlankRef, pickedPerson } from '#renderer/model/people/personReference.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 export interface OpenModel {

@@ -1,8 +1,8 @@
 import type { Party, TechnologyAnswers } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
 import { standInOf } from '#renderer/model/elements/standIns.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
-import { ancestorScopes } from '#renderer/model/scopes/scopePaths.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import { applicationOf, type TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 type Label = (path: string) => string

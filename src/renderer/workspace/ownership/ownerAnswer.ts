@@ -1,8 +1,8 @@
 import type { OwnerAnswer } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
 import { FIXED_ON_A_STANDIN, isStandIn, writesFixedFields } from '#renderer/model/elements/standIns.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Place } from '#shared/places/place.ts'
 

@@ -3,8 +3,8 @@ import { expect, test, vi } from 'vitest'
 
 import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Written } from '#renderer/model/scopes/writeInScope.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { Written } from '#renderer/model/repositories/writeInScope.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 
 import { organisationOf } from '../../../../test/drivers/organisationOf.ts'

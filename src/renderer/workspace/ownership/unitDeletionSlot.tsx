@@ -1,19 +1,19 @@
 import type { UnitDeletion } from '#renderer/diagram/requests/useDeleteRequests.ts'
 import type { LazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import type { Command } from '#renderer/model/commands/command.ts'
-import { addDays } from '#renderer/model/days/storedDays.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { worldOf } from '#renderer/model/organisation/deletionWorld.ts'
+import { addDays } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
+import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
+import { worldOf } from '#renderer/model/treeIndex/deletionWorld.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import {
   openStep,
   unitDeletion,
   type UnitDeletionPlan,
   unitsChoiceOf,
-} from '#renderer/model/organisation/unitDeletion.ts'
-import { isUnit } from '#renderer/model/organisation/units.ts'
-import { refusalKey, type Written } from '#renderer/model/scopes/writeInScope.ts'
-import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+} from '#renderer/model/treeIndex/unitDeletion.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { operatingModelNow } from './answeredByOf.ts'

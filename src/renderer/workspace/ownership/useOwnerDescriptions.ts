@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 
-import type { Element } from '#renderer/model/elements/element.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 
 import type { CardNote } from '#renderer/diagram/items/boardItems.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

@@ -5,12 +5,12 @@ import type {
   ElementInspectorProps,
   TechnologyAnswers,
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
-import { platformTreeOf } from '#renderer/model/technology/platformTreeOf.ts'
+import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { answeredByOf, type OpenModel, operatingModelNow } from './answeredByOf.ts'

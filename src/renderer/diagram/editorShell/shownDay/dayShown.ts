@@ -1,4 +1,4 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 /** A look without a day shows today, also where the view has a saved day. */
 export type Looks = Readonly<Record<string, { readonly day?: string }>>

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { isLookingAway, type Looks, shownAsOf } from './dayShown.ts'
 import type { ShownDays } from './useShownDays.ts'

@@ -2,8 +2,8 @@ import { screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'

@@ -10,10 +10,10 @@ import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.ts
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { findContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import { containersOf } from '#renderer/model/elements/landings.ts'
 import { FIXED_ON_A_STANDIN } from '#renderer/model/elements/standIns.ts'
-import { containersOf } from '#renderer/model/relations/landings.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 

@@ -1,5 +1,5 @@
+import { isFlow } from '#renderer/model/elements/landings.ts'
 import { transitionsForElement } from '#renderer/model/plans/planElements.ts'
-import { isFlow } from '#renderer/model/relations/landings.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ElementInspectorProps } from './inspectorArguments.ts'

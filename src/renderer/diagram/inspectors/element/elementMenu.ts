@@ -1,5 +1,5 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { changeableKinds } from '../../edits/kindChange.ts'

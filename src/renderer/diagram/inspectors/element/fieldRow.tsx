@@ -1,6 +1,6 @@
 import { always, type InspectorRow, whenFilled } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { PropertyRow, type PropertyRowProps } from '#renderer/kit/propertyRows/PropertyRow.tsx'
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 
 import type { RowsContext } from './rowsContext.ts'
 

@@ -1,9 +1,9 @@
 import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { DASH, type InspectorRow } from '#renderer/kit/propertyRows/inspectorRow.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { hostingOf, mayBeHosted } from '#renderer/model/relations/hosting.ts'
-import { platformArchetypeOf } from '#renderer/model/relations/relation.ts'
+import { hostingOf, mayBeHosted } from '#renderer/model/elements/hosting.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { platformArchetypeOf } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { fieldRow } from './fieldRow.tsx'
 import type { TechnologyAnswers } from './inspectorArguments.ts'

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { PersonReference } from '#renderer/model/people/personReference.ts'
-import type { Transition } from '#renderer/model/plans/transition.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
+import type { Transition } from '#renderer/model/kinds/transition.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { DescribedLeverage } from '#renderer/model/technology/leverage.ts'
 
 import type { EditorActions } from '../../editor/editorActions.ts'

@@ -2,14 +2,14 @@ import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
 import { DASH, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
-import { LIFECYCLE_ORDER, type LifecyclePhase } from '#renderer/model/elements/lifecycle.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { wouldCycle } from '#renderer/model/elements/wouldCycle.ts'
+import { LIFECYCLE_ORDER, type LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 import {
   PLATFORM_ARCHETYPE_LABEL,
   PLATFORM_ARCHETYPES,
   platformArchetypeOf,
-} from '#renderer/model/relations/relation.ts'
+} from '#renderer/model/kinds/relation.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow, textRow } from './fieldRow.tsx'

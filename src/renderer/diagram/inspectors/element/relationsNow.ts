@@ -1,6 +1,6 @@
-import { today } from '#renderer/model/days/storedDays.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { RelationType } from '#renderer/model/relations/relation.ts'
+import type { RelationType } from '#renderer/model/kinds/relation.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { hasEnded } from '../../edits/technologyLines.ts'
 

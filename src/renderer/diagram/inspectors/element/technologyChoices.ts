@@ -1,6 +1,6 @@
-import type { Element } from '#renderer/model/elements/element.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { modelNow, targetsOf } from './relationsNow.ts'
 

@@ -1,9 +1,9 @@
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
 import type { PickerOption } from '#renderer/kit/picker/pickerRows.ts'
 import type { InspectorRow } from '#renderer/kit/propertyRows/inspectorRow.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import { platformArchetypeOf } from '#renderer/model/relations/relation.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { platformArchetypeOf } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow } from './fieldRow.tsx'

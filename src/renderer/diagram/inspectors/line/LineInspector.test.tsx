@@ -2,8 +2,8 @@ import { screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'

@@ -1,7 +1,7 @@
 import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { EditorActions } from '../../editor/editorActions.ts'
 

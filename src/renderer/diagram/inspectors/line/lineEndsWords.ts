@@ -1,4 +1,4 @@
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 /** A line by its two ends. */
 export function lineEndsWords(

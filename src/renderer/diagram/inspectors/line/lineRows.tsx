@@ -3,14 +3,14 @@ import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { always, DASH, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { PropertyRow, type PropertyRowProps } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
 import {
   candidateInterfaces,
   isContainerLine,
   protocolsOf,
   refinementsOf,
-} from '#renderer/model/relations/landings.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+} from '#renderer/model/elements/landings.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 

@@ -1,5 +1,5 @@
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 

@@ -2,7 +2,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import type { EditorActions } from '../../editor/editorActions.ts'
 import { choiceOf, choicesIn, wordFor } from '../choices.ts'

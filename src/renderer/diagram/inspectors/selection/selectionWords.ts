@@ -1,7 +1,7 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import type { Element } from '#renderer/model/elements/element.ts'
-import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { BoardSelection } from '../../editor/boardSelection.ts'

@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { matchesQuery } from '#renderer/model/search/searchStems.ts'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
 import { selectConnection } from '../../editor/boardSelection.ts'
 import { type NumberedLine, diagramLines } from './boardLines.ts'

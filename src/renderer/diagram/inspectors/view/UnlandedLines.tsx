@@ -1,7 +1,7 @@
 import './linesTab.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { selectConnection } from '../../editor/boardSelection.ts'
 import { useLinesShown } from './LinesTab.tsx'

@@ -1,7 +1,7 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
-import type { Relation } from '#renderer/model/relations/relation.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { buildNodes } from '../../items/buildCards.ts'
 import { buildEdges } from '../../items/buildLines.ts'

@@ -1,5 +1,5 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { selectionCount } from '../../editor/boardSelection.ts'
 import type { EditorState } from '../../editor/useEditorState.ts'

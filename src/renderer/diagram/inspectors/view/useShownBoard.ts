@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import { today } from '#renderer/model/days/storedDays.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 
 import type { ThisViewParts } from './thisView.ts'
 

@@ -1,4 +1,4 @@
-import { placedNodes } from '#renderer/model/boards/placements.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { EMPTY_SELECTION } from '../../editor/boardSelection.ts'
 import type { MenuActions, MenuCall } from './menuAction.ts'

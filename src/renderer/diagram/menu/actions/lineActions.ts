@@ -1,6 +1,6 @@
 import { isAutoRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { insertWaypointOnDrawn, removeWaypoint } from '#renderer/geometry/waypoints.ts'
-import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { rectOf } from '../../landscape/newDomainGroup.ts'
 import { type MenuActions, type MenuCall, onLine } from './menuAction.ts'

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 
-import { routeFor } from '#renderer/model/boards/boardRoutes.ts'
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { placedNode } from '#renderer/model/boards/placements.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'

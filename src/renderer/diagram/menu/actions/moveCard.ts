@@ -2,7 +2,7 @@ import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { nodeFigure, placementRect, placementSize } from '#renderer/geometry/cardFigures.ts'
 import { freeSlotIn, freeZonePosition } from '#renderer/geometry/freeSlots.ts'
 import { rectCenter, rectContains } from '#renderer/geometry/rectangles.ts'
-import { placedNode } from '#renderer/model/boards/placements.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { occupiedRects } from '../../landscape/newDomainGroup.ts'
 import type { CanvasMenuHost } from '../canvasMenu.ts'

@@ -1,6 +1,6 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
-import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
-import { LIFECYCLE_ORDER } from '#renderer/model/elements/lifecycle.ts'
+import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
 
 import type { CanvasMenuFacts, CanvasMenuItem, ElementFacts } from '../canvasMenu.ts'
 import { choicesOf, keysOf, refusedBy, separator } from './menuRows.ts'

@@ -1,4 +1,4 @@
-import { kindLabel } from '#renderer/model/elements/elementKinds.ts'
+import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 
 import type { CanvasMenuFacts, CanvasMenuItem } from '../canvasMenu.ts'
 import { choicesOf, keysOf, refusedBy, separator } from './menuRows.ts'

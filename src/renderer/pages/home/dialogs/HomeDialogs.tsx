@@ -1,7 +1,7 @@
 import './homeDialogs.css'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { UnitType } from '#renderer/model/organisation/unitType.ts'
+import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 

@@ -1,6 +1,6 @@
-import type { DiagramKind } from '#renderer/model/boards/diagram.ts'
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
-import type { RecordListName } from '#renderer/model/lists/recordLists.ts'
+import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
+import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
 
 const VIEW_COUNTS = {

@@ -1,3 +1,4 @@
+import { isWithinScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type {
   EntriesWanted,
   HistoryEntry,
@@ -7,7 +8,6 @@ import type {
   RecordWanted,
   ScopeState,
 } from '#renderer/model/repositories/repositories.ts'
-import { isWithinScope, ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { isLabelSpace, isSpacedLabel, labelSlug } from '#shared/files/labelSlug.ts'
 import { ShellError } from '#shared/words/shellError.ts'

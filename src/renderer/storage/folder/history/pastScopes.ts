@@ -1,7 +1,7 @@
+import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { imageEntryOf } from '#renderer/model/pictures/pictureEntry.ts'
 import { isImageFile } from '#renderer/model/pictures/pictureNames.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
-import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 
 import { bytesOf, type FolderFile } from '../../folderFormat/folderFile.ts'
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'

@@ -1,10 +1,10 @@
 import { recordsChanged, SCOPE_RECORD } from '#renderer/model/differences/recordsChanged.ts'
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
+import { isWithinScope, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
+import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-import { fromArrays } from '#renderer/model/lists/workingModel.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
-import { isWithinScope, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 
 import {

@@ -1,4 +1,4 @@
-import { ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { isOutOfHistory } from '#shared/files/settingsFolder.ts'
 
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'

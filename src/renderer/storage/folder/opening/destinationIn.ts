@@ -1,6 +1,6 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'

@@ -1,4 +1,4 @@
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 
 import { isFormatPath } from '../../folderFormat/layout.ts'
 import type { Diagnostics } from '../scopes/scopeReading.ts'

@@ -1,6 +1,6 @@
-import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/scopes/scopePaths.ts'
+import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { recordIn, recordOf } from '#shared/files/jsonRecord.ts'
 import { SCOPE_FORMAT_VERSION, WORKING_FILE_TYPE } from '#shared/files/scopeFormatVersion.ts'
 import { byId } from '#shared/order.ts'

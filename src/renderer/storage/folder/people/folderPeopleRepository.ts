@@ -1,6 +1,6 @@
-import { changePeople, type Minting, type PeopleChange } from '#renderer/model/people/changePeople.ts'
 import type { DistinctPair } from '#renderer/model/people/distinctPairs.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { changePeople, type Minting, type PeopleChange } from '#renderer/model/repositories/changePeople.ts'
 import type { PeopleChanges, PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'

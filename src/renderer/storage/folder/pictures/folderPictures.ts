@@ -1,6 +1,6 @@
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { type ImageEntry, imageEntryOf } from '#renderer/model/pictures/pictureEntry.ts'
 import { isImageFile } from '#renderer/model/pictures/pictureNames.ts'
-import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 
 import { IMAGES_FOLDER } from '../../folderFormat/layout.ts'
 import type { DirectoryHandleLike, HandleStamp } from '../handles/directoryHandle.ts'

@@ -1,10 +1,10 @@
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { contentAddressOf } from '#renderer/model/pictures/contentAddress.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import { imageName, imageNameKey } from '#renderer/model/pictures/pictureNames.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
-import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 

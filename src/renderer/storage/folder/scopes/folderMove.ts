@@ -1,5 +1,5 @@
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 

@@ -1,3 +1,11 @@
+import {
+  ancestorScopes,
+  isSafeScopePath,
+  isScopeBelow,
+  isWithinScope,
+  ROOT_SCOPE,
+  scopePathLabel,
+} from '#renderer/model/kinds/scopePaths.ts'
 import type {
   Applied,
   Refused,
@@ -7,14 +15,6 @@ import type {
   ScopeTree,
 } from '#renderer/model/repositories/repositories.ts'
 import type { NewScope, ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
-import {
-  ancestorScopes,
-  isSafeScopePath,
-  isScopeBelow,
-  isWithinScope,
-  ROOT_SCOPE,
-  scopePathLabel,
-} from '#renderer/model/scopes/scopePaths.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { stableJson } from '#shared/files/stableJson.ts'

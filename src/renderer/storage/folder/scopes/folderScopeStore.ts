@@ -1,12 +1,12 @@
-import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import {
   isSafeScopePath,
   parentScope,
   scopeFilePath,
   scopePathLabel,
-} from '#renderer/model/scopes/scopePaths.ts'
+} from '#renderer/model/kinds/scopePaths.ts'
+import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { scopeTree, sortScopes } from '#renderer/model/scopes/scopeTree.ts'
+import { scopeTree, sortScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'

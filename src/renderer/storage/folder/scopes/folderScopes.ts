@@ -1,5 +1,5 @@
+import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
-import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'

@@ -1,9 +1,9 @@
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import type {
   Settings,
   SettingsOwner,
   SettingsRepository,
 } from '#renderer/model/repositories/repositories.ts'
-import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { SETTINGS_FOLDER } from '#shared/files/settingsFolder.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { ShellError } from '#shared/words/shellError.ts'

@@ -1,5 +1,5 @@
+import { isSafeScopePath, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import { isSafeScopePath, scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'

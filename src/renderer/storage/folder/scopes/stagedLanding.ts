@@ -1,6 +1,6 @@
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { imageNameKey } from '#renderer/model/pictures/pictureNames.ts'
 import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
-import { scopeFilePath } from '#renderer/model/scopes/scopePaths.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'

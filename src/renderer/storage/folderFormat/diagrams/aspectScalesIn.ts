@@ -1,4 +1,4 @@
-import { type AspectScale, aspectScale, aspectScalesRefusal } from '#renderer/model/elements/aspectScales.ts'
+import { type AspectScale, aspectScale, aspectScalesRefusal } from '#renderer/model/kinds/aspectScales.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 
 /** The scales that a header names; nothing where none of them holds. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
-import { dataUrlOf } from '#renderer/model/pictures/dataUrl.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { dataUrlOf } from '#renderer/model/repositories/dataUrl.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 
 import { type FolderFile, bytesOf } from '../folderFile.ts'

@@ -1,4 +1,4 @@
-import { type StoredDiagram, type StoredGeometry, isDiagramKind } from '#renderer/model/boards/diagram.ts'
+import { type StoredDiagram, type StoredGeometry, isDiagramKind } from '#renderer/model/kinds/diagram.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import { isPlainRecord, isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
 import { stableJson } from '#shared/files/stableJson.ts'

@@ -1,4 +1,4 @@
-import type { DrawingLink, StoredDiagram } from '#renderer/model/boards/diagram.ts'
+import type { DrawingLink, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 

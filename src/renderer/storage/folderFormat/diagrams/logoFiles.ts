@@ -1,6 +1,6 @@
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import { readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
+import { readDataUrl } from '#renderer/model/repositories/dataUrl.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 import { byId } from '#shared/order.ts'
 

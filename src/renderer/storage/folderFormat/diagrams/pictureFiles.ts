@@ -1,8 +1,8 @@
-import type { StoredDiagram } from '#renderer/model/boards/diagram.ts'
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { CONTENT_ADDRESS } from '#renderer/model/pictures/contentAddress.ts'
-import { dataUrlOf, readDataUrl } from '#renderer/model/pictures/dataUrl.ts'
 import { imageMediaType, isImageName } from '#renderer/model/pictures/pictureNames.ts'
+import { dataUrlOf, readDataUrl } from '#renderer/model/repositories/dataUrl.ts'
 import type { CarriedDrawing, CarriedPicture } from '#renderer/model/repositories/readScopes.ts'
 import { byId } from '#shared/order.ts'
 

@@ -1,5 +1,5 @@
-import type { Assignment } from '#renderer/model/organisation/assignment.ts'
-import { type HolderLine, LINE_KINDS, type LineTarget } from '#renderer/model/organisation/reportingLine.ts'
+import type { Assignment } from '#renderer/model/kinds/assignment.ts'
+import { type HolderLine, LINE_KINDS, type LineTarget } from '#renderer/model/kinds/reportingLine.ts'
 
 import { ASSIGNMENTS_FILE } from '../layout.ts'
 import { type ListForm, ownId } from './listForm.ts'

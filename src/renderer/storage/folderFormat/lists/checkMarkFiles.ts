@@ -1,4 +1,4 @@
-import { type CheckMark, checkMarkId } from '#renderer/model/checkMarks/checkMark.ts'
+import { type CheckMark, checkMarkId } from '#renderer/model/kinds/checkMark.ts'
 
 import { CHECK_MARKS_FILE } from '../layout.ts'
 import type { ListForm } from './listForm.ts'

@@ -1,8 +1,8 @@
-import { isDay } from '#renderer/model/days/storedDays.ts'
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
-import { CITATION_STANCES, type Citation } from '#renderer/model/principles/citation.ts'
-import type { PrincipleReference } from '#renderer/model/principles/principle.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+import { CITATION_STANCES, type Citation } from '#renderer/model/kinds/citation.ts'
+import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
 
 import { CITATIONS_FOLDER, citingOf } from '../layout.ts'
 import { count, filledText, oneOf, or, rowOf, text } from './readers.ts'

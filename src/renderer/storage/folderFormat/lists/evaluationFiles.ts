@@ -1,8 +1,8 @@
-import { BLOCK_LEVELS } from '#renderer/model/buildingBlocks/buildingBlock.ts'
-import type { BlockReference, CoverageCell, Evaluation } from '#renderer/model/evaluations/evaluation.ts'
 import { evaluationId } from '#renderer/model/evaluations/evaluationId.ts'
+import { BLOCK_LEVELS } from '#renderer/model/kinds/buildingBlock.ts'
+import type { BlockReference, CoverageCell, Evaluation } from '#renderer/model/kinds/evaluation.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { Comment } from '#renderer/model/comments/comment.ts'
+import type { Comment } from '#renderer/model/kinds/comment.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 
 import { recordFiles, recordsIn } from '../records/recordForm.ts'

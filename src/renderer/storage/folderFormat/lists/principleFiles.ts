@@ -8,8 +8,8 @@ import {
   type PrincipleGroup,
   type PrincipleRelation,
   type Sharpening,
-} from '#renderer/model/principles/principle.ts'
-import { ROOT_SCOPE } from '#renderer/model/scopes/scopePaths.ts'
+} from '#renderer/model/kinds/principle.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 
 import {
   type Fields,

@@ -1,5 +1,5 @@
-import type { Comment } from '#renderer/model/comments/comment.ts'
 import { commentOf } from '#renderer/model/comments/commentOf.ts'
+import type { Comment } from '#renderer/model/kinds/comment.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
 import { COMMENTS_FOLDER, threadOf } from '../layout.ts'

@@ -1,5 +1,5 @@
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import type { RecordReference } from '#renderer/model/lists/recordReference.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 

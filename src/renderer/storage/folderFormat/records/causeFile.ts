@@ -1,4 +1,4 @@
-import type { Cause, CauseEvent, CauseLink } from '#renderer/model/analysis/cause.ts'
+import type { Cause, CauseEvent, CauseLink } from '#renderer/model/kinds/cause.ts'
 
 import { type Fields, frontMatterRows, frontMatterString, frontMatterWord } from '../frontMatter.ts'
 import { CAUSES_SUBFOLDER, OBSERVATIONS_FOLDER, isDirectlyIn } from '../layout.ts'

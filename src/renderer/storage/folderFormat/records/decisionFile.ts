@@ -1,4 +1,4 @@
-import { DECISION_STATUSES, type Decision, type Signer } from '#renderer/model/decisions/decision.ts'
+import { DECISION_STATUSES, type Decision, type Signer } from '#renderer/model/kinds/decision.ts'
 import { byId } from '#shared/order.ts'
 
 import { fileNamesOf, idOfFileName } from '../fileNameOf.ts'

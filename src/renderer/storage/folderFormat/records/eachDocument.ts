@@ -1,7 +1,7 @@
 import { changedRecords } from '#renderer/model/analysis/changedRecord.ts'
-import type { Decision } from '#renderer/model/decisions/decision.ts'
-import type { Records } from '#renderer/model/lists/recordLists.ts'
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
+import type { Records } from '#renderer/model/kinds/recordLists.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /** Gives a Markdown text another form. The depth is the number of folders between the scope's folder and the file. */
 export type Rewrite = (markdown: string, depth: number, earlier?: string) => string

@@ -1,4 +1,4 @@
-import { EXPERIMENT_OUTCOMES, type Experiment } from '#renderer/model/analysis/experiment.ts'
+import { EXPERIMENT_OUTCOMES, type Experiment } from '#renderer/model/kinds/experiment.ts'
 
 import {
   type Fields,

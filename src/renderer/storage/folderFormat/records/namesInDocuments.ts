@@ -1,4 +1,4 @@
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { IMAGE_REFERENCE, imageNameRefusal } from '#renderer/model/pictures/pictureNames.ts'
 
 import { eachDocument } from './eachDocument.ts'

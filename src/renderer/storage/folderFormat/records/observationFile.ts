@@ -4,7 +4,7 @@ import {
   type Observation,
   type ObservationEvent,
   type Recorder,
-} from '#renderer/model/analysis/observation.ts'
+} from '#renderer/model/kinds/observation.ts'
 
 import {
   type Fields,

@@ -5,7 +5,7 @@ import {
   TRANSITION_STATUSES,
   type Transition,
   type UnitMove,
-} from '#renderer/model/plans/transition.ts'
+} from '#renderer/model/kinds/transition.ts'
 
 import {
   type Fields,

@@ -1,4 +1,4 @@
-import { CAUSE_STRENGTHS, type CauseStrength } from '#renderer/model/analysis/cause.ts'
+import { CAUSE_STRENGTHS, type CauseStrength } from '#renderer/model/kinds/cause.ts'
 
 import {
   type Fields,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { StoredModel } from '#renderer/model/lists/workingModel.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { CAUSE_FORM, causeFromFile } from './causeFile.ts'
 import { DECISION_FORM, adrFromFile, withoutSignedNames } from './decisionFile.ts'

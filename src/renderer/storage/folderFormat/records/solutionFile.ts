@@ -5,7 +5,7 @@ import {
   type Solution,
   type SolutionAddress,
   type SolutionEvent,
-} from '#renderer/model/analysis/solution.ts'
+} from '#renderer/model/kinds/solution.ts'
 
 import { type Fields, frontMatterRows, frontMatterString, frontMatterWord } from '../frontMatter.ts'
 import { OBSERVATIONS_FOLDER, SOLUTIONS_SUBFOLDER, isDirectlyIn } from '../layout.ts'

@@ -1,4 +1,4 @@
-import type { Element } from '#renderer/model/elements/element.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 

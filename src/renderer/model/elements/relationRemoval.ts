@@ -1,0 +1,49 @@
+import type { Context } from '../commands/command.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { routesOf } from '../kinds/workingBoard.ts'
+import type { Model } from '../kinds/workingModel.ts'
+import { recordsNaming } from '../lists/changedMap.ts'
+import { inOrder } from '../lists/indexed.ts'
+import { followedBy, type Removal, withoutRecords } from './removal.ts'
+
+const refinedBy = ({ refines }: Relation) => (refines === undefined ? [] : [refines])
+
+/** The lines that are a part of an interface. */
+export function linesRefining(relations: Model['relations'], interfaceId: string): Relation[] {
+  return recordsNaming(relations, refinedBy, interfaceId)
+}
+
+/**
+ * Takes relations off the model and its boards. A line that refined one of them stays, and refines nothing: with
+ * a name that leads nowhere it could not be changed again.
+ */
+export function withoutRelations(model: Model, leaving: readonly string[], context: Context): Removal {
+  if (leaving.length === 0) return { model, undo: [] }
+
+  const { relations, diagrams, order } = model
+  const ids = inOrder(leaving, order.relations)
+  const released = inOrder(
+    ids
+      .flatMap((id) => linesRefining(relations, id).map((line) => line.id))
+      .filter((id) => !ids.includes(id)),
+    order.relations,
+  )
+  const boards = order.diagrams.filter((id) => {
+    const board = diagrams.get(id)
+    return board !== undefined && ids.some((relationId) => routesOf(board).has(relationId))
+  })
+  const left = withoutRecords(model, 'relations', ids, (relation, at) => ({
+    type: 'relation.create',
+    relation,
+    at,
+  }))
+  const followed = followedBy(
+    left.model,
+    [
+      ...released.map((id) => ({ type: 'relation.update', id, patch: { refines: undefined } })),
+      ...boards.map((diagramId) => ({ type: 'route.clear', diagramId, relationIds: ids })),
+    ],
+    context,
+  )
+  return { model: followed.model, undo: [...left.undo, ...followed.undo] }
+}

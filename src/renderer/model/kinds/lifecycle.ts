@@ -1,0 +1,19 @@
+import { isDay } from './storedDays.ts'
+
+export const LIFECYCLE_ORDER = ['planned', 'live', 'retiring', 'retired'] as const
+export const DATED_PHASES = ['live', 'retiring', 'retired'] as const
+
+export type LifecyclePhase = (typeof LIFECYCLE_ORDER)[number]
+
+/** The first day of each phase that is known. */
+export type LifecycleDates = { readonly [phase in (typeof DATED_PHASES)[number]]?: string }
+
+/** Whether the known days run forwards, phase by phase; two phases may begin on one day. */
+export function datesInOrder(dates: LifecycleDates = {}): boolean {
+  const days = DATED_PHASES.map((phase) => dates[phase]).filter(isDay)
+  return days.every((day, at) => at === 0 || (days[at - 1] ?? day) <= day)
+}
+
+export function isLifecyclePhase(value: unknown): value is LifecyclePhase {
+  return LIFECYCLE_ORDER.some((phase) => phase === value)
+}

@@ -1,0 +1,169 @@
+import { expect, test, vi } from 'vitest'
+
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+
+import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
+import { openSession } from '../../../../test/drivers/openSession.ts'
+import { observationsToCommands } from '../allCommands/listsToCommands.ts'
+import type { Observation } from '../kinds/observation.ts'
+import { fromArrays, observationList } from '../kinds/workingModel.ts'
+import { changeScope, ensureScope } from './changeScopes.ts'
+import { landAcross, type LandsAcross } from './landAcross.ts'
+import { type AnalysisLists, analysisIn, landBelow, stepFor } from './landBelow.ts'
+import { readScope } from './readScopes.ts'
+
+const seen = (id: string): Observation => ({
+  id,
+  number: 1,
+  title: id,
+  date: '2026-01-01',
+  impact: 'minor',
+  seen: 1,
+  body: '',
+  history: [],
+})
+
+/** Two scopes with an observation each, of which "open" is open. */
+async function organisation(more: Partial<LandsAcross> = {}) {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  for (const path of ['open', 'other']) {
+    await ensureScope(scopes, path, { name: path })
+    await changeScope(scopes, path, ({ model }) => observationsToCommands(fromArrays(model), [seen(path)]))
+  }
+  const session = openSession((await readScope(scopes, 'open'))!.model)
+  const save = vi.fn(async () => {})
+  const lands: LandsAcross = { scope: 'open', scopes, session, save, writable: () => true, ...more }
+  const storedIn = async (path: string) =>
+    ((await readScope(scopes, path))?.model.observations ?? []).map(({ id }) => id)
+  const openly = () => observationList(session.indexed()).map(({ id }) => id)
+  return { lands, session, save, storedIn, openly }
+}
+
+const without = (lists: AnalysisLists): AnalysisLists => ({ ...lists, observations: [] })
+const both = ['open', 'other']
+const emptied = (read: ReadonlyMap<string, AnalysisLists>) =>
+  new Map(Array.from(read, ([path, lists]) => [path, without(lists)]))
+
+test('the other scopes are written first, then the open one, which cannot undo its part alone', async () => {
+  const { lands, session, save, storedIn, openly } = await organisation()
+  expect(await landAcross(lands, both, emptied)).toEqual({ ok: true, changed: ['other', 'open'] })
+  expect([await storedIn('other'), openly()]).toEqual([[], []])
+  expect(session.dispatched[0]).toHaveProperty('barrier')
+  expect(save).toHaveBeenCalledOnce()
+})
+
+test('what changes the open scope alone is an ordinary step of it', async () => {
+  const { lands, session, save } = await organisation()
+  const change = (read: ReadonlyMap<string, AnalysisLists>) => new Map([['open', without(read.get('open')!)]])
+  expect(await landAcross(lands, both, change)).toEqual({ ok: true, changed: ['open'] })
+  expect(session.dispatched[0]).not.toHaveProperty('barrier')
+  expect(save).not.toHaveBeenCalled()
+})
+
+test.each([
+  { why: 'nothing to do', change: () => undefined, answer: { reason: 'unchanged' } },
+  {
+    why: 'nothing changed',
+    change: (read: ReadonlyMap<string, AnalysisLists>) => read,
+    answer: { reason: 'unchanged' },
+  },
+  {
+    why: 'the change refuses',
+    change: () => ({ refused: 'merged' }),
+    answer: { reason: 'refused', refused: 'merged' },
+  },
+  {
+    why: 'a scope is closed',
+    change: emptied,
+    closed: 'other',
+    answer: { reason: 'shell.scopeReadOnly', scope: 'other' },
+  },
+  { why: 'a scope is gone', change: emptied, more: ['gone'], answer: { reason: 'gone' } },
+])('when $why, nothing is written', async ({ change, closed, more = [], answer }) => {
+  const { lands, storedIn, openly } = await organisation({ writable: (path) => path !== closed })
+  expect(await landAcross(lands, [...both, ...more], change)).toEqual({ ok: false, ...answer })
+  expect([await storedIn('other'), openly()]).toEqual([['other'], ['open']])
+})
+
+test('what the open scope refuses is taken back in the others, or told where that fails', async () => {
+  const refused = await organisation()
+  refused.session.closed = true
+  const landed = () => landAcross(refused.lands, both, emptied)
+  expect(await landed()).toEqual({ ok: false, reason: 'shell.scopeMoved' })
+  expect([await refused.storedIn('other'), refused.openly()]).toEqual([['other'], ['open']])
+
+  const write = refused.lands.scopes.apply.bind(refused.lands.scopes)
+  vi.spyOn(refused.lands.scopes, 'apply').mockImplementationOnce(write).mockRejectedValue(new Error('away'))
+  expect(await landed()).toEqual({ ok: false, reason: 'partial', changed: ['other'] })
+})
+
+test('what somebody does in the open scope while the others are written is not written over', async () => {
+  const { lands, session } = await organisation()
+  const write = lands.scopes.apply.bind(lands.scopes)
+  vi.spyOn(lands.scopes, 'apply').mockImplementationOnce((...work) => {
+    session.dispatch({ type: 'observation.update', id: 'open', patch: { title: 'Typed meanwhile' } })
+    return write(...work)
+  })
+  const retold = ({ observations, ...lists }: AnalysisLists): AnalysisLists => ({
+    ...lists,
+    observations: observations.map((each) => ({ ...each, body: `About: ${each.title}` })),
+  })
+  const change = (read: ReadonlyMap<string, AnalysisLists>) =>
+    new Map(Array.from(read, ([path, lists]) => [path, retold(lists)]))
+  expect(await landAcross(lands, both, change)).toMatchObject({ ok: true })
+  expect(observationList(session.indexed())[0]?.body).toBe('About: Typed meanwhile')
+})
+
+test('an open scope that is not yet saved is told', async () => {
+  const unsaved = await organisation({ save: () => Promise.reject(new Error('full')) })
+  expect(await landAcross(unsaved.lands, both, emptied)).toMatchObject({ ok: true, unsaved: true })
+})
+
+test('published work is written in all scopes together, and the open one hears of it', async () => {
+  const { lands, session, storedIn } = await organisation({ published: true, echoWithinMs: 0 })
+  expect(await landAcross(lands, both, emptied)).toEqual({ ok: true, changed: both })
+  expect([await storedIn('open'), session.dispatched]).toEqual([[], []])
+})
+
+test.each([
+  { path: 'other', change: without, answer: { ok: true } },
+  { path: 'other', change: (lists: AnalysisLists) => lists, answer: { ok: false, reason: 'unchanged' } },
+  { path: 'gone', change: without, answer: { ok: false, reason: 'gone' } },
+])('a change below, in "$path", answers $answer', async ({ path, change, answer }) => {
+  const { lands } = await organisation()
+  expect(await landBelow(lands.scopes, path, change)).toEqual(answer)
+})
+
+test('a record can go while its comments and citations go too, or move to another', () => {
+  const said = (id: string, about: string) => ({
+    id,
+    about: { kind: 'observation', id: about } as const,
+    by: { person: 'bo' },
+    at: '2026-01-01T00:00:00Z',
+    body: id,
+  })
+  const cited = (id: string, about: string) => ({
+    id,
+    about: { kind: 'observation', id: about } as const,
+    principle: { scope: '', id: 'p' },
+    stance: 'holds' as const,
+    on: '2026-01-01',
+  })
+  const before = fromArrays({
+    name: 'Sales',
+    elements: [],
+    relations: [],
+    diagrams: [],
+    observations: [seen('away'), seen('stays')],
+    comments: [said('dropped', 'away'), said('carried', 'away')],
+    citations: [cited('left', 'away'), cited('moved', 'away')],
+  })
+  const work: AnalysisLists = {
+    ...analysisIn(before),
+    observations: [seen('stays')],
+    comments: [said('carried', 'stays')],
+    citations: [cited('moved', 'stays')],
+  }
+  expect(analysisIn(landsAndReturns(before, stepFor(before, work)!))).toEqual(work)
+})

@@ -1,0 +1,147 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { apply } from '../allCommands/applyCommand.ts'
+import type { Command } from '../commands/command.ts'
+import { fromArrays, type Model } from '../kinds/workingModel.ts'
+import { same } from '../lists/sameData.ts'
+import { changeScopes } from './changeScopes.ts'
+import { holdWrite } from './holdWrite.ts'
+import {
+  analysisIn,
+  type AnalysisLists,
+  landingRefusalOf,
+  type LandingRefused,
+  stepFor,
+} from './landBelow.ts'
+import { landOpenScope, type OpenScopeWrites, type OpenSession, putBack } from './openScope.ts'
+import type { ScopeSnapshot } from './readScopes.ts'
+import { carryRefusal } from './refusalTags.ts'
+import type { ScopeRepository } from './repositories.ts'
+
+/** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
+export type ChangeAcross = (
+  read: ReadonlyMap<string, AnalysisLists>,
+) => ReadonlyMap<string, AnalysisLists> | { readonly refused: string } | undefined
+
+export interface LandsAcross extends OpenScopeWrites {
+  readonly scopes: ScopeRepository
+  writable(path: string): boolean
+  readonly origin?: 'agent' | undefined
+  /** How long to wait until a published write has come back to the open scope. */
+  readonly echoWithinMs?: number | undefined
+}
+
+export type LandedAcross =
+  | {
+      readonly ok: true
+      /** The paths written, that of the open scope last. */
+      readonly changed: readonly string[]
+      /** The open scope is changed, and not yet written. */
+      readonly unsaved?: true
+    }
+  | LandingRefused
+
+interface WorkedOut {
+  readonly steps: ReadonlyMap<string, Command>
+  /** The step that goes through the session of the open scope. */
+  readonly open?: Command | undefined
+}
+
+const ECHO_WITHIN_MS = 5000
+
+/**
+ * Changes the analysis of several scopes. The others are written together, then the open one through its session;
+ * where work is published, the open scope is written with them and hears of it as of anybody's change.
+ */
+export async function landAcross(
+  lands: LandsAcross,
+  paths: readonly string[],
+  change: ChangeAcross,
+): Promise<LandedAcross> {
+  const { scope, scopes, session, published, echoWithinMs = ECHO_WITHIN_MS } = lands
+  const isTogether = published === true && paths.includes(scope)
+  if (isTogether) await scopes.settle?.(scope)
+  const before = session.indexed()
+
+  let answer: LandingRefused | WorkedOut = { ok: false, reason: 'unchanged' }
+  let read: ReadonlyMap<string, ScopeSnapshot> = new Map()
+  let openModel = before
+  const apart = paths.filter((path) => isTogether || path !== scope)
+  const write = changeScopes(scopes, apart, (found) => {
+    read = found
+    openModel = session.indexed()
+    answer = workOut(lands, paths, found, change)
+    const steps = 'steps' in answer ? [...answer.steps] : []
+    return new Map(steps.map(([path, command]) => [path, [command]]))
+  })
+  try {
+    if (!(await holdWrite(scopes, write))) return { ok: false, reason: 'gone' }
+  } catch (cause) {
+    const refusal = refusedAcross(cause)
+    if (refusal) return refusal
+    throw cause
+  }
+
+  const worked = answer as LandingRefused | WorkedOut
+  if (!('steps' in worked)) return worked
+  const written = [...worked.steps.keys()]
+  if (isTogether && written.includes(scope)) await echoOf(session, before, echoWithinMs)
+  // The session may have moved on while the others were written, and what they got must still be the other half.
+  const isStale = worked.open !== undefined && session.indexed() !== openModel
+  const own = isStale ? workOut(lands, paths, read, change) : worked
+  const isWhole = 'steps' in own && same(own.steps, worked.steps)
+  const landed = isWhole
+    ? await landOpenScope(lands, own.open, { written, barrier: 'shell.acrossBarrier' })
+    : 'refused'
+  return landed === 'refused'
+    ? putBack(scopes, { steps: worked.steps, before: read })
+    : { ok: true, ...landed }
+}
+
+function workOut(
+  { scope, session, writable, origin }: LandsAcross,
+  paths: readonly string[],
+  read: ReadonlyMap<string, ScopeSnapshot>,
+  change: ChangeAcross,
+): LandingRefused | WorkedOut {
+  const models = new Map<string, Model>(Array.from(read, ([path, { model }]) => [path, fromArrays(model)]))
+  const isOpenApart = paths.includes(scope) && !read.has(scope)
+  if (isOpenApart) models.set(scope, session.indexed())
+
+  const next = change(new Map(Array.from(models, ([path, model]) => [path, analysisIn(model)])))
+  if (!next) return { ok: false, reason: 'unchanged' }
+  if ('refused' in next) return { ok: false, reason: 'refused', refused: next.refused }
+
+  const steps = new Map<string, Command>()
+  for (const [path, work] of next) {
+    const model = models.get(path)
+    if (!model) throw new Error(`a change answered a scope that it had not asked for (${path})`)
+    const step = stepFor(model, work)
+    if (!step) continue
+    if (!writable(path)) return { ok: false, reason: 'shell.scopeReadOnly', scope: path }
+    steps.set(path, origin ? { ...step, origin } : step)
+  }
+  if (steps.size === 0) return { ok: false, reason: 'unchanged' }
+  if (!isOpenApart) return { steps }
+
+  const open = steps.get(scope)
+  steps.delete(scope)
+  // Tried before anything is written, so that a refusal leaves every scope as it is.
+  const tried = open && apply(session.indexed(), open, { guarded: true })
+  return tried?.ok === false ? { ok: false, reason: tried.reason } : { steps, open }
+}
+
+function refusedAcross(cause: unknown): LandingRefused | undefined {
+  const hasMoved = cause instanceof ShellError && cause.key === 'shell.scopeMoved'
+  return hasMoved ? carryRefusal({ ok: false, reason: cause.key }, cause) : landingRefusalOf(cause)
+}
+
+const ECHO_LOOKS_MS = 25
+
+/** Waits until the session has heard of the write, or has had its time. */
+async function echoOf(session: OpenSession, before: Model, withinMs: number): Promise<void> {
+  const end = Date.now() + withinMs
+  while (session.indexed() === before && Date.now() < end) {
+    await new Promise((resolve) => setTimeout(resolve, ECHO_LOOKS_MS))
+  }
+}

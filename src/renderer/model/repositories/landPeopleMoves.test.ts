@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest'
+
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+
+import { openSession } from '../../../../test/drivers/openSession.ts'
+import { holds } from '../../../../test/drivers/organisationOf.ts'
+import type { Command } from '../commands/command.ts'
+import type { Assignment } from '../kinds/assignment.ts'
+import { assignmentList } from '../kinds/workingModel.ts'
+import { changeScope, ensureScope } from './changeScopes.ts'
+import { landPeopleMoves, type LandsPeople } from './landPeopleMoves.ts'
+import { readScope } from './readScopes.ts'
+
+const adds = (assignment: Assignment): Command => ({ type: 'assignment.add', assignment })
+const ends = (id: string, until: string): Command => ({ type: 'assignment.update', id, patch: { until } })
+const ada = holds('ada', 'seller', 'desk')
+const bob = holds('bob', 'seller', 'desk', { until: '2026-01-31' })
+
+/** Ada sells, Bob has stopped selling; "it" is open. */
+async function organisation(more: Partial<LandsPeople> = {}) {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  for (const path of ['sales', 'it']) await ensureScope(scopes, path, { name: path })
+  await changeScope(scopes, 'sales', () => [adds(ada), adds(bob)])
+  const session = openSession((await readScope(scopes, 'it'))!.model)
+  const lands: LandsPeople = {
+    scope: 'it',
+    scopes,
+    session,
+    save: async () => {},
+    writable: () => true,
+    ...more,
+  }
+  const heldIn = async (path: string) =>
+    ((await readScope(scopes, path))?.model.assignments ?? []).map(({ id, until }) => [id, until])
+  return { lands, session, heldIn, openly: () => assignmentList(session.indexed()).map(({ id }) => id) }
+}
+
+test('somebody moves from a role in one scope to a role in another', async () => {
+  const { lands, session, heldIn, openly } = await organisation()
+  const moves = new Map([
+    ['sales', [ends(ada.id, '2026-06-30')]],
+    ['it', [adds(holds('ada', 'techie', 'lab', { from: '2026-07-01' }))]],
+  ])
+  expect(await landPeopleMoves(lands, moves)).toEqual({
+    ok: true,
+    changed: ['sales', 'it'],
+    ended: 1,
+    begun: 1,
+  })
+  expect([(await heldIn('sales'))[0], openly()]).toEqual([[ada.id, '2026-06-30'], ['ada techie lab']])
+  expect(session.dispatched[0]).toHaveProperty('barrier')
+  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, reason: 'unchanged' })
+})
+
+test('whoever was moved by somebody else meanwhile is passed over', async () => {
+  const { lands, heldIn } = await organisation()
+  const moves = new Map([
+    [
+      'sales',
+      () => [
+        ends(bob.id, '2026-06-30'),
+        adds(holds('bob', 'head', 'desk')),
+        { type: 'relation.delete', id: 'gone' },
+        adds(holds('eve', 'seller', 'desk')),
+      ],
+    ],
+  ])
+  expect(await landPeopleMoves(lands, moves)).toMatchObject({ changed: ['sales'], ended: 0, begun: 1 })
+  expect((await heldIn('sales')).slice(1)).toEqual([
+    [bob.id, '2026-01-31'],
+    ['eve seller desk', undefined],
+  ])
+})
+
+test.each([
+  {
+    why: 'a scope is closed',
+    writable: (path: string) => path !== 'sales',
+    answer: { reason: 'shell.scopeReadOnly', scope: 'sales' },
+  },
+  {
+    why: 'the open scope would refuse',
+    extra: ends('ada techie lab', '2025-01-01'),
+    answer: { reason: 'command.datesOutOfOrder' },
+  },
+])('when $why, nothing is written', async ({ writable = () => true, extra, answer }) => {
+  const { lands, heldIn, session } = await organisation({ writable })
+  session.dispatch(adds(holds('ada', 'techie', 'lab', { from: '2026-01-01' })))
+  const moves = new Map([
+    ['sales', [ends(ada.id, '2026-06-30')]],
+    ...(extra ? [['it', [extra]] as const] : []),
+  ])
+  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, ...answer })
+  expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
+})
+
+test('nobody loses a role elsewhere when the open scope refuses their new one', async () => {
+  const { lands, heldIn, session } = await organisation()
+  session.closed = true
+  const moves = new Map([
+    ['sales', [ends(ada.id, '2026-06-30')]],
+    ['it', [adds(holds('ada', 'techie', 'lab'))]],
+  ])
+  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, reason: 'shell.scopeMoved' })
+  expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
+})

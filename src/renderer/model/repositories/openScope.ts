@@ -1,0 +1,80 @@
+import { apply } from '../allCommands/applyCommand.ts'
+import type { Command } from '../commands/command.ts'
+import { fromArrays, type Model } from '../kinds/workingModel.ts'
+import { changeScopes } from './changeScopes.ts'
+import { holdWrite } from './holdWrite.ts'
+import type { ScopeSnapshot } from './readScopes.ts'
+import type { ScopeRepository } from './repositories.ts'
+
+/** The session of the scope that is open, as changes over several scopes reach it. */
+export interface OpenSession {
+  indexed(): Model
+  /** Nothing when the command was refused. */
+  dispatch(command: Command): unknown
+}
+
+export interface OpenScopeWrites {
+  /** Where the open scope lies. */
+  readonly scope: string
+  readonly session: OpenSession
+  /** Fails where the scope could not be written. */
+  save(): Promise<unknown>
+  /** Every change travels as it is made, so nothing waits to be saved. */
+  readonly published?: boolean | undefined
+}
+
+export type OpenScopeLanded = { readonly changed: readonly string[]; readonly unsaved?: true } | 'refused'
+
+/**
+ * Lands the open scope's part of a change after that of the others. Undo would take back this part alone, so it is
+ * refused there with the text of `barrier`.
+ */
+export async function landOpenScope(
+  { scope, session, save, published }: OpenScopeWrites,
+  command: Command | undefined,
+  { written, barrier }: { readonly written: readonly string[]; readonly barrier: string },
+): Promise<OpenScopeLanded> {
+  if (!command) return { changed: written }
+  const isAlone = written.length === 0
+  if (session.dispatch(isAlone ? command : { ...command, barrier }) === undefined) return 'refused'
+  const changed = [...written, scope]
+  if (isAlone || published) return { changed }
+  try {
+    await save()
+    return { changed }
+  } catch {
+    // The saving tells the person itself, and tries again.
+    return { changed, unsaved: true }
+  }
+}
+
+/** The steps that other scopes were written by, with these scopes as they were before. */
+export interface WrittenBefore {
+  readonly steps: ReadonlyMap<string, Command>
+  readonly before: ReadonlyMap<string, ScopeSnapshot>
+}
+
+export type NotLanded =
+  | { readonly ok: false; readonly reason: 'shell.scopeMoved' }
+  /** The scopes that could not be put back. */
+  | { readonly ok: false; readonly reason: 'partial'; readonly changed: readonly string[] }
+
+/**
+ * Takes back what was written when the open scope refuses its part. Half a move would leave a record in both scopes,
+ * or in neither.
+ */
+export async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore): Promise<NotLanded> {
+  const paths = [...steps.keys()]
+  const inverses = new Map(
+    paths.map((path) => {
+      const answer = apply(fromArrays(before.get(path)!.model), steps.get(path)!)
+      if (!answer.ok) throw new Error(`a step that was written does not apply (${answer.reason})`)
+      return [path, [answer.inverse]]
+    }),
+  )
+  const isBack = await holdWrite(
+    scopes,
+    changeScopes(scopes, paths, () => inverses),
+  ).catch(() => undefined)
+  return isBack ? { ok: false, reason: 'shell.scopeMoved' } : { ok: false, reason: 'partial', changed: paths }
+}

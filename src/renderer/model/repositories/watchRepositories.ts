@@ -1,0 +1,185 @@
+import type { Command } from '../commands/command.ts'
+import type { ActivityLine } from '../history/activityLine.ts'
+import type { WriteRefusalStore } from '../refusedWrites/refusedWrites.ts'
+import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
+import { tagRefusal } from './refusalTags.ts'
+import type { Repositories } from './repositories.ts'
+import { isRefused, type ScopeWork } from './scopeWork.ts'
+
+/** How the writes of one operation are told, and made again. */
+interface Watched {
+  summary(...asked: readonly never[]): ActivityLine
+  scopeIds?(...asked: readonly never[]): readonly string[]
+  /** The same write over a scope that has moved on since. */
+  loosened?(...asked: readonly never[]): readonly unknown[]
+  /** The caller makes the write anew after this refusal, so that there is nothing to hold. */
+  triedAnew?(refused: string, ...asked: readonly never[]): boolean
+}
+
+const says =
+  (key: string): Watched['summary'] =>
+  () => ({ key })
+const named =
+  (key: string) =>
+  (_: unknown, name: string): ActivityLine => ({ key, name })
+
+const PEOPLE: Watched = { summary: says('work.refusedPeople') }
+
+const WATCHED: { readonly [Name in keyof Repositories]?: Readonly<Record<string, Watched>> } = {
+  scopes: {
+    apply: {
+      summary: (work: readonly ScopeWork[]) => stepsSummary(work.flatMap(commandsOf)),
+      scopeIds: (work: readonly ScopeWork[]) => work.map(({ scope }) => scope),
+      loosened: (work: readonly ScopeWork[]) => [work.map(({ expects: _, ...each }) => each)],
+      triedAnew: (refused: string, _: unknown, options?: { readonly triesAnew?: boolean }) =>
+        refused === 'shell.scopeMoved' && options?.triesAnew === true,
+    },
+    create: {
+      summary: (_: unknown, { name }: { readonly name: string }) => ({ key: 'work.refusedNewScope', name }),
+    },
+    move: { summary: says('work.refusedMoveScope') },
+    remove: { summary: says('work.refusedRemoveScope') },
+  },
+  images: { put: { summary: named('work.refusedPicture') } },
+  settings: { write: { summary: says('work.refusedSetting') } },
+  people: {
+    add: PEOPLE,
+    change: PEOPLE,
+    leave: PEOPLE,
+    takeBackLeaving: PEOPLE,
+    merge: PEOPLE,
+    forget: PEOPLE,
+    remove: PEOPLE,
+    bringIn: PEOPLE,
+    answerDistinct: PEOPLE,
+    takeBackDistinct: PEOPLE,
+  },
+}
+
+function commandsOf({ steps }: ScopeWork): readonly Command[] {
+  return steps.map(({ command }) => command)
+}
+
+const BENEATH = Symbol('the repository itself')
+const STORE = Symbol('the store that holds its refused writes')
+
+/** The repositories as every screen uses them: a write that fails is held for another try. */
+export function watchRepositories(repositories: Repositories, store: WriteRefusalStore): Repositories {
+  return {
+    ...repositories,
+    scopes: watch(store, repositories.scopes, WATCHED.scopes),
+    images: watch(store, repositories.images, WATCHED.images),
+    settings: watch(store, repositories.settings, WATCHED.settings),
+    people: watch(store, repositories.people, WATCHED.people),
+  }
+}
+
+/** The repository without the watch, for a writer that deals with its failures itself. */
+export function repositoryBeneath<Repository extends object>(repository: Repository): Repository {
+  return (Reflect.get(repository, BENEATH) as Repository | undefined) ?? repository
+}
+
+/** Nothing for a repository that is not watched. */
+export function storeBehind(repository: object): WriteRefusalStore | undefined {
+  return Reflect.get(repository, STORE) as WriteRefusalStore | undefined
+}
+
+type Operation = (...asked: readonly unknown[]) => Promise<unknown>
+
+function watch<Repository extends object>(
+  store: WriteRefusalStore,
+  repository: Repository,
+  operations: Readonly<Record<string, Watched>> = {},
+): Repository {
+  const replaced = new Map<string, Operation>()
+
+  return new Proxy(repository, {
+    has: (target, property) => property === STORE || Reflect.has(target, property),
+    get(target, property) {
+      if (property === BENEATH) return target
+      if (property === STORE) return store
+
+      const own: unknown = Reflect.get(target, property)
+      if (typeof own !== 'function') return own
+      const operation = own.bind(target) as Operation
+      if (typeof property !== 'string' || !Object.hasOwn(operations, property)) return operation
+
+      const known = replaced.get(property) ?? watched(store, operation, operations[property]!)
+      replaced.set(property, known)
+      return known
+    },
+  })
+}
+
+function watched(store: WriteRefusalStore, operation: Operation, how: Watched): Operation {
+  async function write(...asked: readonly unknown[]): Promise<unknown> {
+    const first = await attempt(operation, asked)
+    const key = 'answer' in first ? notKept(first.answer) : undefined
+    if ('answer' in first && (key === undefined || run(how.triedAnew, key, ...asked))) return first.answer
+
+    const cause = 'answer' in first ? first.answer : first.thrown
+    const summary = run(how.summary, ...asked)
+    const scopeIds = run(how.scopeIds, ...asked) ?? []
+    const id = store.add({
+      cause,
+      ...(key !== undefined && { key }),
+      ...(scopeIds.length > 0 && { scopeIds }),
+      ...(summary && { summary }),
+      retry: () => landsNow(operation, asked, how),
+    })
+    tagRefusal(cause, id)
+    if ('thrown' in first) throw first.thrown
+    return first.answer
+  }
+  return (...asked) => store.hold(write(...asked))
+}
+
+type Attempt = { readonly answer: unknown } | { readonly thrown: unknown }
+
+async function attempt(operation: Operation, asked: readonly unknown[]): Promise<Attempt> {
+  try {
+    return { answer: await operation(...asked) }
+  } catch (thrown) {
+    return { thrown }
+  }
+}
+
+async function landsNow(operation: Operation, asked: readonly unknown[], how: Watched): Promise<boolean> {
+  const again = await attempt(operation, asked)
+  if ('thrown' in again) return false
+  const refused = refusedKey(again.answer)
+  if (refused === undefined) return true
+
+  const loosened = refused === 'shell.scopeMoved' ? run(how.loosened, ...asked) : undefined
+  if (!loosened) return false
+  const last = await attempt(operation, loosened)
+  return 'answer' in last && refusedKey(last.answer) === undefined
+}
+
+/** What describes a write must not keep it from being held. */
+function run<Answer>(
+  describe: ((...asked: readonly never[]) => Answer) | undefined,
+  ...asked: readonly unknown[]
+): Answer | undefined {
+  try {
+    return describe?.(...(asked as readonly never[]))
+  } catch {
+    return undefined
+  }
+}
+
+function refusedKey(answer: unknown): string | undefined {
+  return answer instanceof Object && isRefused(answer) ? answer.refused : undefined
+}
+
+const ANSWERS: ReadonlySet<string> = new Set([
+  'shell.badScopePath',
+  'shell.scopeHasChildren',
+  'shell.scopeTaken',
+])
+
+/** Why a write was not kept. A no to what was asked is no such thing: the same question gets the same answer. */
+function notKept(answer: unknown): string | undefined {
+  const key = refusedKey(answer)
+  return key === undefined || ANSWERS.has(key) || key.startsWith('people.') ? undefined : key
+}

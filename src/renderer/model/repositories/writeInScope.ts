@@ -1,0 +1,86 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { Command } from '../commands/command.ts'
+import { changeScopes } from './changeScopes.ts'
+import { holdWrite } from './holdWrite.ts'
+import type { ScopeSnapshot } from './readScopes.ts'
+import { carryRefusal } from './refusalTags.ts'
+import type { ScopeRepository } from './repositories.ts'
+
+/** How a write into another scope went. "unchanged": there was nothing to write. */
+export type Written = { readonly ok: true } | { readonly ok: false; readonly reason: string }
+
+/** The commands for the scope as it was read; asked again when somebody else changed it meanwhile. */
+export type ScopeChange = (scope: ScopeSnapshot) => readonly Command[] | undefined
+
+export interface WritesIn {
+  readonly scopes: ScopeRepository
+  writable(path: string): boolean
+}
+
+export function writeIn(where: WritesIn, path: string, change: ScopeChange): Promise<Written> {
+  return writeInEach(where, [{ path, change }])
+}
+
+/** Writes into several scopes, or into none. */
+export async function writeInEach(
+  { scopes, writable }: WritesIn,
+  changes: readonly { readonly path: string; readonly change: ScopeChange }[],
+): Promise<Written> {
+  if (!changes.every(({ path }) => writable(path))) return { ok: false, reason: 'shell.scopeReadOnly' }
+
+  let isChanged = false
+  const write = changeScopes(
+    scopes,
+    changes.map(({ path }) => path),
+    (read) => {
+      const commands = new Map<string, readonly Command[]>()
+      for (const { path, change } of changes) {
+        const more = change(read.get(path)!) ?? []
+        if (more.length > 0) commands.set(path, [...(commands.get(path) ?? []), ...more])
+      }
+      isChanged = commands.size > 0
+      return commands
+    },
+  )
+  try {
+    if (!(await holdWrite(scopes, write))) return { ok: false, reason: 'gone' }
+  } catch (cause) {
+    if (!(cause instanceof ShellError)) throw cause
+    return carryRefusal({ ok: false, reason: cause.key }, cause)
+  }
+  return isChanged ? { ok: true } : { ok: false, reason: 'unchanged' }
+}
+
+const REFUSALS = new Map([
+  ['gone', 'shell.scopeGone'],
+  ['readOnly', 'shell.scopeReadOnly'],
+])
+
+/** What to tell the person of a write; nothing where it landed, or where there was nothing to write. */
+export function refusalKey(written: Written): string | undefined {
+  if (written.ok || written.reason === 'unchanged') return undefined
+  const { reason } = written
+  const isKey = reason.startsWith('shell.') || reason.startsWith('command.')
+  return REFUSALS.get(reason) ?? (isKey ? reason : 'common.pick.notWritten')
+}
+
+/** Runs a save, and tells how it ended. */
+export async function handOver(
+  save: () => Promise<unknown>,
+  told: {
+    saved(): void
+    cancelled?(): void
+    failed(cause: unknown): void
+  },
+): Promise<void> {
+  let outcome: unknown
+  try {
+    outcome = await save()
+  } catch (cause) {
+    told.failed(cause)
+    return
+  }
+  if (outcome === 'cancelled') told.cancelled?.()
+  else told.saved()
+}

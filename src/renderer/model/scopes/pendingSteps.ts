@@ -1,0 +1,29 @@
+import type { Step } from './scopeSteps.ts'
+
+/** Keeps the steps that no write has taken yet, for the page that opens this source next. */
+export interface PendingSteps {
+  /** Whether they are held now. No steps take away what was held. */
+  hold(scope: HeldScope, base: string, steps: readonly Step[], touched?: TouchedRecords): boolean
+  clear(scope: HeldScope): void
+  /** What pages that are no longer open have left, the oldest first. */
+  left(): Promise<readonly HeldSteps[]>
+}
+
+export interface HeldScope {
+  readonly id?: string
+  readonly address: string
+}
+
+export interface HeldSteps {
+  readonly scope: HeldScope
+  /** The revision that the steps were made on. */
+  readonly base: string
+  readonly steps: readonly Step[]
+  readonly touched?: TouchedRecords
+  readonly at: number
+  /** Forgets them. */
+  release(): void
+}
+
+/** The records that the steps changed, each with its print at the base; null where it was not there. */
+export type TouchedRecords = Readonly<Record<string, string | null>>

@@ -1,0 +1,96 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { ScopeKind } from '../kinds/scopeKinds.ts'
+import { ancestorScopes, ROOT_SCOPE, scopePathFor, scopePathLabel } from '../kinds/scopePaths.ts'
+import { toDiagram } from '../kinds/workingBoard.ts'
+import { ensureScope } from '../repositories/changeScopes.ts'
+import { summaryOf } from '../repositories/readScopes.ts'
+import type { ScopeRepository } from '../repositories/repositories.ts'
+import { isRefused, landed, stepOf } from '../repositories/scopeWork.ts'
+import { flattenScopes, namesUnder, unreadableAt } from './scopeTree.ts'
+import { TOPICS_PLACE } from './topics.ts'
+
+interface NewScopeAsked {
+  readonly parent: string
+  readonly name: string
+  readonly kind?: ScopeKind | undefined
+  /** The name of a first board. */
+  readonly board?: string | undefined
+  /** The scopes above must be there; without this they are made. */
+  readonly ancestorsRequired?: boolean
+}
+
+export interface CreatedScope {
+  readonly path: string
+  readonly id: string
+  readonly name: string
+  readonly kind: ScopeKind
+  readonly board?: { readonly id: string; readonly name: string }
+  /** Why the scope stands without the board that was asked for. */
+  readonly boardRefused?: string
+  readonly refused?: undefined
+}
+
+/** Makes a scope, with a first board where one is asked for. */
+export async function createScopeAt(
+  scopes: ScopeRepository,
+  { parent, name: asked, kind: askedKind = 'domain', board, ancestorsRequired = false }: NewScopeAsked,
+): Promise<CreatedScope | { readonly refused: 'shell.scopeGone' | 'shell.unreadableInTheWay' }> {
+  const name = asked.trim()
+  const kind = board === undefined ? askedKind : 'landscape'
+  const taken = new Set<string>()
+
+  for (;;) {
+    const listing = summaryOf(await scopes.tree())
+    const listed = new Map(flattenScopes(listing).map((scope) => [scope.path, scope]))
+    const above = listed.get(parent)
+    if (!above && ancestorsRequired) return { refused: 'shell.scopeGone' }
+
+    const path = scopePathFor(parent, name, [...segmentsTaken(parent, namesUnder(above)), ...taken])
+    if (unreadableAt(listing, path) !== undefined) return { refused: 'shell.unreadableInTheWay' }
+
+    const missing = ancestorScopes(path).filter((each) => !listed.has(each))
+    for (const each of missing.toReversed()) {
+      await ensureScope(scopes, each, { name: scopePathLabel(each), kind: 'domain' })
+    }
+    const made = await scopes.create(path, { name, kind })
+    // Somebody else has made a scope of that name since the tree was read.
+    if (isRefused(made) && made.refused === 'shell.scopeTaken' && !taken.has(scopePathLabel(path))) {
+      taken.add(scopePathLabel(path))
+      continue
+    }
+    const { id } = landed(made, { path })
+    return { path, id, name, kind, ...(board !== undefined && (await withBoard(scopes, id, board))) }
+  }
+}
+
+/** The segments that no new scope under the parent may have. */
+export function segmentsTaken(parent: string, siblings: readonly string[]): readonly string[] {
+  return parent === ROOT_SCOPE ? [...siblings, TOPICS_PLACE] : siblings
+}
+
+/** The scope stands by now, so that a board that fails is told of and does not make it undone. */
+async function withBoard(
+  scopes: ScopeRepository,
+  scope: string,
+  name: string,
+): Promise<Pick<CreatedScope, 'board' | 'boardRefused'>> {
+  const diagram: StoredDiagram = {
+    id: 'landscape',
+    kind: 'layer7',
+    name,
+    members: [],
+    geometry: { nodes: [] },
+  }
+  const commands = [
+    { type: 'diagram.create', diagram: toDiagram(diagram) },
+    { type: 'scope.describe', patch: { activeDiagramId: diagram.id } },
+  ]
+  try {
+    landed(await scopes.apply([{ scope, steps: commands.map((command) => stepOf(command)) }]))
+    return { board: { id: diagram.id, name } }
+  } catch (cause) {
+    return { boardRefused: cause instanceof ShellError ? cause.key : 'common.pick.notWritten' }
+  }
+}
