@@ -4,14 +4,14 @@ import { lastViewsFrom, recentFrom } from '#renderer/shell/places/recentPlaces.t
 import { readTreePinned } from '#renderer/shell/preferences/fields/widths.ts'
 import { preferencesFrom } from '#renderer/shell/preferences/storedPreferences.ts'
 import { askToEdit } from '#renderer/shell/requests/editRequests.ts'
-import { isEditPage, isViewPageName, READINGS } from '#shared/places/pages.ts'
+import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import { type Place, readFinding } from '#shared/places/place.ts'
 
 /** The frame as the app is mounted: as the person left it, and as the address asks. */
 export function firstFrame(boot: Boot, place: Place | undefined, source: string): FrameStore {
   const stored = preferencesFrom(boot.initialPreferences)
   const { page, id, edit } = place ?? {}
-  if (page && id && edit && isEditPage(page) && page !== 'drawing') askToEdit(page, id)
+  if (page && id && edit && pageRow(page).edits && page !== 'drawing') askToEdit(page, id)
 
   return frameStore({
     pinned: readTreePinned(stored),
@@ -26,7 +26,7 @@ export function firstFrame(boot: Boot, place: Place | undefined, source: string)
 }
 
 function choicesIn({ page, id, tab, look, colour, day }: Place): FramePatch {
-  const reading = day !== 'today' && READINGS.includes(page ?? '') ? day : undefined
+  const reading = day !== 'today' && pageRow(page).read ? day : undefined
   return {
     ...(page && (tab ?? look) && { tab, look, tabOf: page }),
     ...(id && (colour ?? reading) && { colour, day: reading, readingOf: id }),

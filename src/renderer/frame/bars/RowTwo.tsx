@@ -16,7 +16,7 @@ import {
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
 import type { WayBack } from '#renderer/shell/places/wayBack.ts'
-import { diagramKind, isHomePage, viewPage } from '#shared/places/pages.ts'
+import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { placesThere } from '../notYet.ts'
@@ -153,7 +153,9 @@ export function RowTwoEnd({ parts, at, page }: RowTwoEndProps) {
   const goTo = (scope: string, { page: asked }: PlaceEntry) =>
     parts.agent.openSomewhere(placeFrom(parts.nav.project !== undefined, at, { scope, page: asked }))
   const scopeOf = (place: PlaceEntry) =>
-    ofScope.includes(place) || (MORE_PLACES.includes(place) && isHomePage(place.page)) ? at : ROOT_SCOPE
+    ofScope.includes(place) || (MORE_PLACES.includes(place) && pageRow(place.page).on === 'home')
+      ? at
+      : ROOT_SCOPE
   const lines = menu.flatMap((places, index): MenuEntry[] => [
     ...(index > 0 ? [{ line: true } as const] : []),
     ...places.map((place) => ({

@@ -1,4 +1,4 @@
-import { isViewPageName, READINGS } from '#shared/places/pages.ts'
+import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import { type Place, readFinding, viewFacetsOf } from '#shared/places/place.ts'
 
 import type { FramePatch, FrameStore } from '../frame/frameStore.ts'
@@ -19,7 +19,7 @@ function choicesOf(to: Place): FramePatch {
   const tab = to.tab ?? (to.page === 'technologyRegister' ? 'services' : undefined)
   const pick = page === 'register' ? (id ?? select) : page === 'checks' ? id : undefined
   const person = page === 'people' ? (id ?? select) : undefined
-  const isReading = day !== 'today' && READINGS.includes(page ?? '')
+  const isReading = day !== 'today' && pageRow(page).read
   const reading = isReading ? day : undefined
   // A walk through findings goes on over many places.
   const finding = to.finding === undefined ? undefined : readFinding(to.finding)

@@ -1,12 +1,5 @@
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import {
-  diagramKind,
-  isEditPage,
-  isFramePage,
-  isHomePage,
-  isViewPageName,
-  viewPage,
-} from '#shared/places/pages.ts'
+import { diagramKind, isViewPageName, pageRow, viewPage } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
 
 import { type FramePages, isUnderFramePage, leaveFramePages, openInFrame } from '../frame/framePages.ts'
@@ -45,13 +38,13 @@ interface Ends {
 /** The one road of every move, whoever asks for it. */
 export function openPlace(now: () => MovesNow, to: Place, { nothing, stay }: Ends = {}): void {
   const { frame, bareScreen } = now()
-  if (isFramePage(to.page)) return openFramePage(now, to, stay)
+  if (pageRow(to.page).on === 'frame') return openFramePage(now, to, stay)
   if (isUnderFramePage(to, bareScreen(), frame)) return leaveFramePages(to, now())
 
   const go = () => {
     leaveFramePages(to, now())
     const { page, id, edit } = to
-    if (page && id && edit && isEditPage(page) && page !== 'drawing') askToEdit(page, id)
+    if (page && id && edit && pageRow(page).edits && page !== 'drawing') askToEdit(page, id)
     moveTo(now(), to, nothing)
   }
   throughGuard(frame, to, go, stay)
@@ -75,7 +68,7 @@ function openFramePage(now: () => MovesNow, to: Place, stay: (() => void) | unde
 
 function moveTo(now: MovesNow, to: Place, nothing: (() => void) | undefined): void {
   holdInFrame(now.frame, to)
-  if (isHomePage(to.page)) return showHomePage(now, to)
+  if (pageRow(to.page).on === 'home') return showHomePage(now, to)
 
   now.leaveOver()
   const { nav, session, lastScreen } = now

@@ -1,4 +1,4 @@
-import { isFramePage, isHomePage, isViewPageName } from '#shared/places/pages.ts'
+import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { type Screen, scopeOf } from './screenOf.ts'
@@ -8,12 +8,12 @@ type Asked = Omit<Place, 'scope'>
 /** Whether the screen shows the place that was asked for, in the scope. */
 export function arrived(screen: Screen, to: Asked, scope: string): boolean {
   const { open, home, page, panel } = screen
-  if (isFramePage(to.page)) {
+  if (pageRow(to.page).on === 'frame') {
     const isPanel = to.page === 'work' || to.page === 'activity'
     return (scopeOf(screen) === scope || open?.path === scope) && (!isPanel || panel === to.page)
   }
   if (!to.page) return open?.path === scope && !page
-  if (isHomePage(to.page)) return home?.path === scope && showsHomePage(screen, to)
+  if (pageRow(to.page).on === 'home') return home?.path === scope && showsHomePage(screen, to)
   if (open?.path !== scope) return false
   if (isViewPageName(to.page)) return !page && (!to.id || open.view?.id === to.id)
 
@@ -54,7 +54,7 @@ export function landed(screen: Screen, to: Place): boolean {
   if (scopeOf(screen) !== to.scope) return false
   if (!to.page) return open !== undefined && !page
   if (to.page === 'home') return !open && !page
-  if (isHomePage(to.page)) return home !== undefined && page?.page === shownAs(to.page)
+  if (pageRow(to.page).on === 'home') return home !== undefined && page?.page === shownAs(to.page)
   if (isViewPageName(to.page)) return !page
   return open !== undefined && (SHOWN_OVER_ANYTHING.includes(to.page) || page?.page === to.page)
 }

@@ -3,7 +3,7 @@ import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type ScopeSnapshot, readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { given } from '#shared/given.ts'
-import { isFramePage, isHomePage, isViewPageName } from '#shared/places/pages.ts'
+import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import { type Place, type ViewFacets, viewFacetsOf, viewFor } from '#shared/places/place.ts'
 import type { Values } from '#shared/words/interpolate.ts'
 
@@ -67,7 +67,7 @@ export function bootDecidedBy(
 
 /** The scope to read before a place can be shown; a home is shown without reading one. */
 export function placeToRead({ scope, page }: Place): string | undefined {
-  return isHomePage(page) ? undefined : scope
+  return pageRow(page).on === 'home' ? undefined : scope
 }
 
 export async function readPlaceOrNearest(scopes: ScopeRepository, path: string): Promise<HeldScope> {
@@ -130,8 +130,8 @@ export function landingOf(held: ScopeSnapshot | undefined, opensAt?: OpensAt): L
 
 export function placeLanding(held: HeldScope | undefined, place: Place): Landing {
   const home = homeOf(place.scope)
-  if (isFramePage(place.page)) return { ...home, ...given({ initialFramePage: place.page }) }
-  if (isHomePage(place.page)) return { ...home, ...homePageLanding(place) }
+  if (pageRow(place.page).on === 'frame') return { ...home, ...given({ initialFramePage: place.page }) }
+  if (pageRow(place.page).on === 'home') return { ...home, ...homePageLanding(place) }
   // What would not read is not gone, so nobody is told that it is.
   if (!held) return { ...home, ...UNREAD }
   if (held.nearest !== undefined) {

@@ -1,6 +1,6 @@
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { given } from '#shared/given.ts'
-import { diagramKind, viewPage } from '#shared/places/pages.ts'
+import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 
 import type { LastView } from '../frame/frameStore.ts'
 import type { RecentPlace } from '../preferences/fields/visits.ts'
@@ -10,26 +10,6 @@ import type { Screen } from './screenOf.ts'
 
 const MOST_KEPT = 50
 
-/** Pages on which a person works, and to which they may want to come back. */
-const WORKED_IN: readonly string[] = [
-  'decisions',
-  'observations',
-  'roadmap',
-  'plan',
-  'element',
-  'document',
-  'documentation',
-  'platform',
-  'service',
-  'register',
-  'people',
-  'operating',
-  'checks',
-  'principles',
-  'topics',
-  'blocks',
-]
-
 /** What a screen leaves to come back to; nothing for one that nobody works in. */
 export function recentOf({ open, home, page }: Screen, at: string): RecentPlace | undefined {
   // A page of the organisation that stands over an open scope is the organisation's.
@@ -38,7 +18,7 @@ export function recentOf({ open, home, page }: Screen, at: string): RecentPlace 
 
   const scope = where.path
   if (page) {
-    if (!WORKED_IN.includes(page.page)) return undefined
+    if (!pageRow(page.page).workedOn) return undefined
     return { scope, page: page.page, ...given({ id: page.id }), in: where.name, at }
   }
   if (!open?.view) return undefined

@@ -1,4 +1,4 @@
-import { diagramKind, PAGE_TABS, viewPage } from '#shared/places/pages.ts'
+import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import type { FrameState, FrameStore, LastView } from '../frame/frameStore.ts'
@@ -44,7 +44,7 @@ export function wayBack(
 
 /** The tabs of a view lead back to it themselves, where it has any. */
 function standsUnderPage(view: ScreenView | undefined, last: LastView) {
-  return view?.id === last.id && !PAGE_TABS.has(viewPage(diagramKind(view.kind)))
+  return view?.id === last.id && !pageRow(viewPage(diagramKind(view.kind))).tabs
 }
 
 /** Told of every screen that a person stays on. */
