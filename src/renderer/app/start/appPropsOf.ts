@@ -46,12 +46,12 @@ function makeId(prefix: string): string {
   return `${prefix}-${Date.now().toString(36)}-${made}`
 }
 
-function bootOf({ stored }: PageState, { dialog, ...landing }: Landing, failed?: SourceFailure): Boot {
+function bootOf({ stored }: PageState, landing: Landing, failed?: SourceFailure): Boot {
   return {
     ...landing,
     initialPreferences: stored,
     browserLanguages: navigator.languages ?? navigator.language,
-    ...given({ opensDialog: dialog, sourceFailure: failed?.cause, sourceFailureKey: failed?.key }),
+    ...given({ sourceFailure: failed?.cause, sourceFailureKey: failed?.key }),
   }
 }
 

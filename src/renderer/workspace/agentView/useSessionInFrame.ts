@@ -1,24 +1,21 @@
 import { useEffect } from 'react'
 
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import type { OpenSession } from '#renderer/shell/parts/moves.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
-import { showOn } from './showOn.ts'
 
-type Viewed = Pick<WorkspaceParts, 'document' | 'props' | 'readOnly' | 'renderer' | 'requests' | 'session'>
+type Lent = Pick<WorkspaceParts, 'document' | 'props' | 'readOnly' | 'renderer' | 'session'>
 
-/**
- * Registers the open scope with the app, which reads its place from it and moves it to another.
- * The app looks at the place only as a scope is registered, so each view that comes up registers it anew.
- */
-export function useAgentView(given: Viewed): void {
+/** Lends the open scope to the frame, through which the app and its agents read, change and move it. */
+export function useSessionInFrame(given: Lent): void {
+  const frame = useFrameStore()
   const latest = useLatest(given)
-  const { onSession } = given.props.agent
-  const { activeDiagramId } = given.session
 
   useEffect(() => {
     const { session: live, props } = latest.current
-    onSession({
+    const session: OpenSession = {
       scope: props.project.path,
       indexed: live.indexed,
       dispatch: live.dispatch,
@@ -27,17 +24,16 @@ export function useAgentView(given: Viewed): void {
         if (readOnly) return 'agent.readOnly'
         return document.document.status() === 'conflict' ? 'agent.conflict' : undefined
       },
-      current: live.indexed,
-      activeDiagramId: live.currentActiveId,
-      page: () => undefined,
-      editingDrawing: () => undefined,
-      show: (to) => showOn(latest.current, to),
+      snapshot: live.snapshot,
+      showView: live.setActiveDiagramId,
       save: () => latest.current.document.document.flush(),
-      settled: () => true,
       ancestorDecisions: () =>
         latest.current.props.tree.ancestorDecisions.flatMap(({ decisions }) => decisions),
       renderer: { selected: () => latest.current.renderer.editorHandle.current?.selectedElementId },
-    })
-    return () => onSession(undefined)
-  }, [onSession, latest, activeDiagramId])
+    }
+    frame.set({ session })
+    return () => {
+      if (frame.get().session === session) frame.set({ session: undefined })
+    }
+  }, [frame, latest])
 }
