@@ -139,9 +139,11 @@ const KEEPING_SCOPE = string(
   'The path of the scope that keeps it, "" the organisation; default the scope open.',
 )
 
-export const PRINCIPLE_REF = record('Another principle.', { scope: KEEPING_SCOPE, id: string('Its id.') }, [
-  'id',
-])
+export const PRINCIPLE_REF = record(
+  'A principle in force in the scope open, its own or one kept elsewhere.',
+  { scope: KEEPING_SCOPE, id: string('Its id.') },
+  ['id'],
+)
 
 export const PRINCIPLES_CITED = records(
   'Principles that this record cites, in the same step.',

@@ -75,9 +75,9 @@ export const viewTools = {
             foot: string('The free line at the foot of its print.'),
           },
         ),
-        columns: integer('Sheet, map: the columns its areas are laid out in; null fits the canvas.'),
+        columns: integer('Sheet: the columns its areas are laid out in; null fits the canvas.'),
         areaSpans: openRecord(
-          'Sheet, map: how many columns an area takes, 1 to 4, by its id; null makes every area one column.',
+          'Sheet: how many columns an area takes, 1 to 4, by its id; null makes every area one column.',
         ),
         asOf: day('Board, chart, Conway map: the day it draws the model as of; null is today.'),
         colourBy: string(
