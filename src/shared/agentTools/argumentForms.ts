@@ -78,10 +78,10 @@ type ValueOf<Form> = Form extends { readonly anyOf: unknown }
 /** What a record of this form holds. Null clears a field, so it may stand anywhere, also where a value is required. */
 export type ArgumentsIn<Form> = Form extends {
   readonly properties: infer Fields
-  readonly required?: readonly (infer Required)[]
+  readonly required?: infer Names extends readonly unknown[]
 }
-  ? { readonly [Name in keyof Fields & Required]: ValueOf<Fields[Name]> | null } & {
-      readonly [Name in Exclude<keyof Fields, Required>]?: ValueOf<Fields[Name]> | null
+  ? { readonly [Name in keyof Fields & Names[number]]: ValueOf<Fields[Name]> | null } & {
+      readonly [Name in Exclude<keyof Fields, Names[number]>]?: ValueOf<Fields[Name]> | null
     }
   : never
 
@@ -118,25 +118,25 @@ export function words<const Words extends readonly string[]>(description: string
   return { type: 'array', description, items: { type: 'string', enum: allowed } } as const
 }
 
-type Required<Fields> = readonly (keyof Fields)[]
+type NamesOf<Fields> = readonly (keyof Fields)[]
 
 /** A record without a description: a tool's arguments, or what a list holds. */
-export function fields<Fields extends Properties, const Names extends Required<Fields> = []>(
+export function fields<Fields extends Properties, const Names extends NamesOf<Fields> = []>(
   properties: Fields,
   required?: Names,
-): RecordOf<Fields, Names> {
+): RecordOf<Fields, NoInfer<Names>> {
   return { type: 'object', properties, ...(required && { required }), additionalProperties: false }
 }
 
-export function record<Fields extends Properties, const Names extends Required<Fields> = []>(
+export function record<Fields extends Properties, const Names extends NamesOf<Fields> = []>(
   description: string,
   properties: Fields,
   required?: Names,
-): RecordOf<Fields, Names> {
+): RecordOf<Fields, NoInfer<Names>> {
   return { ...fields(properties, required), description }
 }
 
-export function records<Fields extends Properties, const Names extends Required<Fields> = []>(
+export function records<Fields extends Properties, const Names extends NamesOf<Fields> = []>(
   description: string,
   properties: Fields,
   required?: Names,

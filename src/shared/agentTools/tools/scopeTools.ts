@@ -69,7 +69,7 @@ export const scopeTools = {
         path: string('The scope, by path.'),
         removeContents: boolean('True only after the person said that all it holds is to go.'),
         personSaid: string(
-          "With removeContents: the person's own words, quoted; never yours, never on your own judgement, and never because a call was refused.",
+          "With removeContents: the person's own words, quoted; never your own, never on your own judgement, and never because a call was refused.",
         ),
       },
       ['path'],
