@@ -39,7 +39,9 @@ export function readBusinessCase(body: string): BusinessCase {
   const rows = periods.length * money.rows.length > MOST_AMOUNTS ? [] : money.rows
 
   const unread: string[] = []
-  const leftOut = (cell: string) => void (/\p{N}/u.test(cell) && unread.push(cell))
+  function leftOut(cell: string) {
+    if (/\p{N}/u.test(cell)) unread.push(cell)
+  }
   function amountOf(cell: string): number {
     const amount = readAmount(cell)
     if (amount === undefined) leftOut(cell)
