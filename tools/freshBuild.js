@@ -6,7 +6,9 @@ const root = join(import.meta.dirname, '..')
 
 /** Builds the program, unless what lies there is younger than all that it is made from. */
 export function freshBuild() {
-  if (isOutdated()) execFileSync('npm', ['run', 'build', '--silent'], { cwd: root, stdio: 'inherit' })
+  if (!isOutdated()) return
+  console.log('Building …')
+  execFileSync('npm', ['run', 'build', '--silent'], { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] })
 }
 
 function isOutdated() {
