@@ -164,8 +164,9 @@ export function isPageTab(page: unknown, tab: unknown): tab is string {
   return typeof tab === 'string' && (pageRow(page).tabs ?? []).includes(tab)
 }
 
-export function anyPageHasTab(tab: unknown): tab is string {
-  return pagesKnown().some((page) => isPageTab(page, tab))
+/** The tabs, or the fields, of all pages together. */
+export function wordsOnPages(kind: 'fields' | 'tabs'): readonly string[] {
+  return [...new Set([...rows.values()].flatMap((row) => row[kind] ?? []))]
 }
 
 const PAGE_OF_KIND = {

@@ -1,5 +1,5 @@
 import { given } from '../given.ts'
-import { anyPageHasTab, isPage, isPageTab, isViewPageName, pageRow } from './pages.ts'
+import { isPage, isPageTab, isViewPageName, pageRow, wordsOnPages } from './pages.ts'
 import { isChartLines, isFramePanel, isLookDay, type Place } from './place.ts'
 
 /** Ends the scope in an address; a scope or an id of that name is written encoded. */
@@ -143,7 +143,7 @@ export function placeFrom(fields: Fields & { readonly scope: string }): Place | 
   if (page && !isPage(page)) return undefined
   if ((focus || lines) && !isChart) return undefined
   if (lines !== undefined && !isChartLines(lines)) return undefined
-  if (tab && !(page ? isPageTab(page, tab) : anyPageHasTab(tab))) return undefined
+  if (tab && !(page ? isPageTab(page, tab) : wordsOnPages('tabs').includes(tab))) return undefined
   if (panel !== undefined && !isFramePanel(panel)) return undefined
   if (day && !(isLookDay(day) && isViewPageName(page))) return undefined
 
