@@ -8,6 +8,6 @@ import type { WorkspaceProps } from './workspace/workspaceParts.ts'
  */
 
 export const ProjectWorkspace = lazyPart<WorkspaceProps>(
-  async () => (await import('./workspace/ScopeWorkspace.tsx')).ProjectWorkspace,
+  async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )

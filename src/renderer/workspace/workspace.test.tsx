@@ -20,7 +20,7 @@ import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { element, landscape } from '../../../test/drivers/openBoard.ts'
-import { ProjectWorkspace } from './ScopeWorkspace.tsx'
+import { ProjectWorkspace } from './ProjectWorkspace.tsx'
 
 interface Toast {
   readonly words: string

@@ -15,7 +15,7 @@ import { unknownPlace } from '#shared/places/placeAddress.ts'
 import { enterExample } from '../example/enterExample.ts'
 import { exampleInAddress } from '../example/exampleAddress.ts'
 import { readRecents } from '../waysIn/readRecents.ts'
-import { type PageState, report } from './bootState.ts'
+import { type BootState, report } from './bootState.ts'
 import { landingAtPlace } from './landingAtPlace.ts'
 import { resumed, sourceFromLocation, sourceNeeded } from './openedSource.ts'
 import { recoveredPart } from './recoveredPart.ts'
@@ -28,7 +28,7 @@ export interface AskedAtStart {
 }
 
 /** From a page that shows nothing to the app over the source that the address or an earlier page names. */
-export async function startApp(page: PageState, { place, around }: AskedAtStart): Promise<void> {
+export async function startApp(page: BootState, { place, around }: AskedAtStart): Promise<void> {
   await settle(page)
   page.stored = preferencesFrom(await page.shell.preferences.read())
   document.documentElement.dataset['textSize'] = String(readTextSize(page.stored))
@@ -44,7 +44,7 @@ export async function startApp(page: PageState, { place, around }: AskedAtStart)
 }
 
 /** The first source may have fallen back to another once it has answered. */
-async function settle(page: PageState): Promise<void> {
+async function settle(page: BootState): Promise<void> {
   const { settled, ...rest } = page.shell
   if (!settled) return
   try {
@@ -56,7 +56,7 @@ async function settle(page: PageState): Promise<void> {
   page.beneath = page.shell
 }
 
-async function landingFrom(page: PageState, place: Place | undefined): Promise<Landing> {
+async function landingFrom(page: BootState, place: Place | undefined): Promise<Landing> {
   const isNeeded = sourceNeeded(page)
   const { opensAt, repositories } = page.shell
   const decided = bootDecidedBy(isNeeded ? undefined : place, opensAt)

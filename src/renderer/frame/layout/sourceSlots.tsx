@@ -4,7 +4,7 @@ import { choose } from '#renderer/shell/frame/usePlace.ts'
 import type { SlotProps, SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
-import type { SourceChipProps } from '../bars/SourceChip.tsx'
+import type { SourceChipProps } from '../bars/SourceChipView.tsx'
 import type { FrameGiven } from '../frameParts.ts'
 import { SourceSlot } from './SourceSlot.tsx'
 
