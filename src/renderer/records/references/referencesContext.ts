@@ -5,6 +5,7 @@ import type { Referable } from '#renderer/model/references/referables.ts'
 
 /** What the texts of a place can refer to, and how a reference is drawn there. */
 export interface ReferencesAccess {
+  /** The very same list while no record changed, so that a large scope is read through once. */
   referables(): readonly Referable[]
   /** Nothing where the record is gone. */
   draw(fields: RefFields): ReactNode
