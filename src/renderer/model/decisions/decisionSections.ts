@@ -1,6 +1,6 @@
 import { spellingsOf } from '../analysis/bodySections.ts'
-import { headingsAt } from './headings.ts'
-import { stripInline } from './inlineText.ts'
+import { headingsAt } from '../documents/headings.ts'
+import { stripInline } from '../documents/inlineText.ts'
 
 export interface DecisionSection {
   readonly heading: string

@@ -3,6 +3,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { formatObservationNumber } from '../analysis/labels.ts'
 import { STATUS_LABEL } from '../decisions/adrMovesFrom.ts'
 import { formatAdrNumber } from '../decisions/decisions.ts'
+import { addressOf, ELEMENT_LINK_SCHEME, mentionKey } from '../documents/linkElementRefs.ts'
 import type { Element } from '../kinds/element.ts'
 import { kindLabel } from '../kinds/elementKinds.ts'
 import type { Evaluation } from '../kinds/evaluation.ts'
@@ -81,7 +82,7 @@ function viewReferables({ diagrams, order }: Model): Referable[] {
     kind: 'view',
     key: id,
     label: name,
-    markdown: `![${linkWords(name)}](view:${inAddress(id)})`,
+    markdown: `![${linkWords(name)}](view:${addressOf(id)})`,
     block: true,
   }))
 }
@@ -89,7 +90,7 @@ function viewReferables({ diagrams, order }: Model): Referable[] {
 function elementReferables({ elements, order }: Model, { t }: Pick<Words, 't'>): Referable[] {
   const named = new Set<string>()
   return unindex(elements, order.elements).map(({ id, name, kind }) => {
-    const key = name.trim().toLowerCase()
+    const key = mentionKey(name)
     // A name in double brackets means the first element that bears it, and ends at the first bracket or line.
     const isPlain = key !== '' && !named.has(key) && !/[[\]\n\r]/.test(name)
     named.add(key)
@@ -98,7 +99,7 @@ function elementReferables({ elements, order }: Model, { t }: Pick<Words, 't'>):
       key: id,
       label: name,
       detail: kindLabel(kind, t),
-      markdown: isPlain ? `[[${name}]]` : `[${linkWords(name)}](element:${inAddress(id)})`,
+      markdown: isPlain ? `[[${name}]]` : `[${linkWords(name)}](${ELEMENT_LINK_SCHEME}${addressOf(id)})`,
       block: false,
     }
   })
@@ -182,9 +183,4 @@ function numberedReferables(model: Model, { t }: Pick<Words, 't'>): Referable[] 
 /** A name as the words of a link, which it can neither end nor lead elsewhere. */
 function linkWords(name: string): string {
   return name.replaceAll(/[\\[\]]/g, String.raw`\$&`).replaceAll(/\s*[\n\r]\s*/g, ' ')
-}
-
-/** Round brackets are allowed in an address, but one of them would end the link. */
-function inAddress(id: string): string {
-  return encodeURIComponent(id).replaceAll('(', '%28').replaceAll(')', '%29')
 }
