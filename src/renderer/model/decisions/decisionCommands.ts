@@ -3,7 +3,7 @@ import { plainFamily } from '../commands/plainFamily.ts'
 import { type Patch, patched } from '../commands/recordChanges.ts'
 import type { Decision } from '../kinds/decision.ts'
 import { decisionsOf, type Model } from '../kinds/workingModel.ts'
-import { adrMovesFrom, isAdrDeletable, isAdrLocked } from './adrMovesFrom.ts'
+import { adrMovesFrom, isAdrDeletable, isAdrLocked } from './decisionStatus.ts'
 
 const family = plainFamily('decisions', {
   fields: {

@@ -5,9 +5,9 @@ import { changedRecord, titleOr } from '../analysis/changedRecord.ts'
 import type { Decision, Signer } from '../kinds/decision.ts'
 import { isBlankRef, personRefOf } from '../kinds/personReference.ts'
 import { LABEL_PREFIX } from '../kinds/recordLists.ts'
-import { isAdrDeletable, isAdrLocked } from './adrMovesFrom.ts'
+import { isAdrDeletable, isAdrLocked } from './decisionStatus.ts'
 import { madrTemplate } from './madrTemplate.ts'
-import { type NameOf, withSignedNames } from './signedNames.ts'
+import { type NameOf, withSignedNames } from './withSignedNames.ts'
 
 /** What a person writes of a decision while it is open; a field that is named without a value is cleared. */
 export interface DecisionPatch {

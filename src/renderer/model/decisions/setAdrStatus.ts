@@ -2,7 +2,7 @@ import { given } from '#shared/given.ts'
 
 import type { Decision, DecisionStatus } from '../kinds/decision.ts'
 import { adrGate, adrOpenItems } from './adrGate.ts'
-import { adrMovesFrom } from './adrMovesFrom.ts'
+import { adrMovesFrom } from './decisionStatus.ts'
 
 export interface MoveSaid {
   /** The accepted decision that takes its place. */

@@ -1,8 +1,8 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { formatObservationNumber } from '../analysis/labels.ts'
-import { STATUS_LABEL } from '../decisions/adrMovesFrom.ts'
 import { formatAdrNumber } from '../decisions/decisions.ts'
+import { STATUS_LABEL } from '../decisions/decisionStatus.ts'
 import { addressOf, ELEMENT_LINK_SCHEME, mentionKey } from '../documents/linkElementRefs.ts'
 import type { Element } from '../kinds/element.ts'
 import { kindLabel } from '../kinds/elementKinds.ts'

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
-import { STATUS_LABEL } from '#renderer/model/decisions/adrMovesFrom.ts'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
+import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
 import { aspectByNumber } from '#renderer/model/principles/aspects.ts'
 import {
   principleFromRef,
