@@ -74,7 +74,7 @@ export const evaluationTools = {
     rules: [
       'The body is drafted from the evaluation: the context, what drives the choice, the options by fit, and the outcome. The consequences are left to say: ask for them and write them with decision.update, since nothing is accepted without.',
       'The record also supports the principles that the building block itself cites.',
-      'Propose the option that the person names, also where another one ranks higher; the body then says why.',
+      'Propose the option that the person names. Where another one ranks higher, say in the body why it was not taken.',
       'Its signers, and the way to its acceptance, are those of every decision: decision.update and decision.transition. Accepting it marks the option as chosen.',
     ],
     inputSchema: fields(
