@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 import type { Finding } from '../checks/finding.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
@@ -37,18 +38,6 @@ function lookAt(
     personName: (id) => id.toUpperCase(),
   })
   return { instances, categories: checksByCategory({ shown: instances, marked: [] }, index) }
-}
-
-const element = (id: string, more: object = {}) => ({
-  id,
-  kind: 'application',
-  name: id,
-  lifecycle: 'live',
-  ...more,
-})
-const unit = (id: string, more: object = {}) => element(id, { kind: 'actor', unitTypeId: 'team', ...more })
-const line = (type: string, sourceId: string, targetId: string) => {
-  return { id: `${sourceId}-${targetId}`, type, sourceId, targetId }
 }
 
 test('a home shows what is found in its scope and below, by scope and then by sentence', () => {

@@ -21,6 +21,7 @@ test.each([
   { kind: 'drawing', more: { drawing: { links: [{ elementId: 'crm' }] } }, drawn: ['crm'] },
   { kind: 'map', drawn: ['sell', 'bill', 'buy'] },
   { kind: 'chart', drawn: ['ops'] },
+  { kind: 'of a later version', more: { members: [{ id: 'crm' }] }, drawn: ['crm'] },
   { kind: 'technology', drawn: ['cloud'] },
   { kind: 'sheet', drawn: ['sell', 'bill', 'buy', 'ops', 'client'] },
   {

@@ -41,10 +41,7 @@ function laidOut(diagram: StoredDiagram, elements: readonly Element[]): readonly
     }
     case 'technology':
       return idsWhere(({ kind }) => kind === 'platform' || kind === 'platformService')
-    case 'layer7':
-    case 'container':
-    case 'drawing':
-    case 'conway':
+    default:
       return []
   }
 }

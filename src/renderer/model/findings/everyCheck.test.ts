@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { holds } from '../../../../test/drivers/organisationOf.ts'
+import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 import { factsOf, nearestPlace } from '../../shell/places/nearestPlace.ts'
 import { findingsOn } from '../../shell/tree/treeReading.ts'
 import { CHECK_KEYS, type CheckKey, isMarkable } from '../checks/checkCatalogue.ts'
@@ -95,22 +96,14 @@ const of = (
 })
 const lists = (kept: Scope['lists'] = {}): Scope => ({ lists: kept })
 
-const element =
+const ofKind =
   (kind: string) =>
-  (id: string, more: object = {}) => ({ id, kind, name: id, lifecycle: 'live', ...more })
-const [app, actor, fn, part] = [
-  element('application'),
-  element('actor'),
-  element('function'),
-  element('component'),
-]
-const [platform, service] = [element('platform'), element('platformService')]
-const unit = (id: string, more: object = {}) => actor(id, { unitTypeId: 'team', ...more })
+  (id: string, more: object = {}) =>
+    element(id, { kind, ...more })
+const [actor, fn, part] = [ofKind('actor'), ofKind('function'), ofKind('component')]
+const [platform, service] = [ofKind('platform'), ofKind('platformService')]
 const copy = (held: object, ref: string, more: object = {}) => ({ ...held, ref, ...more })
 const gone = (retired: string) => ({ lifecycleDates: { retired } })
-const line = (type: string, sourceId: string, targetId: string, more: object = {}) => {
-  return { id: `${sourceId}-${targetId}`, type, sourceId, targetId, ...more }
-}
 
 const role = (id: string, more: object = {}) => ({ id, name: id, duties: [], ...more })
 const operating = (team: object = {}, roles = [role('lead')]) => ({
@@ -143,11 +136,11 @@ const drawing = {
   drawing: { links: [{ shapeId: 's', elementId: 'crm' }] },
 }
 
-const crm = app('crm')
+const crm = element('crm')
 const [ops, sales] = [unit('ops'), unit('sales')]
 const [ada, bob] = [holds('ada', 'lead', 'ops'), holds('bob', 'lead', 'ops')]
 const half = holds('ada', 'lead', 'sales', { share: 0.5 })
-const shops = [app('shop', { partyId: 'ops' }), app('till', { partyId: 'sales' })]
+const shops = [element('shop', { partyId: 'ops' }), element('till', { partyId: 'sales' })]
 const parts = [...shops, part('cart', { parentId: 'shop' }), part('desk', { parentId: 'till' })]
 const sells = line('flow', 'shop', 'till')
 const retires = { elementId: 'crm', role: 'retires' }
@@ -165,7 +158,7 @@ const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [foun
     'check.kindClash': [{ a: of([sales]), b: of([actor('sales')]) }, { b: of([sales]) }],
     'check.drift': [{ a: of([crm]), b: of([copy(crm, 'a', { name: 'Old' })]) }, { b: of([copy(crm, 'a')]) }],
     'check.dangling': [{ b: of([copy(crm, 'a')]) }, { a: of([crm]) }],
-    'check.danglingEnd': [{ a: of([crm], [line('flow', 'crm', 'erp')]) }, { b: of([app('erp')]) }],
+    'check.danglingEnd': [{ a: of([crm], [line('flow', 'crm', 'erp')]) }, { b: of([element('erp')]) }],
     'check.proposal': [
       { '': of([fn('sell')]), a: of([copy(fn('sell'), ''), fn('bill', { parentId: 'sell' })]) },
       { a: of([copy(fn('sell'), ''), fn('bill')]) },
@@ -175,8 +168,8 @@ const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [foun
       { b: of([copy(crm, 'a', { isManaged: false, aspects: {} })]) },
     ],
     'check.unattributed': [
-      { a: of([app('crm', { outside: true })]) },
-      { a: of([app('crm', { outside: true, partyId: 'ops' })]) },
+      { a: of([element('crm', { outside: true })]) },
+      { a: of([element('crm', { outside: true, partyId: 'ops' })]) },
     ],
     'check.notDrawn': [
       { a: of([crm]) },
@@ -189,7 +182,7 @@ const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [foun
     'check.offeredNotShared': [
       {
         a: of([service('dns'), ...shops], [line('assigned', 'ops', 'dns'), line('uses', 'till', 'dns')]),
-        b: of([app('crm', { partyId: 'hr' })], [line('uses', 'crm', 'dns')]),
+        b: of([element('crm', { partyId: 'hr' })], [line('uses', 'crm', 'dns')]),
       },
       { b: of([], [line('assigned', 'sales', 'dns')]) },
     ],
@@ -232,8 +225,8 @@ const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [foun
       { '': of([unit('ops', { scopes: ['a', 'b'] })], [], operating({ spans: true })) },
     ],
     'check.unitOverLimit': [
-      { '': of([ops, ...shops], [], operating({ limit: 1 })), a: of([app('crm', { partyId: 'ops' })]) },
-      { a: of([app('crm', { partyId: 'ops', ...gone(BEFORE) })]) },
+      { '': of([ops, ...shops], [], operating({ limit: 1 })), a: of([element('crm', { partyId: 'ops' })]) },
+      { a: of([element('crm', { partyId: 'ops', ...gone(BEFORE) })]) },
     ],
     'check.assignmentEnded': [
       { '': of([unit('ops', gone(DAY))], [], operating()), a: lists({ assignments: [ada] }) },
@@ -293,28 +286,43 @@ const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [foun
     ],
     'check.relevantGone': [{ 'topics/money': { relevantTo: [{ path: 'a' }] } }, { a: {} }],
     'check.retiresWithDependants': [
-      { a: of([app('crm', gone(AFTER)), copy(app('erp'), 'b')], [line('flow', 'erp', 'crm')]) },
-      { b: of([app('erp', gone(AFTER))]) },
+      { a: of([element('crm', gone(AFTER)), copy(element('erp'), 'b')], [line('flow', 'erp', 'crm')]) },
+      { b: of([element('erp', gone(AFTER))]) },
     ],
     'check.successorTooLate': [
-      { a: of([app('crm', { successorId: 'new', ...gone(DAY) }), app('new', { lifecycle: 'planned' })]) },
-      { a: of([app('crm', { successorId: 'new', ...gone(DAY) }), app('new')]) },
+      {
+        a: of([
+          element('crm', { successorId: 'new', ...gone(DAY) }),
+          element('new', { lifecycle: 'planned' }),
+        ]),
+      },
+      { a: of([element('crm', { successorId: 'new', ...gone(DAY) }), element('new')]) },
     ],
     'check.successorMissing': [
-      { a: of([app('crm', gone(AFTER))]) },
+      { a: of([element('crm', gone(AFTER))]) },
       {
-        a: of([app('crm', gone(AFTER)), app('new')], [], {
+        a: of([element('crm', gone(AFTER)), element('new')], [], {
           transitions: [plan({ elements: [retires, { elementId: 'new', role: 'introduces' }] })],
         }),
       },
     ],
     'check.lineOutlivesEnd': [
-      { a: of([app('crm', gone(DAY)), app('erp')], [line('flow', 'crm', 'erp', { validUntil: AFTER })]) },
-      { a: of([app('crm', gone(DAY)), app('erp')], [line('flow', 'crm', 'erp', { validUntil: BEFORE })]) },
+      {
+        a: of(
+          [element('crm', gone(DAY)), element('erp')],
+          [line('flow', 'crm', 'erp', { validUntil: AFTER })],
+        ),
+      },
+      {
+        a: of(
+          [element('crm', gone(DAY)), element('erp')],
+          [line('flow', 'crm', 'erp', { validUntil: BEFORE })],
+        ),
+      },
     ],
     'check.platformRetiresFirst': [
       { a: of([copy(crm, 'b'), platform('cloud', gone(AFTER))], [line('hostedOn', 'crm', 'cloud')]) },
-      { b: of([app('crm', gone(AFTER))]) },
+      { b: of([element('crm', gone(AFTER))]) },
     ],
     'check.impliedInterface': [
       { a: of(parts, [line('flow', 'cart', 'desk')]) },
@@ -334,11 +342,11 @@ const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [foun
     ],
     'check.applicationUnowned': [
       { '': of([crm]) },
-      { '': of([app('crm', { partyId: 'ops' })]), a: of([ops]) },
+      { '': of([element('crm', { partyId: 'ops' })]), a: of([ops]) },
     ],
     'check.applicationOwnerNamed': [
-      { '': of([app('crm', { owner: 'Eva' })]) },
-      { '': of([app('crm', { owner: 'Eva', partyId: 'ops' })]) },
+      { '': of([element('crm', { owner: 'Eva' })]) },
+      { '': of([element('crm', { owner: 'Eva', partyId: 'ops' })]) },
     ],
     'check.unrealised': [{ a: of([service('dns')]) }, { b: of([], [line('realises', 'cloud', 'dns')]) }],
   }

@@ -1,11 +1,11 @@
 import { given } from '#shared/given.ts'
 import type { Place } from '#shared/places/place.ts'
 
-import type { CheckKey } from '../checks/checkCatalogue.ts'
-import { DATE_CHECK } from '../checks/checkCatalogue.ts'
+import { type CheckKey, DATE_CHECK } from '../checks/checkCatalogue.ts'
 import { CHECK_FIELD } from '../checks/checkLabels.ts'
 import type { Finding } from '../checks/finding.ts'
 import { isStandIn } from '../elements/standIns.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isUnit } from '../organisation/units.ts'
@@ -26,11 +26,11 @@ export function findingTarget(
   if (subject === 'transition') return { page: 'plan', id }
   if (subject === 'element') return elementPage(DATE_CHECK[kind], id)
 
-  const relation = relations.find((each) => each.id === id)
+  const relation = recordsById(relations).get(id)
   if (!relation) return undefined
   const { sourceId, targetId } = relation
   // The page shows what the scope holds, and one end may be known in another scope only.
-  const end = elements.some((element) => element.id === sourceId) ? sourceId : targetId
+  const end = recordsById(elements).has(sourceId) ? sourceId : targetId
   return { ...elementPage(DATE_CHECK[kind], end), line: id }
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { holds } from '../../../../test/drivers/organisationOf.ts'
+import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 import { conwayMap } from '../organisation/conwayMap.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { conwayInputAround, conwayInputHere } from './conwayInputHere.ts'
@@ -15,17 +16,6 @@ const model = (lists: Lists) => ({ elements: [], relations: [], ...lists }) as u
 const indexOf = (scopes: Readonly<Record<string, Lists>>) =>
   indexScopes(Object.entries(scopes).map(([path, lists]) => ({ path, model: model(lists) })))
 
-const element = (id: string, more: object = {}) => ({
-  id,
-  kind: 'application',
-  name: id,
-  lifecycle: 'live',
-  ...more,
-})
-const unit = (id: string, more: object = {}) => element(id, { kind: 'actor', unitTypeId: 'team', ...more })
-const line = (type: string, sourceId: string, targetId: string) => {
-  return { id: `${sourceId}-${targetId}`, type, sourceId, targetId }
-}
 const ids = (records: readonly { readonly id: string }[]) => records.map(({ id }) => id)
 
 const types = { unitTypes: [{ id: 'team', name: 'Team', within: [], slots: [] }] }
