@@ -12,6 +12,7 @@ import {
   type WireStep,
 } from './frames.ts'
 import { isWelcome, type Welcome } from './isWelcome.ts'
+import { countIn, listIn, textIn, timeIn } from './readFields.ts'
 
 /**
  * Reads a frame out of whatever a server has sent; nothing where it is none. What it answers has the types that
@@ -29,12 +30,12 @@ export function welcomeFrame(welcome: Welcome): WelcomeFrame {
     type: 'welcome' as const,
     protocol,
     coreCommit,
-    generation: count(generation),
-    folderFormat: count(folderFormat),
+    generation: countIn(generation),
+    folderFormat: countIn(folderFormat),
     you: personIn(you) ?? null,
     seq: counts(seq),
     scopes: counts(scopes),
-    accent: text(accent),
+    accent: textIn(accent),
   })
 }
 
@@ -46,9 +47,9 @@ const READERS: ReadonlyMap<unknown, (said: JsonRecord) => ServerFrame | undefine
   ['file', fileIn],
   ['gap', gapIn],
   ['people', () => ({ type: 'people' })],
-  ['pong', ({ id }) => given({ type: 'pong' as const, id: text(id) })],
+  ['pong', ({ id }) => given({ type: 'pong' as const, id: textIn(id) })],
   ['presence', presenceIn],
-  ['progress', ({ badges }) => ({ type: 'progress', badges: listOf(badges, text) })],
+  ['progress', ({ badges }) => ({ type: 'progress', badges: listIn(badges, textIn) })],
   ['refused', refusalIn],
   ['scope', scopeIn],
   ['step', stepIn],
@@ -56,17 +57,17 @@ const READERS: ReadonlyMap<unknown, (said: JsonRecord) => ServerFrame | undefine
 ])
 
 function ackIn(said: JsonRecord): ServerFrame | undefined {
-  const [stepId, seq] = [text(said.stepId), count(said.seq)]
+  const [stepId, seq] = [textIn(said.stepId), countIn(said.seq)]
   if (stepId === undefined || seq === undefined) return undefined
   return given({ type: 'ack' as const, stepId, seq, traceId: traceIdIn(said) })
 }
 
 function refusalIn(said: JsonRecord): ServerFrame | undefined {
-  const reason = text(said.reason) ?? text(said.refused) ?? ''
-  if (!('stepId' in said)) return given({ type: 'refused' as const, reason, sentence: text(said.sentence) })
-  const [stepId, refused] = [text(said.stepId), text(said.refused) ?? reason]
+  const reason = textIn(said.reason) ?? textIn(said.refused) ?? ''
+  if (!('stepId' in said)) return given({ type: 'refused' as const, reason, sentence: textIn(said.sentence) })
+  const [stepId, refused] = [textIn(said.stepId), textIn(said.refused) ?? reason]
   if (stepId === undefined) return undefined
-  const competing = listOf(said.competing, competingIn)
+  const competing = listIn(said.competing, competingIn)
   return given({
     type: 'refused' as const,
     stepId,
@@ -78,7 +79,7 @@ function refusalIn(said: JsonRecord): ServerFrame | undefined {
 
 function competingIn(value: unknown): WireStep | { readonly stepId: string } | undefined {
   const said = recordOf(value)
-  const stepId = text(said.stepId)
+  const stepId = textIn(said.stepId)
   return wireStepIn(said) ?? (stepId === undefined ? undefined : { stepId })
 }
 
@@ -92,39 +93,39 @@ function stepIn(said: JsonRecord): ServerFrame | undefined {
  * what it did.
  */
 function wireStepIn(said: JsonRecord): WireStep | undefined {
-  const [scope, seq, stepId] = [text(said.scope), count(said.seq), text(said.stepId)]
+  const [scope, seq, stepId] = [textIn(said.scope), countIn(said.seq), textIn(said.stepId)]
   if (scope === undefined || seq === undefined || stepId === undefined) return undefined
-  const [byName, via] = [text(said.byName), text(said.via)]
+  const [byName, via] = [textIn(said.byName), textIn(said.via)]
   return {
     scope,
     seq,
     stepId,
     command: said.command,
-    by: text(said.by) ?? '',
+    by: textIn(said.by) ?? '',
     ...(byName && { byName }),
     ...(via && { via }),
-    at: isTime(said.at) ? said.at : 0,
+    at: timeIn(said.at),
   }
 }
 
 function gapIn(said: JsonRecord): ServerFrame | undefined {
-  const [scope, head] = [text(said.scope), count(said.head)]
+  const [scope, head] = [textIn(said.scope), countIn(said.head)]
   return scope === undefined || head === undefined ? undefined : { type: 'gap', scope, head }
 }
 
 function fileIn({ scope, path, kind, seq }: JsonRecord): ServerFrame | undefined {
   if (typeof scope !== 'string' || typeof path !== 'string') return undefined
-  return { ...given({ type: 'file' as const, scope, path, seq: count(seq) }), kind }
+  return { ...given({ type: 'file' as const, scope, path, seq: countIn(seq) }), kind }
 }
 
 function presenceIn({ scope, names }: JsonRecord): ServerFrame | undefined {
-  return typeof scope === 'string' ? { type: 'presence', scope, names: listOf(names, text) } : undefined
+  return typeof scope === 'string' ? { type: 'presence', scope, names: listIn(names, textIn) } : undefined
 }
 
 function scopeIn({ scopes, tree, index }: JsonRecord): ServerFrame {
   return given({
     type: 'scope' as const,
-    scopes: listOf(scopes, movedScopeIn),
+    scopes: listIn(scopes, movedScopeIn),
     tree: tree === true ? (true as const) : undefined,
     index: movedIndexIn(recordOf(index)),
   })
@@ -132,7 +133,7 @@ function scopeIn({ scopes, tree, index }: JsonRecord): ServerFrame {
 
 function movedScopeIn(value: unknown): MovedScope | undefined {
   const said = recordOf(value)
-  const [id, seq, address] = [text(said.id), count(said.seq), text(said.address)]
+  const [id, seq, address] = [textIn(said.id), countIn(said.seq), textIn(said.address)]
   if (id === undefined || seq === undefined || address === undefined) return undefined
   return { id, seq, address, ...(said.removed === true && { removed: true }) }
 }
@@ -141,9 +142,9 @@ function movedScopeIn(value: unknown): MovedScope | undefined {
 function movedIndexIn({ from, revision, changed, removed }: JsonRecord): MovedIndex | undefined {
   if (typeof from !== 'string' || typeof revision !== 'string') return undefined
   if (!Array.isArray(changed) || !Array.isArray(removed)) return undefined
-  const ids = listOf(removed, text)
-  const entries = listOf(changed, (entry) =>
-    text(recordOf(entry).id) === undefined ? undefined : (entry as { readonly id: string }),
+  const ids = listIn(removed, textIn)
+  const entries = listIn(changed, (entry) =>
+    textIn(recordOf(entry).id) === undefined ? undefined : (entry as { readonly id: string }),
   )
   const isWhole = ids.length === removed.length && entries.length === changed.length
   return isWhole ? { from, revision, changed: entries, removed: ids } : undefined
@@ -151,16 +152,16 @@ function movedIndexIn({ from, revision, changed, removed }: JsonRecord): MovedIn
 
 function personIn(value: unknown): HostedPerson | undefined {
   const said = recordOf(value)
-  const name = text(said.name)
+  const name = textIn(said.name)
   if (name === undefined) return undefined
   return given({
     name,
-    person: text(said.person),
-    subject: text(said.subject),
-    account: text(said.account),
+    person: textIn(said.person),
+    subject: textIn(said.subject),
+    account: textIn(said.account),
     // A role that this build does not know gives no rights that nobody meant.
     role: roleIn(said.role) ?? 'viewer',
-    grants: Array.isArray(said.grants) ? listOf(said.grants, grantIn) : undefined,
+    grants: Array.isArray(said.grants) ? listIn(said.grants, grantIn) : undefined,
   })
 }
 
@@ -173,28 +174,11 @@ function grantIn(value: unknown): Grant | undefined {
 const roleIn = (value: unknown): Role | undefined => ROLES.find((role) => role === value)
 
 const traceIdIn = ({ traceId }: JsonRecord) => {
-  const id = text(traceId)
+  const id = textIn(traceId)
   return id !== undefined && /^[0-9a-f]{32}$/.test(id) ? id : undefined
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
-
-const count = (value: unknown) =>
-  Number.isSafeInteger(value) && (value as number) >= 0 ? (value as number) : undefined
-
 const counts = (value: unknown) =>
   recordOf(
-    Object.fromEntries(Object.entries(recordOf(value)).filter(([, held]) => count(held) !== undefined)),
+    Object.fromEntries(Object.entries(recordOf(value)).filter(([, held]) => countIn(held) !== undefined)),
   ) as Readonly<Record<string, number>>
-
-const LATEST_DATE = 8.64e15
-
-/** Whether a date can be made of it. */
-const isTime = (value: unknown): value is number =>
-  typeof value === 'number' && Math.abs(value) <= LATEST_DATE
-
-/** Those of a list that read. */
-function listOf<Item>(value: unknown, read: (item: unknown) => Item | undefined): Item[] {
-  if (!Array.isArray(value)) return []
-  return value.map((item) => read(item)).filter((item) => item !== undefined)
-}
