@@ -45,4 +45,26 @@ export const documentsWords: WordRows = {
     nl: 'Deze businesscase is niet door te rekenen. Er is een tabel nodig met een regel per kostenpost of opbrengst en een kolom per periode.',
     de: 'Dieser Business Case lässt sich nicht berechnen. Er braucht eine Tabelle mit einer Zeile je Kosten oder Nutzen und einer Spalte je Periode.',
   },
+  'doc.criticality': { en: 'Criticality', nl: 'Belang', de: 'Kritikalität' },
+  'doc.data': { en: 'Data', nl: 'Gegevens', de: 'Daten' },
+  'doc.dataClassification': {
+    en: 'Data classification',
+    nl: 'Gegevensclassificatie',
+    de: 'Datenklassifizierung',
+  },
+  'doc.decisions': { en: 'Decisions', nl: 'Besluiten', de: 'Entscheidungen' },
+  'doc.interfaces': { en: 'Interfaces', nl: 'Koppelingen', de: 'Schnittstellen' },
+  'doc.keyFunctions': { en: 'Key functions', nl: 'Belangrijkste functies', de: 'Wichtigste Funktionen' },
+  'doc.lastReviewed': { en: 'Last reviewed', nl: 'Laatst nagekeken', de: 'Zuletzt geprüft' },
+  'doc.operations': { en: 'Operations', nl: 'Beheer', de: 'Betrieb' },
+  'doc.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
+  'doc.purpose': { en: 'Purpose', nl: 'Doel', de: 'Zweck' },
+  'doc.refGone': {
+    en: 'What this refers to is gone: {what}',
+    nl: 'Waar dit naar verwijst, is er niet meer: {what}',
+    de: 'Worauf dies verweist, gibt es nicht mehr: {what}',
+  },
+  // A description that begins with this label shows what stands beside it on cards, whatever the language.
+  'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
+  'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },
 }
