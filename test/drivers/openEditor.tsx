@@ -1,12 +1,6 @@
 import type { ReactNode } from 'react'
 
-import {
-  type EditorInputs,
-  type EditorState,
-  useEditorState,
-} from '#renderer/diagram/editor/useEditorState.ts'
-import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
-import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { type EditorState, useEditorState } from '#renderer/diagram/editor/useEditorState.ts'
 
 import { type OpenScope, openScope, type ScopeOptions } from './scopeDriver.tsx'
 
@@ -14,7 +8,7 @@ export interface EditorOptions extends Omit<ScopeOptions, 'children'> {
   /** The board to begin with. */
   readonly board: string
   /** Drawn with the editor, by whatever else a test looks at. */
-  children?(editor: EditorState, inputs: EditorInputs): ReactNode
+  children?(editor: EditorState): ReactNode
 }
 
 /** A board editor as a person has it open, over a real session. */
@@ -31,11 +25,9 @@ export async function openEditor({ board, children, ...options }: EditorOptions)
   const drawn: { editor?: EditorState } = {}
 
   function Editor() {
-    const session = useScopeSession()
-    const inputs = { document: session, editing: editingOf(session) }
-    const editor = useEditorState(inputs)
+    const editor = useEditorState()
     Object.assign(drawn, { editor })
-    return children?.(editor, inputs)
+    return children?.(editor)
   }
 
   const scope = await openScope({ ...options, children: <Editor /> })
@@ -49,22 +41,4 @@ export async function openEditor({ board, children, ...options }: EditorOptions)
     act: (does) => scope.act(() => does(drawn.editor!)),
     openBoard,
   }
-}
-
-const histories = new WeakMap<
-  ModelSession['steps'],
-  Pick<EditorInputs['editing']['history'], 'onMoved' | 'onRenamed'>
->()
-
-function editingOf(session: ModelSession): EditorInputs['editing'] {
-  const { steps, undo, redo, canUndo, canRedo } = session
-  const heard = histories.get(steps) ?? {
-    onMoved: (listener: () => void) =>
-      steps.onChange(({ kind }) => {
-        if (kind !== 'step') listener()
-      }),
-    onRenamed: steps.onRenamed,
-  }
-  histories.set(steps, heard)
-  return { ...session, history: { undo, redo, canUndo, canRedo, ...heard } }
 }

@@ -5,7 +5,7 @@ import { memo, useDeferredValue, useRef, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { AddPicker } from '../addPicker/AddPicker.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.ts'
@@ -22,8 +22,6 @@ import { PaletteDock } from './PaletteDock.tsx'
 import { useEditorParts } from './useEditorParts.ts'
 import { docksOf, viewBody } from './viewKinds.ts'
 
-const NO_LOGOS: readonly LogoEntry[] = []
-
 // What stands around a board is drawn again only for what it is handed.
 const Board = memo(BoardCanvas)
 const Bar = memo(BoardBar)
@@ -38,7 +36,7 @@ const Picker = memo(AddPicker)
 export function SolutionDesignEditor(props: EditorProps) {
   return (
     <ReactFlowProvider>
-      <LogoLibraryProvider library={props.logos?.library ?? NO_LOGOS}>
+      <LogoLibraryProvider library={useScopeSession().logoLibrary}>
         <EditorBody {...props} />
       </LogoLibraryProvider>
     </ReactFlowProvider>
@@ -50,7 +48,7 @@ function EditorBody(props: EditorProps) {
   const { parts, activeDiagram, setWrapperNode } = useEditorParts(props)
   if (activeDiagram) return <OpenView parts={parts} view={activeDiagram} setWrapperNode={setWrapperNode} />
   return parts.state.model.diagrams.length === 0 ? (
-    <NoView props={parts.props} readOnly={!parts.writable} />
+    <NoView {...parts.props} />
   ) : (
     <p className="bk-noview">{t('error.diagramNotFound')}</p>
   )

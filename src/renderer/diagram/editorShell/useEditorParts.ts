@@ -2,6 +2,7 @@ import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { placesOf } from '../dialogs/placesOf.ts'
 import { useEditorDialogs } from '../dialogs/useEditorDialogs.ts'
@@ -24,7 +25,7 @@ import { useBoardDoors } from './shownDay/useBoardDoors.ts'
 import { useCarriedDay } from './shownDay/useCarriedDay.ts'
 import { useSelectionPerLevel } from './shownDay/useSelectionPerLevel.ts'
 import { useShownDays } from './shownDay/useShownDays.ts'
-import { useEditorSession } from './useEditorSession.ts'
+import { useEditorMemory } from './useEditorMemory.ts'
 import { useKeyboard } from './useKeyboard.ts'
 
 interface EditorNow {
@@ -36,32 +37,33 @@ interface EditorNow {
 
 /** Makes what the editor is made of, in the order in which one part needs another. */
 export function useEditorParts(given: EditorProps): EditorNow {
-  const { props, takeWentFrom } = useBoardDoors(given)
-  const { document, editing, ownership } = props
+  const { props, showView, takeWentFrom } = useBoardDoors(given)
+  const { ownership } = props
   const { t } = useStrings()
-  const state = useEditorState(props)
+  const { activeDiagramId, readOnly: isLocked } = useScopeSession()
+  const state = useEditorState()
   const { model, actions } = state
-  const activeDiagram = model.diagrams.find(({ id }) => id === document.activeDiagramId)
+  const activeDiagram = model.diagrams.find(({ id }) => id === activeDiagramId)
 
   const ownDays = useShownDays((id) => model.diagrams.find((view) => view.id === id)?.asOf)
-  const viewing = document.viewing ?? ownDays
+  const viewing = props.viewing ?? ownDays
   const looking = isLookingAway(activeDiagram, viewing.days)
   const cameFrom = useCarriedDay(activeDiagram, viewing, takeWentFrom)
   useSelectionPerLevel(activeDiagram, cameFrom, state)
 
-  const writable = !editing.readOnly
+  const writable = !isLocked
   const readOnly = !writable || looking
   const view = useViewSettings(props.preferences)
-  const session = useEditorSession()
+  const memory = useEditorMemory()
   const { tidyOptions, groupTidyOptions } = view
   const layout = useLayoutActions({
-    inputs: props,
     state,
     diagram: activeDiagram,
     readOnly,
     tidyOptions,
     groupTidyOptions,
-    viewports: session.viewports,
+    viewports: memory.viewports,
+    notify: props.notify,
   })
   const board = useBoardView({
     model,
@@ -70,7 +72,12 @@ export function useEditorParts(given: EditorProps): EditorNow {
     platformTree: ownership?.platformTree,
     actions,
   })
-  const requests = useCanvasRequests(props, state, view.setInspectorCollapsed)
+  const requests = useCanvasRequests({
+    editor: state,
+    asked: props.requests,
+    setInspectorCollapsed: view.setInspectorCollapsed,
+    showView,
+  })
   const deletes = useDeleteRequests({
     editor: state,
     board: activeDiagram,
@@ -80,7 +87,7 @@ export function useEditorParts(given: EditorProps): EditorNow {
   })
   const dialogs = useEditorDialogs(props.onShowShortcuts)
   const adding = useAddRequests()
-  const openDiagram = (id: string) => openView(props, id)
+  const openDiagram = (id: string) => openView({ props, state, showView }, id)
   const clicks = useDoubleClicks({
     model,
     diagram: activeDiagram ?? NO_VIEW,
@@ -106,6 +113,7 @@ export function useEditorParts(given: EditorProps): EditorNow {
   const parts: EditorParts = {
     props,
     state,
+    showView,
     panel,
     readOnly,
     writable,
@@ -120,11 +128,11 @@ export function useEditorParts(given: EditorProps): EditorNow {
     clicks,
     adding,
     pictures,
-    ...session,
+    ...memory,
   }
   useEditorHandle({
     onHandle: props.onHandle,
-    activeDiagramId: document.activeDiagramId,
+    activeDiagramId,
     selectedElementId: state.selectedElement?.id,
     busy: layout.busy !== undefined || layout.reading,
     drawn: layout.shown === activeDiagram ? undefined : layout.shown,

@@ -1,5 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { useCanvasShortcuts } from '../shortcuts/useCanvasShortcuts.ts'
 import { levelUpOf } from '../toolbar/levels.ts'
@@ -11,8 +12,9 @@ export function useKeyboard(
   diagram: StoredDiagram | undefined,
 ): (container: HTMLElement | null) => void {
   const { t } = useStrings()
+  const { undo, redo } = useScopeSession()
   const { props, state, panel, readOnly, requests, deletes, dialogs } = parts
-  const { model, selection, selectedElement, selectedConnection, actions, undo, redo } = state
+  const { model, selection, selectedElement, selectedConnection, actions } = state
 
   return useCanvasShortcuts({
     readOnly,
@@ -25,7 +27,7 @@ export function useKeyboard(
     setSelection: panel.choose,
     undo,
     redo,
-    hostOwnsUndo: props.editing.history.keysOwnedByHost,
+    hostOwnsUndo: props.hostOwnsUndo,
     clipboardRef: parts.clipboardRef,
     pasteCountRef: parts.pasteCountRef,
     copyName: (name) => t('menu.copyName', { name }),
@@ -41,7 +43,7 @@ export function useKeyboard(
     },
     onLevelOut() {
       const up = diagram && levelUpOf(model, diagram, parts.cameFrom)
-      if (up) props.document.onActiveDiagramChange(up.id)
+      if (up) parts.showView(up.id)
     },
   })
 }

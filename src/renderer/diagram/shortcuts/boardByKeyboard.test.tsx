@@ -4,11 +4,12 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { expect, test, vi } from 'vitest'
 
 import { placedNode } from '#renderer/model/kinds/placements.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'
 
 import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import { useCanvasRequests } from '../requests/useCanvasRequests.ts'
 import { useCanvasShortcuts } from './useCanvasShortcuts.ts'
 
@@ -19,11 +20,12 @@ const asked = {
   levelIn: vi.fn<() => void>(),
 }
 
-function Editor({ editor, inputs }: { readonly editor: EditorState; readonly inputs: EditorInputs }) {
-  const document = { ...inputs.document, onActiveDiagramChange: () => {} }
-  const requests = useCanvasRequests({ document }, editor, () => {})
-  const diagram = editor.model.diagrams.find(({ id }) => id === document.activeDiagramId)
+function Editor({ editor }: { readonly editor: EditorState }) {
+  const session = useScopeSession()
+  const requests = useCanvasRequests({ editor, setInspectorCollapsed: () => {}, showView: () => {} })
+  const diagram = editor.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   const setContainer = useCanvasShortcuts({
+    ...session,
     ...editor,
     readOnly: false,
     diagram,
@@ -53,9 +55,9 @@ async function openBoard() {
   const opened = await openEditor({
     board: 'map',
     model: { diagrams: [landscape('map')] },
-    children: (editor, inputs) => (
+    children: (editor) => (
       <ReactFlowProvider>
-        <Editor editor={editor} inputs={inputs} />
+        <Editor editor={editor} />
       </ReactFlowProvider>
     ),
   })

@@ -4,6 +4,7 @@ import { useRef } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'
 
@@ -32,6 +33,7 @@ function Board({ editor, board }: { readonly editor: EditorState; readonly board
   const clipboardRef = useRef<ClipboardPayload>(undefined)
   const pasteCountRef = useRef(0)
   const setContainer = useCanvasShortcuts({
+    ...useScopeSession(),
     ...editor,
     ...asked,
     clipboardRef,

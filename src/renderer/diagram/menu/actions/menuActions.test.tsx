@@ -55,7 +55,7 @@ async function openMenuOn(diagram = board(), model: Partial<StoredModel> = {}) {
     line: () => opened.editor.model.relations[0]!,
     route: () => routeFor(now(), 'line'),
     card: (id: string) => placedNode(now(), id),
-    undo: () => opened.act(({ undo }) => undo()),
+    undo: opened.scope.undo,
     pick: (
       target: CanvasMenuTarget,
       action: string,
@@ -109,9 +109,9 @@ test('a line is turned round with its bends and sides on every board, as one ste
   expect(routeFor(model().diagrams[1]!, 'line')).toEqual(route())
 
   await pick(LINE, 'set-direction', { direction: 'reverse' })
-  await undo()
+  undo()
   expect(line().sourceId).toBe('billing')
-  await undo()
+  undo()
   expect([line().sourceId, route()?.waypoints[0]?.x]).toEqual(['crm', 650])
 })
 
@@ -119,7 +119,7 @@ test('a label goes back to its own place, and the bends of its line stay', async
   const { pick, route, undo } = await openMenuOn(bent)
   await pick(LINE, 'reset-label-position')
   expect([route()?.labelPosition, route()?.waypoints.length]).toEqual([undefined, 2])
-  await undo()
+  undo()
   expect(route()?.labelPosition).toEqual({ x: 10, y: 20 })
 })
 
