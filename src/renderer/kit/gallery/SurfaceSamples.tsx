@@ -1,3 +1,7 @@
+import { useEffect } from 'react'
+
+import { GlobeIcon } from '../icons/RecordIcons.tsx'
+import { Menu } from '../surfaces/Menu.tsx'
 import { MenuButton } from '../surfaces/MenuButton.tsx'
 import type { MenuEntry } from '../surfaces/menuEntries.ts'
 import { MoreMenu } from '../surfaces/MoreMenu.tsx'
@@ -49,4 +53,29 @@ export function MenuOpen() {
       </Opened>
     </SampleRows>
   )
+}
+
+const CARD: readonly MenuEntry[] = [
+  { label: 'Rename', shortcut: 'F2', onSelect: ignore },
+  { label: 'Choose an icon', icon: <GlobeIcon size={14} />, onSelect: ignore },
+  {
+    label: 'Lifecycle',
+    items: [
+      { label: 'Live', checked: true, radio: true, onSelect: ignore },
+      { label: 'Being phased out', checked: false, radio: true, onSelect: ignore },
+    ],
+  },
+  { label: 'Delete', final: true, onSelect: ignore },
+]
+
+/** With the submenu of its row open. */
+export function ContextMenu() {
+  useEffect(() => {
+    // A frame later the rows are there.
+    const soon = requestAnimationFrame(() =>
+      document.querySelector<HTMLElement>('[role="menuitem"][aria-haspopup]')?.click(),
+    )
+    return () => cancelAnimationFrame(soon)
+  }, [])
+  return <Menu open at={{ x: 40, y: 40 }} label="Card" items={CARD} onClose={ignore} />
 }

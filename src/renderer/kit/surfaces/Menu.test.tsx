@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
+import { Menu } from './Menu.tsx'
 import { MenuButton } from './MenuButton.tsx'
 import type { MenuEntry } from './menuEntries.ts'
 import { MoreMenu } from './MoreMenu.tsx'
@@ -45,22 +47,57 @@ test('a refused act keeps the focus and says why, and pressing it does nothing',
   expect(paste).not.toHaveBeenCalled()
 })
 
+const submenus = (png = vi.fn<() => void>()): readonly MenuEntry[] => [
+  { label: 'Export', items: [{ label: 'Picture', items: [{ label: 'PNG', onSelect: png }] }] },
+  { label: 'Share', refused: 'Nobody is here.', items: [{ label: 'Link', onSelect: png }] },
+]
+
 test('submenus open and close by arrows, and choosing in the innermost closes all of them', async () => {
   const png = vi.fn<() => void>()
-  await openMenu([
-    {
-      label: 'Export',
-      items: [{ label: 'Picture', items: [{ label: 'PNG', onSelect: png }] }],
-    },
-  ])
+  await openMenu(submenus(png))
   await userEvent.keyboard('{ArrowRight}{ArrowRight}')
-  expect(menus()).toEqual(['Picture'])
+  expect(menus()).toEqual(['View', 'Export', 'Picture'])
+  expect(document.activeElement).toBe(row('PNG'))
   await userEvent.keyboard('{ArrowLeft}')
   expect(document.activeElement).toBe(row('Picture'))
-  await userEvent.keyboard('{ArrowRight}{Enter}')
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual(['View'])
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}{Enter}')
   expect(png).toHaveBeenCalledTimes(1)
   expect(menus()).toEqual([])
   expect(document.activeElement).toBe(screen.getByRole('button', { name: 'View' }))
+})
+
+test('the pointer opens a submenu by passing over its row, and closes it by passing over another', async () => {
+  await openMenu(submenus())
+  await userEvent.hover(row('Export'))
+  await userEvent.hover(row('Picture'))
+  expect(menus()).toEqual(['View', 'Export', 'Picture'])
+  await userEvent.hover(row('Share'))
+  expect(menus()).toEqual(['View'])
+})
+
+test('a context menu leaves its rows without focus where a pointer asked for it, and what was chosen keeps the focus', async () => {
+  const field = document.body.appendChild(document.createElement('input'))
+  const items = [{ label: 'Rename', onSelect: () => queueMicrotask(() => field.focus()) }]
+  function Card() {
+    const [open, setOpen] = useState(true)
+    return (
+      <Menu
+        open={open}
+        at={{ x: 10, y: 20 }}
+        byPointer
+        label="Card"
+        items={items}
+        onClose={() => setOpen(false)}
+      />
+    )
+  }
+  render(<Card />)
+  expect(document.activeElement).toBe(screen.getByRole('menu', { name: 'Card' }))
+  await userEvent.keyboard('{ArrowDown}{Enter}')
+  expect(document.activeElement).toBe(field)
+  field.remove()
 })
 
 test.each([

@@ -1,28 +1,27 @@
 import './menu.css'
-import { type KeyboardEvent, createContext, use, useState } from 'react'
+import { useEffect, useState } from 'react'
 
-import { claimKey } from '../keys/keyClaims.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
+
 import { ownedBy } from './focusLeaves.ts'
-import { type MenuEntry, type Submenu, orderedEntries } from './menuEntries.ts'
-import { type Placement, menuCorners } from './menuPlacement.ts'
-import { HoldRow, MenuRow } from './MenuRow.tsx'
+import { type MenuEntry, orderedEntries } from './menuEntries.ts'
+import { menuCorners } from './menuPlacement.ts'
+import { MenuRows } from './MenuRows.tsx'
 import { useOpenMenu } from './openMenus.ts'
 import { SurfaceMenu } from './SurfaceMenu.tsx'
 
 export interface MenuProps {
   open: boolean
   /** What the menu hangs from. */
-  anchorEl: Element | null
+  anchorEl?: Element | null
+  /** A context menu hangs from this point of the window instead. */
+  at?: Point | undefined
+  /** A pointer asked for the context menu: then no row has the focus yet. */
+  byPointer?: boolean | undefined
   label: string
   items: readonly MenuEntry[]
   onClose: () => void
-  placement?: Placement
-  /** A submenu: whatever is chosen in it closes the menus around it too. */
-  nested?: boolean
 }
-
-/** Closes the menu around a submenu, and those around that one. */
-const CloseOuter = createContext(() => {})
 
 /** A closed menu is not drawn at all: there are dozens around a board, which redraw with each edit. */
 export function Menu(given: MenuProps) {
@@ -34,107 +33,54 @@ export function Menu(given: MenuProps) {
 function ShownMenu({
   open,
   anchorEl,
+  at,
+  byPointer = false,
   label,
   items,
   onClose,
-  placement = 'below',
-  nested = false,
   onGone,
 }: MenuProps & { onGone: () => void }) {
-  const closeOuter = use(CloseOuter)
   useOpenMenu(open, onClose)
+  useFocusGoesBack(open)
 
   const entries = orderedEntries(items)
-  const closeAll = () => {
-    onClose()
-    if (nested) closeOuter()
-  }
-  const leaveByArrow = (key: KeyboardEvent) => {
-    if (!nested || key.key !== 'ArrowLeft') return
-    claimKey(key)
-    onClose()
-  }
   return (
     <SurfaceMenu
       open={open}
-      anchorEl={anchorEl}
       onClose={onClose}
       variant="menu"
-      {...(open && menuCorners(anchorEl?.getBoundingClientRect(), entries.length, placement))}
+      disableAutoFocusItem={byPointer}
+      disableRestoreFocus
+      {...(at
+        ? { anchorReference: 'anchorPosition', anchorPosition: { top: at.y, left: at.x } }
+        : { anchorEl, ...(open && menuCorners(anchorEl?.getBoundingClientRect(), entries.length)) })}
       slotProps={{
         paper: ownedBy(anchorEl?.id),
         transition: { onExited: onGone },
-        list: {
-          'aria-label': label,
-          className: 'kit-menu',
-          dense: true,
-          disabledItemsFocusable: true,
-          onKeyDown: leaveByArrow,
-        },
+        list: { 'aria-label': label, className: 'kit-menu', dense: true, disabledItemsFocusable: true },
       }}
     >
-      <CloseOuter value={closeAll}>
-        <MenuRows entries={entries} open={open} closeAll={closeAll} />
-      </CloseOuter>
+      <MenuRows
+        entries={entries}
+        choose={(act) => {
+          onClose()
+          act()
+        }}
+      />
     </SurfaceMenu>
   )
 }
 
-interface MenuRowsProps {
-  entries: readonly MenuEntry[]
-  open: boolean
-  closeAll: () => void
-}
-
-function MenuRows({ entries, open, closeAll }: MenuRowsProps) {
-  const [opened, setOpened] = useState<{ index: number; row: Element }>()
-  const ticked = entries.some((entry) => 'checked' in entry && entry.checked !== undefined)
-  const choose = (act: () => void) => {
-    closeAll()
-    act()
-  }
-
-  return entries.flatMap((entry, index) => {
-    if ('line' in entry) return <li key={index} role="separator" className="kit-menu__line" />
-    if ('heading' in entry) {
-      return (
-        <li key={index} role="presentation" className="kit-menu__heading">
-          {entry.heading}
-        </li>
-      )
+/** Gives the focus back to where it was, unless what was chosen has taken it: a field in which a name is written. */
+function useFocusGoesBack(open: boolean): void {
+  const [opener] = useState(() => document.activeElement)
+  useEffect(() => {
+    if (!open) return undefined
+    return () => {
+      const at = document.activeElement
+      const isTaken = at && at !== document.body && !at.closest('.kit-menu')
+      const canTakeIt = opener instanceof HTMLElement || opener instanceof SVGElement
+      if (!isTaken && canTakeIt && opener.isConnected) opener.focus({ preventScroll: true })
     }
-    if ('items' in entry) {
-      const row = opened?.index === index ? opened.row : null
-      return [
-        <MenuRow
-          key={index}
-          entry={entry}
-          ticked={ticked}
-          opened={row !== null}
-          onPress={(pressed) => setOpened({ index, row: pressed })}
-        />,
-        open && row && (
-          <OpenSubmenu key="submenu" of={entry} row={row} onClose={() => setOpened(undefined)} />
-        ),
-      ]
-    }
-    return [
-      <MenuRow key={index} entry={entry} ticked={ticked} onPress={() => choose(entry.onSelect)} />,
-      ...(entry.holds ?? []).map((hold) => (
-        <HoldRow key={`${index} ${hold.label}`} hold={hold} ticked={ticked} choose={choose} />
-      )),
-    ]
-  })
-}
-
-function OpenSubmenu({
-  of: { label, items },
-  row,
-  onClose,
-}: {
-  of: Submenu
-  row: Element
-  onClose: () => void
-}) {
-  return <Menu open nested placement="beside" anchorEl={row} label={label} items={items} onClose={onClose} />
+  }, [open, opener])
 }

@@ -1,24 +1,29 @@
 import '../buttons/link.css'
 import MenuItem from '@mui/material/MenuItem'
-import { type KeyboardEvent, type MouseEvent, type ReactNode, useId } from 'react'
+import { type KeyboardEvent, type MouseEvent, type PointerEvent, type ReactNode, useId } from 'react'
 
 import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
 
 import { Tooltip } from '../buttons/Tooltip.tsx'
 import { CheckIcon, ForwardIcon } from '../icons/ActIcons.tsx'
 import { claimKey } from '../keys/keyClaims.ts'
+import { useStrings } from '../language/useStrings.ts'
 import type { MenuAct, MenuHold, Submenu } from './menuEntries.ts'
 
 interface MenuRowProps {
   entry: MenuAct | Submenu
-  /** Some row of the menu has a tick, so that every label keeps room for one. */
-  ticked: boolean
+  /** Some row of the menu has a tick or an icon, so that every label keeps room for one. */
+  marked: boolean
   /** Its submenu shows. */
   opened?: boolean
-  onPress: (row: Element) => void
+  /** The pointer or the focus has come to it. */
+  onReach: () => void
+  /** Pointing at a row with a submenu presses it too. */
+  onPress: (row: HTMLElement, byKeys: boolean) => void
 }
 
-export function MenuRow({ entry, ticked, opened, onPress }: MenuRowProps) {
+export function MenuRow({ entry, marked, opened, onReach, onPress }: MenuRowProps) {
+  const { t } = useStrings()
   const id = useId()
   const act = 'items' in entry ? undefined : entry
   const refused = Boolean(entry.refused)
@@ -28,12 +33,17 @@ export function MenuRow({ entry, ticked, opened, onPress }: MenuRowProps) {
 
   const press = (event: MouseEvent<HTMLElement>) => {
     if (refused || event.detail > 1) event.preventDefault()
-    else onPress(event.currentTarget)
+    // A key's press counts no clicks.
+    else onPress(event.currentTarget, event.detail === 0)
+  }
+  const point = (event: PointerEvent<HTMLElement>) => {
+    onReach()
+    if (!act && !refused) onPress(event.currentTarget, false)
   }
   const openByArrow = (key: KeyboardEvent<HTMLElement>) => {
     if (act || refused || key.key !== 'ArrowRight') return
     claimKey(key)
-    onPress(key.currentTarget)
+    onPress(key.currentTarget, true)
   }
 
   const row = (
@@ -49,15 +59,21 @@ export function MenuRow({ entry, ticked, opened, onPress }: MenuRowProps) {
       aria-describedby={beside.join(' ') || undefined}
       aria-disabled={refused || undefined}
       onClick={press}
+      onPointerEnter={point}
+      onFocus={onReach}
       onKeyDown={openByArrow}
     >
-      {ticked && <Tick act={act} />}
+      {marked && <Mark entry={entry} />}
       <span className="kit-menu__words">
         {entry.label}
-        {act?.detail && <Beside as="small" id={`${id}-detail`} words={act.detail} />}
-        {refused && <Beside as="small" id={`${id}-refused`} words={entry.refused} />}
+        {act?.detail && <Below id={`${id}-detail`} words={act.detail} />}
+        {refused && <Below id={`${id}-refused`} words={entry.refused} />}
       </span>
-      {act?.shortcut && <Beside as="kbd" id={`${id}-keys`} words={act.shortcut} />}
+      {act?.shortcut && (
+        <kbd id={`${id}-keys`} aria-hidden aria-label={t('menu.shortcutAria', { keys: act.shortcut })}>
+          {act.shortcut}
+        </kbd>
+      )}
       {!act && <ForwardIcon size={12} />}
     </MenuItem>
   )
@@ -65,11 +81,11 @@ export function MenuRow({ entry, ticked, opened, onPress }: MenuRowProps) {
 }
 
 /** Words that describe a row and are no part of its name. */
-function Beside({ as: Element, id, words }: { as: 'small' | 'kbd'; id: string; words: ReactNode }) {
+function Below({ id, words }: { id: string; words: ReactNode }) {
   return (
-    <Element id={id} aria-hidden>
+    <small id={id} aria-hidden>
       {words}
-    </Element>
+    </small>
   )
 }
 
@@ -82,9 +98,9 @@ function opensWindow(href: string) {
   return { component: 'a', href, target: '_blank', rel: 'noopener noreferrer' }
 }
 
-function Tick({ act }: { act: MenuAct | undefined }) {
-  const on = act?.checked
-  if (!act?.box) return <span className="kit-menu__tick">{on && <CheckIcon size={14} />}</span>
+function Mark({ entry }: { entry: MenuAct | Submenu }) {
+  const { checked: on, box } = 'items' in entry ? {} : entry
+  if (!box) return <span className="kit-menu__tick">{on ? <CheckIcon size={14} /> : entry.icon}</span>
   return (
     <span className="kit-menu__tick" data-box data-on={on || undefined}>
       {on && <CheckIcon size={12} />}
@@ -94,17 +110,17 @@ function Tick({ act }: { act: MenuAct | undefined }) {
 
 interface HoldRowProps {
   hold: MenuHold
-  ticked: boolean
+  marked: boolean
   choose: (act: () => void) => void
 }
 
 /** One condition of the act above it, and the way to what clears it. */
-export function HoldRow({ hold: { label, ok, hint, onSelect }, ticked, choose }: HoldRowProps) {
+export function HoldRow({ hold: { label, ok, hint, onSelect }, marked, choose }: HoldRowProps) {
   const row = (
     <MenuItem
       className="kit-menu__row"
       data-hold={ok ? 'met' : 'open'}
-      data-ticked={ticked || undefined}
+      data-marked={marked || undefined}
       aria-disabled={!onSelect || undefined}
       onClick={onSelect && (() => choose(onSelect))}
     >

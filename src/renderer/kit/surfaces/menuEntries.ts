@@ -10,6 +10,8 @@ export interface MenuHold {
 }
 
 interface Row {
+  /** An icon or a small drawing. It stands where others have their tick, and gives way to one of its own. */
+  readonly icon?: ReactNode
   /** Ends or destroys something, and therefore stands last. */
   readonly final?: boolean | undefined
   readonly hint?: string | undefined

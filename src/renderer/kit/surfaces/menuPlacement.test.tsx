@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 
-import { menuCorners, opensAbove } from './menuPlacement.ts'
+import { opensAbove, submenuSide } from './menuPlacement.ts'
 
 afterEach(() => document.documentElement.removeAttribute('data-text-size'))
 
@@ -16,10 +16,9 @@ test.each([
 })
 
 test.each([
-  { right: 560, from: 'left' },
-  { right: 561, from: 'right' },
-])('a submenu beside a row that ends at $right hangs by its $from edge', ({ right, from }) => {
+  { right: 560, side: 'right-start' },
+  { right: 561, side: 'left-start' },
+])('a submenu of a row that ends at $right opens at its $side', ({ right, side }) => {
   Object.assign(globalThis, { innerWidth: 800 })
-  const row = { right } as DOMRect
-  expect(menuCorners(row, 1, 'beside').transformOrigin).toEqual({ vertical: 'top', horizontal: from })
+  expect(submenuSide({ right })).toBe(side)
 })

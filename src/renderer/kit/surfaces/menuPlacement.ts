@@ -28,26 +28,23 @@ function seenSpan(): Span {
     : { top: 0, bottom: globalThis.innerHeight }
 }
 
-export type Placement = 'below' | 'beside'
-
 interface Corners {
   readonly anchorOrigin: PopoverOrigin
   readonly transformOrigin: PopoverOrigin
 }
 
 /** Which corner of a menu lies on which corner of its anchor. */
-export function menuCorners(anchor: DOMRect | undefined, rows: number, placement: Placement): Corners {
-  if (placement === 'beside') {
-    const toLeft = (anchor?.right ?? 0) + SUBMENU_ROOM * textScale() > globalThis.innerWidth
-    return toLeft
-      ? { anchorOrigin: corner('top', 'left'), transformOrigin: corner('top', 'right') }
-      : { anchorOrigin: corner('top', 'right'), transformOrigin: corner('top', 'left') }
-  }
+export function menuCorners(anchor: Span | undefined, rows: number): Corners {
   return opensAbove(anchor, rows)
-    ? { anchorOrigin: corner('top', 'left'), transformOrigin: corner('bottom', 'left') }
-    : { anchorOrigin: corner('bottom', 'left'), transformOrigin: corner('top', 'left') }
+    ? { anchorOrigin: corner('top'), transformOrigin: corner('bottom') }
+    : { anchorOrigin: corner('bottom'), transformOrigin: corner('top') }
 }
 
-function corner(vertical: 'top' | 'bottom', horizontal: 'left' | 'right'): PopoverOrigin {
-  return { vertical, horizontal }
+function corner(vertical: 'top' | 'bottom'): PopoverOrigin {
+  return { vertical, horizontal: 'left' }
+}
+
+/** On which side of its row a submenu has room. */
+export function submenuSide({ right }: { readonly right: number }): 'right-start' | 'left-start' {
+  return right + SUBMENU_ROOM * textScale() > globalThis.innerWidth ? 'left-start' : 'right-start'
 }
