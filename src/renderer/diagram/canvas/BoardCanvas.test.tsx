@@ -1,61 +1,62 @@
-import { fireEvent, render, screen } from '@testing-library/react'
-import { ReactFlowProvider } from '@xyflow/react'
-import { useState } from 'react'
-import { expect, test, vi } from 'vitest'
+import { fireEvent, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { Element } from '#renderer/model/kinds/element.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
+import { element, flow, landscape } from '#test/drivers/openBoard.ts'
+import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
-import { type BoardSelection, EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
-import type { EditorActions } from '../editor/editorActions.ts'
-import { DiagramCanvas } from './BoardCanvas.tsx'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 
-const element = (id: string): Element => ({ id, kind: 'application', name: id, lifecycle: 'live' })
-const diagram: StoredDiagram = {
-  id: 'board',
-  kind: 'layer7',
-  name: 'Board',
+const board = landscape('board', {
   members: ['crm', 'billing'].map((id) => ({ id })),
+  groups: [{ id: 'sales', name: 'Sales' }],
+  geometry: {
+    nodes: [
+      { id: 'crm', x: 400, y: 300 },
+      { id: 'billing', x: 900, y: 300 },
+    ],
+    groups: [{ id: 'sales', x: 300, y: 380, width: 500, height: 400 }],
+  },
+})
+const inside: StoredDiagram = {
+  ...landscape('inside'),
+  kind: 'container',
+  applicationElementId: 'crm',
+  members: ['crm', 'store', 'billing'].map((id) => ({ id })),
   geometry: {
     nodes: [
       { id: 'crm', x: 0, y: 0 },
-      { id: 'billing', x: 400, y: 0 },
+      { id: 'store', x: 80, y: 90 },
+      { id: 'billing', x: 900, y: 0 },
     ],
   },
 }
-const model: StoredModel = {
-  name: 'Model',
-  elements: [element('crm'), element('billing')],
-  relations: [{ id: 'line', type: 'flow', sourceId: 'crm', targetId: 'billing' }],
-  diagrams: [diagram],
-}
 
 /** A board as a person works it: with pointer and keys, on its cards. */
-function openBoard(board: Partial<BoardCanvasInputs> = {}, selected: BoardSelection = EMPTY_SELECTION) {
-  const actions = { movePlacements: vi.fn(), pasteClipboard: vi.fn(), connect: vi.fn() }
-  let selection = selected
-  function Editor() {
-    const [held, setHeld] = useState(selected)
-    selection = held
-    return (
-      <DiagramCanvas
-        model={model}
-        diagram={diagram}
-        selection={held}
-        onSelectionChange={setHeld}
-        actions={actions as unknown as EditorActions}
-        {...board}
-      />
-    )
-  }
-  const { container } = render(<Editor />, { wrapper: ReactFlowProvider })
-  const card = (id: string) => container.querySelector<HTMLElement>(`.react-flow__node[data-id="${id}"]`)!
+async function openBoard({ on = board, readOnly = false } = {}) {
+  const open = await openBoardEditor({
+    board: on.id,
+    readOnly,
+    model: {
+      elements: [
+        element('crm', 'application'),
+        element('billing', 'application'),
+        element('store', 'component', { parentId: 'crm' }),
+      ],
+      relations: [flow('line', 'crm', 'billing')],
+      diagrams: [board, inside],
+    },
+  })
+  const { card } = open
   return {
-    actions,
     card,
-    selection: () => selection,
+    steps: () => open.scope.session.history().length,
+    model: () => open.scope.session.model,
+    selection: () => open.editor.state.selection,
+    select: (ids: readonly string[]) =>
+      open.act(({ state }) => state.setSelection({ ...EMPTY_SELECTION, elementIds: ids })),
+    placeOf: (id: string) => placedNode(open.editor.kept, id),
     async drag(id: string, by: { x: number; y: number }, keys: { altKey?: boolean } = {}) {
       const at = { clientX: 50, clientY: 20, view: window, button: 0, ...keys }
       fireEvent.mouseDown(card(id), at)
@@ -69,84 +70,65 @@ function openBoard(board: Partial<BoardCanvasInputs> = {}, selected: BoardSelect
 }
 
 test('a card that is dragged moves once, into the group where it is let go', async () => {
-  const { actions, drag } = openBoard({ resolveDrop: () => ({ group: 'sales' }) })
+  const { drag, placeOf, steps } = await openBoard()
   await drag('crm', { x: 30, y: 100 })
-  expect(actions.movePlacements.mock.calls).toEqual([[[{ id: 'crm', x: 30, y: 100, group: 'sales' }]]])
+  expect(placeOf('crm')).toMatchObject({ x: 430, y: 400, group: 'sales' })
+  expect(steps()).toBe(1)
 })
 
 test('an application that is dragged on its own board takes its containers along', async () => {
-  const inside: StoredDiagram = {
-    ...diagram,
-    kind: 'container',
-    applicationElementId: 'crm',
-    members: ['crm', 'store', 'billing'].map((id) => ({ id })),
-    geometry: {
-      nodes: [
-        { id: 'crm', x: 0, y: 0 },
-        { id: 'store', x: 80, y: 90 },
-        { id: 'billing', x: 900, y: 0 },
-      ],
-    },
-  }
-  const store: Element = { ...element('store'), kind: 'component', parentId: 'crm' }
-  const { actions, drag } = openBoard({
-    diagram: inside,
-    model: { ...model, elements: [...model.elements, store], diagrams: [inside] },
-  })
+  const { drag, placeOf, steps } = await openBoard({ on: inside })
   await drag('crm', { x: 30, y: 100 })
-  expect(actions.movePlacements.mock.calls).toEqual([
-    [
-      [
-        { id: 'crm', x: 30, y: 100 },
-        { id: 'store', x: 110, y: 190 },
-      ],
-    ],
+  expect([placeOf('crm'), placeOf('store')]).toMatchObject([
+    { x: 30, y: 100 },
+    { x: 110, y: 190 },
   ])
+  expect(steps()).toBe(1)
 })
 
 test('with Alt held a drag leaves a copy and the card where it was', async () => {
-  const { actions, drag } = openBoard()
+  const { drag, placeOf, model } = await openBoard()
   await drag('crm', { x: 30, y: 100 }, { altKey: true })
-  expect(actions.movePlacements).not.toHaveBeenCalled()
-  expect(actions.pasteClipboard).toHaveBeenCalledWith(
-    expect.objectContaining({ elements: [expect.objectContaining({ id: 'crm' })] }),
-    { x: 30, y: 100 },
-  )
+  expect(placeOf('crm')).toMatchObject({ x: 400, y: 300 })
+  expect(placeOf(model().elements.at(-1)!.id)).toMatchObject({ x: 430, y: 400 })
 })
 
 test('nothing moves on a read-only board', async () => {
-  const { actions, drag } = openBoard({ readOnly: true })
+  const { drag, placeOf } = await openBoard({ readOnly: true })
   await drag('crm', { x: 30, y: 100 })
-  expect(actions.movePlacements).not.toHaveBeenCalled()
+  expect(placeOf('crm')).toMatchObject({ x: 400, y: 300 })
 })
 
-test('a card has a name for those who listen', () => {
-  expect(openBoard().card('crm').getAttribute('aria-label')).toBe('crm, Application')
+test('a card has a name for those who listen', async () => {
+  const { card } = await openBoard()
+  expect(card('crm').getAttribute('aria-label')).toBe('crm, Application')
 })
 
-test('cards are selected by Enter, and more of them with Shift', () => {
-  const { card, selection } = openBoard()
+test('cards are selected by Enter, and more of them with Shift', async () => {
+  const { card, selection } = await openBoard()
   fireEvent.keyDown(card('crm'), { key: 'Enter' })
   expect(selection()).toEqual(selectElement('crm'))
   fireEvent.keyDown(card('billing'), { key: ' ', shiftKey: true })
   expect(selection().elementIds).toEqual(['crm', 'billing'])
 })
 
-test('a press with Shift adds a card, though the canvas has yet to hear of the key', () => {
-  const { card, selection } = openBoard({}, selectElement('crm'))
+test('a press with Shift adds a card, though the canvas has yet to hear of the key', async () => {
+  const { card, selection, select } = await openBoard()
+  await select(['crm'])
   fireEvent.pointerDown(card('billing'), { shiftKey: true })
   fireEvent.click(card('billing'), { shiftKey: true })
   expect(selection().elementIds).toEqual(['crm', 'billing'])
 })
 
-test('a press on one of several selected cards selects that one alone', () => {
-  const { card, selection } = openBoard({}, { ...EMPTY_SELECTION, elementIds: ['crm', 'billing'] })
+test('a press on one of several selected cards selects that one alone', async () => {
+  const { card, selection, select } = await openBoard()
+  await select(['crm', 'billing'])
   fireEvent.click(card('billing'))
   expect(selection()).toEqual(selectElement('billing'))
 })
 
-test('a line that is started from a menu leads to the card that is pressed next', () => {
-  const { actions, card, selection } = openBoard()
+test('a line that is started from a menu leads to the card that is pressed next', async () => {
+  const { card, selection, model } = await openBoard()
   const startLine = () => {
     fireEvent.contextMenu(card('crm'))
     fireEvent.click(screen.getByRole('menuitem', { name: 'Draw a line from here' }))
@@ -155,10 +137,10 @@ test('a line that is started from a menu leads to the card that is pressed next'
   expect(selection()).toEqual(selectElement('crm'))
   fireEvent.keyDown(document.body, { key: 'Escape' })
   fireEvent.click(card('billing'))
-  expect(actions.connect).not.toHaveBeenCalled()
+  expect(model().relations).toHaveLength(1)
 
   startLine()
   expect(screen.getByTestId('bk-connect-hint')).toBeTruthy()
   fireEvent.click(card('billing'))
-  expect(actions.connect).toHaveBeenCalledWith('crm', 'billing')
+  expect(model().relations[1]).toMatchObject({ sourceId: 'crm', targetId: 'billing' })
 })
