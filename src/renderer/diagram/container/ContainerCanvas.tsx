@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
+import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
 import { useSteady } from '../canvas/useSteady.ts'
 import { ContainerBoardContext } from '../cards/containerBoardContext.ts'
 import { useEditor } from '../editorShell/editorContext.ts'

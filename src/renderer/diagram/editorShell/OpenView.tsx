@@ -1,4 +1,4 @@
-import './boardEditor.css'
+import './editorShell.css'
 import { memo, useDeferredValue, useRef, useState } from 'react'
 
 import { AddPicker } from '../addPicker/AddPicker.tsx'
@@ -12,7 +12,7 @@ import { BoardInWords } from './BoardInWords.tsx'
 import { useEditor } from './editorContext.ts'
 import type { EditorParts } from './editorParts.ts'
 import { InspectorDock } from './InspectorDock.tsx'
-import { LaidOutView } from './LaidOutPane.tsx'
+import { LaidOutView } from './LaidOutView.tsx'
 import { PaletteDock } from './PaletteDock.tsx'
 import { docksOf, viewBody } from './viewKinds.ts'
 

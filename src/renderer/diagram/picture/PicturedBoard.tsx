@@ -6,7 +6,7 @@ import { ContainerCanvas } from '../container/ContainerCanvas.tsx'
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import { EditorContext, useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { Layer7Canvas } from '../landscape/LandscapeCanvas.tsx'
+import { Layer7Canvas } from '../landscape/Layer7Canvas.tsx'
 import { overlayMark } from '../viewSettings/overlayColours.ts'
 
 /** The board, drawn as its picture will be while one is asked for: whole, in the picture's look, with nothing picked. */

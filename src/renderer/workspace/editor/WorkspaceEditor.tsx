@@ -1,4 +1,4 @@
-import { SolutionDesignEditor } from '#renderer/diagram/editorShell/BoardEditor.tsx'
+import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 

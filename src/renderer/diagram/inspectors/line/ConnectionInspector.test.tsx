@@ -8,8 +8,8 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { selectConnection } from '../../editor/boardSelection.ts'
+import { ConnectionInspector } from './ConnectionInspector.tsx'
 import type { ConnectionInspectorProps } from './connectionProps.ts'
-import { ConnectionInspector } from './LineInspector.tsx'
 
 const MODEL: Partial<StoredModel> = {
   elements: [

@@ -6,7 +6,7 @@ import { element, flow, landscape } from '../../../../../test/drivers/openBoard.
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../../canvas/arrangeSeat.ts'
 import { type BoardSelection, EMPTY_SELECTION } from '../../editor/boardSelection.ts'
-import { MultiSelectionInspector } from './SelectionPanel.tsx'
+import { MultiSelectionInspector } from './MultiSelectionInspector.tsx'
 
 const seat = { current: { align: vi.fn(), distribute: vi.fn(), group: vi.fn() } satisfies ArrangeActions }
 
