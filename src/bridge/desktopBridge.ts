@@ -1,8 +1,9 @@
 import type { Link } from '#desktop/messages.ts'
+import type { AgentRequest } from '#shared/agentTools/agentAnswer.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 
 import { AGENT_KINDS } from './channels/agent.ts'
-import type { AgentRequest, AgentRequests, AgentStatus } from './channels/agent.ts'
+import type { AgentRequests, AgentStatus } from './channels/agent.ts'
 import { COMMANDS_KINDS } from './channels/commands.ts'
 import type { CommandsRequests } from './channels/commands.ts'
 import { FILES_KINDS } from './channels/files.ts'

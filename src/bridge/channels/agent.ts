@@ -1,18 +1,6 @@
+import type { AgentAnswer, AgentRequest } from '#shared/agentTools/agentAnswer.ts'
+
 import type { Kinds } from './kinds.ts'
-
-export interface AgentRequest {
-  readonly id: string
-  readonly tool: string
-  readonly args: unknown
-}
-
-export type AgentContent =
-  | { readonly type: 'text'; readonly text: string }
-  | { readonly type: 'image'; readonly data: string; readonly mimeType: string }
-
-export type AgentAnswer =
-  | { readonly ok: true; readonly content: readonly AgentContent[] }
-  | { readonly ok: false; readonly refusal: string; readonly detail?: string }
 
 export type AgentMode = 'tools' | 'code' | 'both'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
-import type { AgentRequest } from '#bridge/channels/agent.ts'
 import type { DesktopBridge } from '#bridge/desktopBridge.ts'
+import type { AgentRequest } from '#shared/agentTools/agentAnswer.ts'
 
 import { type AgentHandler, DesktopAgentGateway } from './agentGateway.ts'
 

@@ -1,5 +1,6 @@
-import type { AgentAnswer, AgentPatch, AgentRequest, AgentStatus } from '#bridge/channels/agent.ts'
+import type { AgentPatch, AgentStatus } from '#bridge/channels/agent.ts'
 import type { DesktopBridge } from '#bridge/desktopBridge.ts'
+import type { AgentAnswer, AgentRequest } from '#shared/agentTools/agentAnswer.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 
 /** The agent server of this machine, whose calls the page answers. */

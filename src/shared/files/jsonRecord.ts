@@ -15,5 +15,5 @@ export function recordIn(text: string | undefined): JsonRecord | undefined {
   }
 }
 
-const isRecord = (value: unknown): value is object =>
+export const isRecord = (value: unknown): value is JsonRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

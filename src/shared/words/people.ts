@@ -97,15 +97,15 @@ export const peopleWords: WordRows = {
     nl: 'Niemand in het register heet zo.',
     de: 'Niemand im Verzeichnis heißt so.',
   },
-  'people.notActive': {
-    en: 'This person has already left.',
-    nl: 'Deze persoon is al vertrokken.',
-    de: 'Diese Person ist bereits ausgeschieden.',
-  },
   'people.notAStep': {
     en: 'The register changes at once, and undo does not take it back.',
     nl: 'Het register verandert meteen; ongedaan maken draait dat niet terug.',
     de: 'Das Verzeichnis ändert sich sofort; Rückgängig nimmt das nicht zurück.',
+  },
+  'people.notActive': {
+    en: 'This person has already left.',
+    nl: 'Deze persoon is al vertrokken.',
+    de: 'Diese Person ist bereits ausgeschieden.',
   },
   'people.notForgotten': {
     en: 'Only a person whose name was forgotten can be removed.',

@@ -16,7 +16,7 @@ import { isThere } from '../notYet.ts'
 import { abilitiesNow, visitNow } from './abilities.ts'
 import { AgentButton, agentEntry } from './AgentButton.tsx'
 import { BackForward } from './BackForward.tsx'
-import { FindField } from './FindField.tsx'
+import { FindPress } from './FindPress.tsx'
 import { HelpMenu, helpEntries } from './HelpMenu.tsx'
 import { OverflowMenu } from './OverflowMenu.tsx'
 import { type RowOneFold, rowOneFolds } from './rowOneFolds.ts'
@@ -66,7 +66,7 @@ export function RowOne({ parts, state, at }: RowOneProps) {
       <TreeToggle parts={parts} pinned={state.pinned} onHome={treeAlwaysOn(parts)} />
       <Trail parts={parts} at={at} name={facts?.name} capped={least} />
       <span className="kit-frame__space" />
-      {isThere(parts, 'search') && <FindField openSearch={facts?.openSearch} least={least} />}
+      {isThere(parts, 'search') && <FindPress openSearch={facts?.openSearch} least={least} />}
       <span className="kit-frame__space" />
       {!state.work && <UndoRedo facts={facts} />}
       <SafeWords

@@ -47,6 +47,7 @@ export function PageParts() {
         actions={<Button>Export</Button>}
       />
       <Segmented label="View" options={SIDES} value={side} onChange={choose} />
+      <Segmented quiet label="Quiet" options={SIDES} value={side} onChange={choose} />
       <div style={{ minWidth: 0 }}>
         <Segmented label="Register" options={REGISTERS} value="2" onChange={ignore} />
       </div>

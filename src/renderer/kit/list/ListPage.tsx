@@ -2,7 +2,7 @@ import './listPage.css'
 import type { ReactNode } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
-import { FilterWords, type FilterWordsProps } from './FilterBar.tsx'
+import { FilterWords, type FilterWordsProps } from './FilterWords.tsx'
 import { useDensity } from './listDensity.ts'
 
 export interface ListPageProps {

@@ -184,6 +184,7 @@ function ViewChoice({ value, onChange, beside }: WritingViews) {
   const { t } = useStrings()
   return (
     <Segmented<WritingView>
+      quiet
       label={t('kit.focused.views')}
       value={value}
       onChange={onChange}

@@ -16,12 +16,14 @@ export interface SegmentedProps<Value extends string> {
   options: readonly SegmentedOption<Value>[]
   value: Value
   onChange: (value: Value) => void
+  /** It only sets how something is shown, and so marks nothing that the person holds. */
+  quiet?: boolean
   'data-guide'?: string | undefined
 }
 
 /** One of a few, side by side. A narrow window without room for the row shows a menu instead. */
 export function Segmented<Value extends string>(choice: SegmentedProps<Value>) {
-  const { label, options, value, onChange, 'data-guide': guide } = choice
+  const { label, options, value, onChange, quiet = false, 'data-guide': guide } = choice
   const row = useRef<HTMLDivElement>(null)
   const overflows = useOverflow(row, options.map((option) => option.label).join())
   const choose = (next: Value) => next !== value && onChange(next)
@@ -53,7 +55,14 @@ export function Segmented<Value extends string>(choice: SegmentedProps<Value>) {
   }
 
   return (
-    <div ref={row} role="radiogroup" aria-label={label} className="kit-segmented" data-guide={guide}>
+    <div
+      ref={row}
+      role="radiogroup"
+      aria-label={label}
+      className="kit-segmented"
+      data-quiet={quiet || undefined}
+      data-guide={guide}
+    >
       {options.map((option, index) => (
         <button
           key={option.value}

@@ -35,11 +35,14 @@ export function hiddenCells(cells: readonly DrawingCell[], byId: Cells): Set<str
   return new Set(cells.filter((cell) => lineage(cell, byId).some(({ hidden }) => hidden)).map(({ id }) => id))
 }
 
+/** Nobody draws groups within groups as deep as this, but a text from outside could, to hold up the page. */
+const DEEPEST = 200
+
 /** A cell and those that hold it; parents that go round in a circle are taken once. */
 function lineage(cell: DrawingCell, byId: Cells): DrawingCell[] {
   const line = new Map([[cell.id, cell]])
   let above = cell.parent
-  while (above !== undefined && !line.has(above)) {
+  while (above !== undefined && !line.has(above) && line.size < DEEPEST) {
     const parent = byId.get(above)
     if (!parent) break
     line.set(above, parent)

@@ -1,4 +1,4 @@
-import { type XmlNode, parseElements } from './readXml.ts'
+import { type XmlNode, everyNode, parseElements } from './readXml.ts'
 
 /** How the link of a shape names the element that it shows. */
 export const ELEMENT_LINK = 'element:'
@@ -37,18 +37,19 @@ export function cellsById(cells: readonly DrawingCell[]): Map<string, DrawingCel
 /** The cells among nodes and all that they hold, in the order of the document. */
 export function walk(nodes: readonly XmlNode[]): DrawingCell[] {
   const cells: DrawingCell[] = []
-  // A stack of its own: nesting comes from outside, and may be deeper than calls can go.
-  const waiting = nodes.toReversed()
-  for (let node = waiting.pop(); node; node = waiting.pop()) {
+  const wrapped = new Set<XmlNode>()
+  for (const node of everyNode(nodes)) {
+    if (wrapped.has(node) || (!isWrapper(node) && node.tag !== 'mxCell')) continue
+
     const bare = isWrapper(node) ? bareCellIn(node) : undefined
-    const cell = isWrapper(node) || node.tag === 'mxCell' ? cellOf(node, bare) : undefined
+    if (bare) wrapped.add(bare)
+    const cell = cellOf(node, bare)
     if (cell) cells.push(cell)
-    for (const child of node.children.toReversed()) if (child !== bare) waiting.push(child)
   }
   return cells
 }
 
-function isWrapper({ tag }: XmlNode): boolean {
+export function isWrapper({ tag }: XmlNode): boolean {
   return tag === 'UserObject' || tag === 'object'
 }
 
@@ -96,7 +97,7 @@ export function cellOf(node: XmlNode, inner?: XmlNode): DrawingCell | undefined 
 }
 
 /** The id of the element that a shape's own attributes name. */
-function pointedAt({ attrs }: XmlNode): string | undefined {
+export function pointedAt({ attrs }: XmlNode): string | undefined {
   const link = attrs.get('link')
   const linked = link?.startsWith(ELEMENT_LINK) ? link.slice(ELEMENT_LINK.length) : ''
   return linked || attrs.get('bkElement') || undefined
@@ -107,7 +108,7 @@ export function elementOf({ link }: DrawingCell): string | undefined {
 }
 
 /** Whether a style says that the label holds markup. */
-function isHtmlStyle(style = ''): boolean {
+export function isHtmlStyle(style = ''): boolean {
   return style.split(';').some((entry) => entry.trim() === 'html=1')
 }
 

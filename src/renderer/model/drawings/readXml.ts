@@ -1,6 +1,8 @@
 /** An element as the lenient reading finds it; text between elements is passed over. */
 export type XmlNode = {
   readonly tag: string
+  /** Where its attributes begin in the text. */
+  readonly at: number
   readonly attrs: ReadonlyMap<string, string>
   readonly children: readonly XmlNode[]
 }
@@ -9,13 +11,13 @@ type OpenNode = XmlNode & { readonly children: XmlNode[] }
 
 /** Reads whatever there is of elements in a text: a drawing may come broken, and nothing of it is refused. */
 export function parseElements(xml: string): XmlNode[] {
-  const root: OpenNode = { tag: '', attrs: new Map(), children: [] }
+  const root: OpenNode = { tag: '', at: 0, attrs: new Map(), children: [] }
   const open = [root]
   // How many of each are open, so that a stray closing tag is known without a search.
   const openTags = new Map<string, number>()
   const countOpen = (tag: string, by: number) => openTags.set(tag, (openTags.get(tag) ?? 0) + by)
 
-  for (const { name, raw, closes } of tagsIn(xml)) {
+  for (const { name, at, raw, closes } of tagsIn(xml)) {
     if (closes) {
       while (openTags.get(name)) {
         const closed = open.pop()?.tag ?? name
@@ -24,7 +26,7 @@ export function parseElements(xml: string): XmlNode[] {
       }
       continue
     }
-    const node: OpenNode = { tag: name, attrs: attributes(raw), children: [] }
+    const node: OpenNode = { tag: name, at, attrs: attributes(raw), children: [] }
     open.at(-1)?.children.push(node)
     if (raw.endsWith('/')) continue
 
@@ -34,7 +36,23 @@ export function parseElements(xml: string): XmlNode[] {
   return root.children
 }
 
-type Tag = { readonly name: string; readonly raw: string; readonly closes: boolean }
+/** All nodes and what they hold, in the order of the document. */
+export function* everyNode(nodes: readonly XmlNode[]): Generator<XmlNode> {
+  // A stack of its own: nesting comes from outside, and may be deeper than calls can go.
+  const waiting = nodes.toReversed()
+  for (let node = waiting.pop(); node; node = waiting.pop()) {
+    yield node
+    for (const child of node.children.toReversed()) waiting.push(child)
+  }
+}
+
+type Tag = {
+  readonly name: string
+  /** The text of its attributes, and where that begins. */
+  readonly raw: string
+  readonly at: number
+  readonly closes: boolean
+}
 
 /** Stretches of markup in which no tag is sought, by how they begin and end. */
 const PASSED_OVER = [
@@ -43,7 +61,7 @@ const PASSED_OVER = [
   ['<?', '?>'],
 ] as const
 
-function* tagsIn(xml: string): Generator<Tag> {
+export function* tagsIn(xml: string): Generator<Tag> {
   for (let at = xml.indexOf('<'); at >= 0; at = xml.indexOf('<', at)) {
     const passed = PASSED_OVER.find(([begin]) => xml.startsWith(begin, at))
     if (passed) {
@@ -62,7 +80,7 @@ function* tagsIn(xml: string): Generator<Tag> {
     if (end === undefined) return
 
     const raw = xml.slice(at + start.length, end)
-    if (!slash || raw.trim() === '') yield { name, raw, closes: slash === '/' }
+    if (!slash || raw.trim() === '') yield { name, raw, at: at + start.length, closes: slash === '/' }
     at = end
   }
 }
@@ -98,6 +116,25 @@ export function attributes(raw: string): Map<string, string> {
       xmlText(double ?? single ?? ''),
     ]),
   )
+}
+
+/** The text of a tag's attributes with one of them saying a value, and all else as it was written. */
+export function withAttribute(raw: string, name: string, value: string): string {
+  const written = `${name}="${xmlAttr(value)}"`
+  if (attributes(raw).has(name)) {
+    return raw.replaceAll(ATTRIBUTE, (attribute, named) => (named === name ? written : attribute))
+  }
+  const others = raw.replace(/\/$/, '').trimEnd()
+  return `${others} ${written}${raw.slice(others.length)}`
+}
+
+function xmlAttr(value: string): string {
+  return markupText(value).replaceAll('"', '&quot;')
+}
+
+/** A text as it is written in markup. */
+export function markupText(text: string): string {
+  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
 }
 
 const ENTITIES = new Map([

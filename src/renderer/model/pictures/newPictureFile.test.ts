@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { newPictureName } from './newPictureFile.ts'
+import { newPictureName, readImageFile } from './newPictureFile.ts'
 import { MAX_IMAGE_BYTES } from './pictureNames.ts'
 
 const file = { name: 'Floor Plan (v2).PNG', size: MAX_IMAGE_BYTES, type: 'image/png' }
@@ -20,4 +20,12 @@ test.each([
   { given: { size: MAX_IMAGE_BYTES + 1 }, key: 'shell.imageTooBig' },
 ])('a library refuses a file with $given', ({ given, key }) => {
   expect(() => newPictureName({ ...file, ...given }, [])).toThrow(key)
+})
+
+test('a picture file that cannot be read is refused', async () => {
+  const bytes = Uint8Array.of(1)
+  expect(await readImageFile(file, [], async () => bytes)).toMatchObject({ bytes })
+  await expect(readImageFile(file, [], () => Promise.reject(new Error('gone')))).rejects.toThrow(
+    'shell.imageUnreadable',
+  )
 })

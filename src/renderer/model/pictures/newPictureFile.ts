@@ -11,6 +11,19 @@ import {
 /** A picture that somebody picked, pasted or dropped. */
 export type PictureFile = Pick<File, 'name' | 'size' | 'type'>
 
+/** Reads a picture file for a library; fails with an `ImageError` where none takes it. */
+export async function readImageFile(
+  file: PictureFile,
+  taken: Iterable<string>,
+  readBytes: () => Promise<Uint8Array>,
+): Promise<{ readonly name: string; readonly bytes: Uint8Array }> {
+  const name = newPictureName(file, taken)
+  const bytes = await readBytes().catch(() => {
+    throw new ImageError('shell.imageUnreadable')
+  })
+  return { name, bytes }
+}
+
 /** The name that a picture file gets in a library; fails with an `ImageError` where none takes it. */
 export function newPictureName(file: PictureFile, taken: Iterable<string>, id = imageId()): string {
   const { name, size, type } = file

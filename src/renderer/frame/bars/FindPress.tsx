@@ -1,17 +1,17 @@
-import './findField.css'
+import './findPress.css'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { chordName, isMac } from '#shared/words/keyNames.ts'
 
-interface FindFieldProps {
+interface FindPressProps {
   readonly openSearch: (() => void) | undefined
   /** The row has nothing left to fold, so this gives way as far as it can. */
   readonly least: boolean
 }
 
 /** Looks like a field, and opens the search. */
-export function FindField({ openSearch, least }: FindFieldProps) {
+export function FindPress({ openSearch, least }: FindPressProps) {
   const { t, language } = useStrings()
   const chord = chordName(['Mod', 'K'], isMac(), language)
   return (

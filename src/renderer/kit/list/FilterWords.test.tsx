@@ -3,8 +3,8 @@ import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
-import { FilterWords, type FilterWordsProps } from './FilterBar.tsx'
 import type { Filters } from './filterChoices.ts'
+import { FilterWords, type FilterWordsProps } from './FilterWords.tsx'
 import { ListPage } from './ListPage.tsx'
 
 const FIELDS = [

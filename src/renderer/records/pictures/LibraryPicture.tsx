@@ -1,0 +1,69 @@
+import './pictures.css'
+import '#renderer/kit/dialogs/dialogs.css'
+import Modal from '@mui/material/Modal'
+import { type CSSProperties, useRef, useState } from 'react'
+
+import { keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { pressStaysHere } from '#renderer/kit/surfaces/pressStaysHere.ts'
+import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
+
+import { usePicture } from './usePicture.ts'
+
+const UNSIZED = { width: 640, height: 480 }
+
+/** A picture inside a text, which a press shows at its own size. */
+export function LibraryPicture({ entry, alt }: { entry: ImageEntry; alt: string }) {
+  const place = useRef<HTMLButtonElement>(null)
+  const { address, failed } = usePicture(entry, place)
+  const [enlarged, setEnlarged] = useState(false)
+  const { width, height } = entry.width > 0 && entry.height > 0 ? entry : UNSIZED
+  const label = alt || entry.name
+
+  return (
+    <>
+      <button
+        ref={place}
+        type="button"
+        className="rec-picture"
+        style={{ '--picture-width': width, '--picture-height': height } as CSSProperties}
+        aria-label={label}
+        aria-haspopup="dialog"
+        disabled={address === undefined}
+        data-picture={entry.name}
+        data-failed={failed}
+        onClick={() => setEnlarged(true)}
+      >
+        {address === undefined ? alt : <img src={address} alt={alt} />}
+      </button>
+      {enlarged && address !== undefined && (
+        <Enlarged address={address} label={label} onClose={() => setEnlarged(false)} />
+      )}
+    </>
+  )
+}
+
+/** Nothing of the text behind shows through the clear parts of a picture. */
+const COVER = { className: 'kit-dialog__scrim', transitionDuration: 0, 'data-cover': true }
+
+interface EnlargedProps {
+  address: string
+  label: string
+  onClose: () => void
+}
+
+function Enlarged({ address, label, onClose }: EnlargedProps) {
+  return (
+    <Modal
+      open
+      className="kit-modal"
+      onClose={(asked: Event) => {
+        if (!keyClaimed(asked)) onClose()
+      }}
+      slotProps={{ root: pressStaysHere, backdrop: COVER }}
+    >
+      <div role="dialog" aria-modal aria-label={label} className="rec-picture-enlarged" onClick={onClose}>
+        <img src={address} alt={label} />
+      </div>
+    </Modal>
+  )
+}

@@ -1,0 +1,3 @@
+import type { ToolFamily } from '../toolSpec.ts'
+
+export const causeTools = {} satisfies ToolFamily

@@ -1,0 +1,88 @@
+import { day, fields, string, strings, word } from '../argumentForms.ts'
+import { PRINCIPLES_CITED, PROPOSED_BY, SIGNERS, SUPERSEDES } from '../sharedFields.ts'
+import { ID } from '../toolSpec.ts'
+import type { ToolFamily } from '../toolSpec.ts'
+import { DECISION_STATUSES } from '../wordLists.ts'
+
+/** Architecture decision records. */
+export const decisionTools = {
+  'decisions.list': {
+    tier: 'read',
+    description:
+      "Lists the decision records that hold for a scope, each with its label and status: those of the scopes above it, which hold here too, the scope's own, and those of each application.",
+    inputSchema: fields({
+      subjectId: string(
+        'Only the records about this element, by id; those of the scopes above are left out.',
+      ),
+    }),
+  },
+  'decision.read': {
+    tier: 'read',
+    description:
+      'Reads one decision record in full, of the scope or of one above it: its text, status, signers and label, and whether it is about the landscape or one application. Read what was decided before you propose to change it.',
+    inputSchema: fields({ id: ID('decision') }, ['id']),
+  },
+  'decision.propose': {
+    tier: 'write',
+    description:
+      'Adds a decision record, as proposed, and answers its id and its label. A record is about one application at most — that is its scope, not a list of elements. Ask principles.suggest first which principles it touches. (rules.read)',
+    inputSchema: fields(
+      {
+        title: string('What was decided.'),
+        body: string(
+          'The record as MADR markdown; left out, it starts from the template. Title, status, date and signers are fields, not text.',
+        ),
+        subjectId: string(
+          'The id of the element it is about: an application, a capability, a journey step; absent: the scope itself.',
+        ),
+        applicationId: string('The older name of subjectId.'),
+        signers: SIGNERS,
+        planIds: strings('The plans that rest on the decision, by id; each is linked to it.'),
+        supersedes: SUPERSEDES,
+        proposedBy: PROPOSED_BY,
+        principles: PRINCIPLES_CITED,
+      },
+      ['title'],
+    ),
+  },
+  'decision.update': {
+    tier: 'write',
+    description:
+      "Corrects a decision record that is still proposed or reviewing; only the fields given change. Accepted, rejected and superseded records are locked; a group's records are changed on their page. (rules.read)",
+    inputSchema: fields(
+      {
+        id: ID('decision'),
+        title: string('What was decided.'),
+        body: string('The record as MADR markdown.'),
+        date: day('The day that the record carries.'),
+        signers: SIGNERS,
+        supersedes: SUPERSEDES,
+        proposedBy: PROPOSED_BY,
+        principles: PRINCIPLES_CITED,
+      },
+      ['id'],
+    ),
+  },
+  'decision.transition': {
+    tier: 'write',
+    description:
+      'Moves a decision record to its next status: from proposed to reviewing, then to accepted or rejected, and from accepted to superseded by a successor. A refusal names what is still missing. Accept or reject only when a person says so; a record that has ended is locked. (rules.read)',
+    inputSchema: fields(
+      {
+        id: ID('decision'),
+        status: word('The status it goes to.', DECISION_STATUSES),
+        supersededBy: string('For superseded: the id of the accepted record that replaces it.'),
+        reason: string(
+          'For rejected: why. Needed to withdraw a proposal, and to reject one that no signer rejected.',
+        ),
+      },
+      ['id', 'status'],
+    ),
+  },
+  'decision.remove': {
+    tier: 'write',
+    description:
+      'Throws away a decision record that is still proposed or reviewing. A locked one stays, and a number is never used again.',
+    inputSchema: fields({ id: ID('decision') }, ['id']),
+  },
+} satisfies ToolFamily

@@ -1,0 +1,3 @@
+import type { ToolFamily } from '../toolSpec.ts'
+
+export const planTools = {} satisfies ToolFamily

@@ -1,0 +1,112 @@
+import { fields, records, string, strings, word } from '../argumentForms.ts'
+import { CONNECTION_FIELDS, RELATION_FIELDS } from '../sharedFields.ts'
+import { ID } from '../toolSpec.ts'
+import type { ToolFamily } from '../toolSpec.ts'
+import { RELATION_TYPES } from '../wordLists.ts'
+
+const RELATION_TYPE = word(
+  'How the first element stands to the second. supports: an application to a function. assigned: an actor or a unit to what it answers for. realises: a platform to a platform service. uses: an application or a component to a platform or a platform service. hostedOn: the same two to the platform they run on. interacts: a unit to another unit. serves: any other service of one to another. flow: data that goes from one to another, which connect draws.',
+  RELATION_TYPES,
+)
+
+/** What flows between elements, and how else they are joined. */
+export const relationTools = {
+  'connections.list': {
+    tier: 'read',
+    description:
+      "Lists what joins a scope's elements, flows and typed relations alike: the type, both ends by id and name, the label, protocol, technology, direction and days of each, the interface it refines or the lines that refine it, and the plan that dates it.",
+    inputSchema: fields({
+      diagramId: string('Only those with both ends drawn on this diagram, by id.'),
+      elementId: string('Only those to or from this element, by id.'),
+    }),
+  },
+  connect: {
+    tier: 'write',
+    description:
+      'Draws a connection, something that flows, from one element to another, and answers its id. A line to or from a component is a container-level line: name the application-level interface it is part of in refines, or it is an interface of its own. Give it dates when it is temporary. (rules.read)',
+    inputSchema: fields(
+      {
+        sourceId: ID('element it starts at'),
+        targetId: ID('element it ends at'),
+        ...CONNECTION_FIELDS,
+      },
+      ['sourceId', 'targetId'],
+    ),
+  },
+  'connection.update': {
+    tier: 'write',
+    description:
+      "Changes what a connection says, its direction, its days or its look. Only the fields given change; null clears one. A lineStyle of solid and an empty color give it the theme's line again. (rules.read)",
+    inputSchema: fields({ id: ID('connection'), ...CONNECTION_FIELDS }, ['id']),
+  },
+  'connections.update': {
+    tier: 'write',
+    description:
+      'Changes several connections as connection.update does, as one undo step: every change lands or none does. (rules.read)',
+    inputSchema: fields(
+      {
+        items: records(
+          'The connections, each with the fields that change.',
+          { id: ID('connection'), ...CONNECTION_FIELDS },
+          ['id'],
+        ),
+      },
+      ['items'],
+    ),
+  },
+  'connection.remove': {
+    tier: 'write',
+    description: 'Removes a connection, with its route on every diagram.',
+    inputSchema: fields({ id: ID('connection') }, ['id']),
+  },
+  'connections.remove': {
+    tier: 'write',
+    description: 'Removes several connections, with their routes on every diagram, as one undo step.',
+    inputSchema: fields({ ids: strings('The ids of the connections.') }, ['ids']),
+  },
+  'interface.accept': {
+    tier: 'write',
+    description:
+      'Draws the application-level interface that a set of container-level lines implies, and makes them all part of it, as one step. roadmap.check reports such sets as impliedInterface. The interface takes the first label among the lines, and runs both ways if one of them does.',
+    inputSchema: fields({ id: string('The id of any one of the lines.') }, ['id']),
+  },
+  'relation.add': {
+    tier: 'write',
+    description:
+      "Joins two elements with a typed relation and answers its id. One end may be another scope's. Give it dates when it holds for a while only. What flows between applications is connect's. (rules.read)",
+    inputSchema: fields(
+      {
+        type: RELATION_TYPE,
+        sourceId: ID('element it starts at'),
+        targetId: ID('element it ends at'),
+        ...RELATION_FIELDS,
+      },
+      ['type', 'sourceId', 'targetId'],
+    ),
+  },
+  'relation.update': {
+    tier: 'write',
+    description:
+      "Changes what a relation means, what it says or the days it holds. Only the fields given change; null clears one. The protocol, direction and look of a flow are connection.update's. (rules.read)",
+    inputSchema: fields({ id: ID('relation'), type: RELATION_TYPE, ...RELATION_FIELDS }, ['id']),
+  },
+  'relation.remove': {
+    tier: 'write',
+    description: 'Removes a relation of any type, with its route on every diagram.',
+    inputSchema: fields({ id: ID('relation') }, ['id']),
+  },
+  'technology.use': {
+    tier: 'write',
+    description:
+      'Says, whole, what an application or a component uses: its platform services and platforms, as one step. What is not in the list is taken off. One that another scope keeps arrives as a local copy. Answers the relations written and removed. (rules.read)',
+    inputSchema: fields(
+      {
+        elementId: ID('application or component'),
+        targetIds: strings(
+          'The ids of all it uses, from technology.list; an empty list takes every one off.',
+        ),
+      },
+      ['elementId', 'targetIds'],
+    ),
+  },
+} satisfies ToolFamily
