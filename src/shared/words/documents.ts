@@ -59,6 +59,11 @@ export const documentsWords: WordRows = {
   'doc.operations': { en: 'Operations', nl: 'Beheer', de: 'Betrieb' },
   'doc.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
   'doc.purpose': { en: 'Purpose', nl: 'Doel', de: 'Zweck' },
+  'doc.refGone': {
+    en: 'What this refers to is gone: {what}',
+    nl: 'Waar dit naar verwijst, is er niet meer: {what}',
+    de: 'Worauf dies verweist, gibt es nicht mehr: {what}',
+  },
   // A description that begins with this label shows what stands beside it on cards, whatever the language.
   'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
   'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },
