@@ -1,13 +1,16 @@
 import { useCallback, useState } from 'react'
 
-import type { ThisViewDialogs } from '../inspectors/view/thisView.ts'
-
-export interface EditorDialogState extends ThisViewDialogs {
+export interface EditorDialogState {
   readonly helpOpen: boolean
   setHelpOpen(open: boolean): void
   openHelp(): void
   readonly renameDiagramTarget: RenameTarget | undefined
   setRenameDiagramTarget(target: RenameTarget | undefined): void
+  readonly thisViewOpen: boolean
+  setThisViewOpen(open: boolean): void
+  readonly thisViewTab: string
+  setThisViewTab(tab: string): void
+  setSettingsDiagramId(diagramId: string): void
 }
 
 interface RenameTarget {
