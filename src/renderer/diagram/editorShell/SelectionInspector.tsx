@@ -23,9 +23,7 @@ export function selectionInspector(editor: EditorParts): ReactNode {
   if (walkingLines(editor)) return <ThisViewPanel />
   if (selectedElement) return <SelectedElementInspector element={selectedElement} />
   if (selectedConnection) return <ConnectionInspector line={selectedConnection} />
-  if (selectedDomainGroup !== undefined) {
-    return <DomainGroupInspector key={selectedDomainGroup} id={selectedDomainGroup} />
-  }
+  if (selectedDomainGroup !== undefined) return <DomainGroupInspector id={selectedDomainGroup} />
   if (!isSelectionEmpty(selection)) return <MultiSelectionInspector />
   return props.pages?.inspector?.(view) ?? (dialogs.thisViewOpen && <ThisViewPanel />)
 }
@@ -45,6 +43,7 @@ function SelectedElementInspector({ element }: { readonly element: Element }) {
       onRequestDelete={() => editor.deletes.setDeleteTarget(element.id)}
       renameRequest={editor.requests.renameRequest}
       owned={ownership?.ownerOf?.(element.id)}
+      onOpenDocumentation={props.onOpenDocumentation}
       onOpenDrawing={diagrams.open?.drawing}
       onOpenView={editor.showView}
       plans={props.plans}

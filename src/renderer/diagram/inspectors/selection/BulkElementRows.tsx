@@ -55,6 +55,7 @@ export function BulkElementRows({ ids, elements, besideLines }: BulkElementRowsP
               editor={editor}
               label={t('inspector.bulkColour')}
               ariaLabel={t('inspector.bulkColourAria')}
+              held={elements.map(({ accentColor }) => accentColor)}
               write={(accentColor, token) => actions.updateElements(ids, { accentColor }, token)}
             />
           )}

@@ -79,6 +79,7 @@ export function BulkLineRows({ lines, besideElements }: BulkLineRowsProps) {
               editor={editor}
               label={t('field.colour')}
               ariaLabel={t('field.edgeColour')}
+              held={lines.map(({ color }) => color)}
               write={(color, token) => actions.updateConnections(ids, { color }, token)}
             />
           )}

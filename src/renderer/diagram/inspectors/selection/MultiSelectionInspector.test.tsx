@@ -17,8 +17,8 @@ async function inspect(selection: Partial<BoardSelection>, readOnly = false) {
     model: {
       elements: [
         element('crm', 'application'),
-        element('portal', 'application', { lifecycle: 'planned' }),
-        element('clerk', 'actor'),
+        element('portal', 'application', { lifecycle: 'planned', accentColor: '#7b62b8' }),
+        element('clerk', 'actor', { accentColor: '#098777' }),
         element('theirs', 'application', { ref: 'it' }),
       ],
       relations: [
@@ -102,6 +102,16 @@ test('a last day that would hide one of the lines is written to none', async () 
   await userEvent.clear(last)
   await userEvent.type(last, '1/3/2026')
   expect(days()).toEqual(['2026-03-01', '2026-03-01'])
+})
+
+test('different colours are taken away together', async () => {
+  const { model, undo } = await inspect({ elementIds: ['portal', 'clerk'] })
+  const colours = () => model().elements.map(({ accentColor }) => accentColor)
+  await edit('Colour')
+  await press('Clear colour')
+  expect(colours()).toEqual([undefined, undefined, undefined, undefined])
+  undo()
+  expect(colours()).toEqual([undefined, '#7b62b8', '#098777', undefined])
 })
 
 test('cards leave the view in one step', async () => {
