@@ -2,6 +2,7 @@ import { RenameDiagramDialog } from '#renderer/records/views/RenameDiagramDialog
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
+import { ElementSearchDialog } from '../elementSearch/ElementSearchDialog.tsx'
 import { BoardPictureDialog } from '../picture/BoardPictureDialog.tsx'
 import { DeleteDialogs } from './DeleteDialogs.tsx'
 import { InsideChoice } from './InsideChoice.tsx'
@@ -16,6 +17,7 @@ export function EditorDialogs() {
     <>
       <DeleteDialogs />
       <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />
+      <ElementSearchDialog />
       <ShortcutsHelpDialog open={dialogs.helpOpen} onClose={() => dialogs.setHelpOpen(false)} />
       <BoardPictureDialog
         pictures={pictures}

@@ -7,7 +7,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { viewBody } from '../editorShell/viewKinds.ts'
+import { mayFind, viewBody } from '../editorShell/viewKinds.ts'
 import { AddMenu } from './AddMenu.tsx'
 import { ArrangeBar } from './ArrangeBar.tsx'
 import { ColourBar } from './ColourBar.tsx'
@@ -23,7 +23,7 @@ interface BoardBarProps {
 export function BoardBar({ onPageBar }: BoardBarProps) {
   const { t } = useStrings()
   const editor = useEditor()
-  const { kept: view, pictures, readOnly, writable } = editor
+  const { kept: view, dialogs, pictures, readOnly, writable } = editor
   const isBoard = viewBody(view.kind) === 'board'
   const isEditing = isBoard && !readOnly
   return (
@@ -46,6 +46,11 @@ export function BoardBar({ onPageBar }: BoardBarProps) {
       }
       colour={view.kind === 'layer7' && <ColourBar />}
       day={isDated(view.kind) && <ViewDay />}
+      find={
+        mayFind(view.kind) && (
+          <ViewBarButton onClick={() => dialogs.setSearchOpen(true)}>{t('bar.find')}</ViewBarButton>
+        )
+      }
       exportAs={
         isBoard && (
           <ViewBarButton data-guide="board.export" working={pictures.exporting} onClick={pictures.openExport}>
