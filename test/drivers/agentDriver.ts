@@ -21,7 +21,6 @@ import {
   summaryOf,
 } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { agentRun } from '#renderer/session/modelSession/agentRun.ts'
@@ -37,7 +36,8 @@ import { element, line, unit } from './smallRecords.ts'
 
 export const TODAY = '2026-05-04'
 
-type Said = Partial<StoredModel> & Pick<ScopeContent, 'unitTypeId'>
+/** The lists of a scope, with no more of each record than a test needs. */
+type Said = { readonly [Field in keyof StoredModel | 'unitTypeId']?: unknown }
 
 interface Given {
   /** What each scope holds, by path, beside or in place of the lists of the small organisation. */
@@ -83,7 +83,7 @@ const SMALL: { readonly [path: string]: Said } = {
       },
     ],
   },
-} as { [path: string]: Said }
+}
 
 /** An agent that calls tools in a window, over work kept in memory. */
 export async function connectAgent({
@@ -214,8 +214,8 @@ export async function connectAgent({
     async change(tool: ToolName, args: object = {}): Promise<JsonRecord> {
       const [before, steps] = [live.current(), live.history().length]
       const said = await call(tool, args)
-      expect(said, tool).not.toHaveProperty('refusal')
-      expect(live.history().slice(steps), 'one step by the agent').toMatchObject([{ origin: 'agent' }])
+      expect(said).not.toHaveProperty('refusal')
+      expect(live.history().slice(steps)).toMatchObject([{ origin: 'agent' }])
       live.undo()
       expect(live.current()).toEqual(before)
       live.redo()

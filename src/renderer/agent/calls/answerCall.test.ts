@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
 
+import { TOOLS } from '#shared/agentTools/toolList.ts'
+
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
-import { element, unit } from '../../../../test/drivers/smallRecords.ts'
+import { unit } from '../../../../test/drivers/smallRecords.ts'
+import { writeView } from '../session/toolView.ts'
+import { prepared } from './call.ts'
+import { commandFor } from './callTable.ts'
+import { landCommand } from './landCommand.ts'
 
 test('a change is one undo step, answered with the revision by which the next one is guarded', async () => {
   const agent = await connectAgent()
@@ -23,26 +29,42 @@ test('a change is one undo step, answered with the revision by which the next on
 test.each([
   {
     call: 'a change to another scope than the open one',
-    open: 'sales',
     args: { name: 'x', scope: 'care' },
     answer: refusal('agent.scopeNotOpen', 'care is not the scope open in the app'),
   },
   {
     call: 'an argument that the tool does not have',
-    open: 'sales',
-    args: { name: 'x', scope: 'sales', constructor: 1 },
-    answer: refusal('agent.badArguments', '"constructor" is not an argument of this tool'),
+    args: { name: 'x', scope: 'sales', colour: 1 },
+    answer: refusal('agent.badArguments', '"colour" is not an argument of this tool'),
   },
-  {
-    call: 'a change while no scope is open, which puts no banner up,',
-    open: null,
-    args: {},
-    answer: refusal('agent.noProject'),
-  },
-])('$call is refused', async ({ open, args, answer }) => {
-  const agent = await connectAgent({ open })
+])('$call is refused', async ({ args, answer }) => {
+  const agent = await connectAgent()
   expect(await agent.call('element.add', args)).toEqual(answer)
-  if (open === null) expect(agent.shell.driving.current()).toEqual({})
+})
+
+test('while no scope is open nothing can be changed, and no banner goes up', async () => {
+  const agent = await connectAgent({ open: null })
+  expect(await agent.call('element.add', {})).toEqual(refusal('agent.noProject'))
+  expect(agent.shell.driving.current()).toEqual({})
+})
+
+test('a read answers for the open scope as it is now, and for any other as it is stored', async () => {
+  const agent = await connectAgent()
+  await agent.call('element.add', { name: 'Billing' })
+  const open = { name: 'Sales', elements: 4, revision: agent.session.revision() }
+  expect(await agent.call('project.current')).toMatchObject(open)
+  expect(await agent.call('project.current', { scope: 'sales' })).toMatchObject(open)
+
+  const stored = await agent.call('project.current', { scope: 'care' })
+  expect(stored).toMatchObject({ name: 'Care', path: 'care', elements: 2 })
+  expect(stored).not.toHaveProperty('revision')
+  expect(await agent.call('project.current', { scope: 'gone' })).toEqual(
+    refusal('agent.unknownScope', 'gone'),
+  )
+
+  const closed = await connectAgent({ open: null })
+  expect(await closed.call('project.current')).toEqual(refusal('agent.noProject'))
+  expect(await closed.call('project.current', { scope: '' })).toMatchObject({ name: 'Acme' })
 })
 
 test('a name that is no tool is refused, also one that every object has', async () => {
@@ -111,7 +133,10 @@ test('a scope takes the type of a unit that comes to serve it, and the agent is 
   expect(await agent.call('element.update', asked)).toMatchObject({ scopeTypes: [{ ...typed, set: true }] })
   expect((await agent.stored('shops')).unitTypeId).toBe('team')
 
-  const alone = await connectAgent({ scopes, session: { followScopeTypes: () => Promise.reject(new Error()) } })
+  const alone = await connectAgent({
+    scopes,
+    session: { followScopeTypes: () => Promise.reject(new Error()) },
+  })
   const answer = await alone.call('element.update', asked)
   expect(answer).toMatchObject({ scopeTypes: [{ ...typed, set: false }] })
   expect(answer.hint).toMatch(/^shops: /)
@@ -121,16 +146,27 @@ test('a scope takes the type of a unit that comes to serve it, and the agent is 
   expect(script.element('sales-team')).toEqual(unit('sales-team', { parentId: 'board' }))
 })
 
-test('every required argument may be null, and is read or refused', async () => {
-  const { TOOLS } = await import('#shared/agentTools/toolList.ts')
-  const { commandFor, callOf } = await import('./callTable.ts')
-  const { writeView } = await import('../session/toolView.ts')
-  const agent = await connectAgent({ scopes: { sales: { elements: [element('crm')] } } })
+test('every argument that is required may be null, and is then read or refused', async () => {
+  const agent = await connectAgent()
   const view = writeView(agent.session, agent.shell)
   for (const { name, inputSchema } of TOOLS) {
-    const call = callOf(name)
-    if (!call || !('change' in call)) continue
     const args = Object.fromEntries((inputSchema.required ?? []).map((field) => [field, null]))
-    expect(commandFor(name, args, view), name).toBeDefined()
+    expect(() => commandFor(name, args, view)).not.toThrow()
   }
+})
+
+test('another view comes up with a change only while the person is writing nothing', async () => {
+  const agent = await connectAgent()
+  const change = (name: string) => ({
+    ...prepared({ type: 'element.update', id: 'crm', patch: { name } }, {}),
+    activeDiagramId: 'other',
+  })
+  agent.now.isWriting = true
+  await landCommand(change('One'), agent.session, { shell: agent.shell })
+  expect(agent.element('crm')?.name).toBe('One')
+  expect(agent.activeDiagramId()).toBe('landscape')
+
+  agent.now.isWriting = false
+  await landCommand(change('Two'), agent.session, { shell: agent.shell })
+  expect(agent.activeDiagramId()).toBe('other')
 })

@@ -16,17 +16,16 @@ import { withNames } from '../people/withNames.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, readView, storedView, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
-import type { ChangeCall, ReadCall } from './call.ts'
+import type { Answered, ChangeCall, ReadCall } from './call.ts'
 import { callOf, commandFor, withoutAdded } from './callTable.ts'
 import { throughGate } from './drivingGate.ts'
 import { landCommand, withRevision } from './landCommand.ts'
 import { screenMissing } from './screenMissing.ts'
 
+type Request = Pick<AgentRequest, 'args' | 'tool'>
+
 /** Answers one call of an agent. Whatever it sends, it is told what to do next, and nothing fails. */
-export async function answerCall(
-  { tool, args }: Pick<AgentRequest, 'args' | 'tool'>,
-  window: AgentWindow,
-): Promise<AgentAnswer> {
+export async function answerCall({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
   try {
     const paging = pagingOf(tool, args)
     if (paging && 'refusal' in paging) return paging
@@ -39,28 +38,34 @@ export async function answerCall(
 }
 
 /** Finds who answers. Whether there is a scope to answer for comes before whether the arguments fit. */
-async function routed(
-  { tool, args }: Pick<AgentRequest, 'args' | 'tool'>,
-  window: AgentWindow,
-): Promise<AgentAnswer> {
+async function routed({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
   const spec = toolSpec(tool)
   const call = callOf(tool)
   if (!spec || !call) return refused('agent.unknownTool', tool)
+  if ('anywhere' in call) return checked(spec, args, (own) => call.anywhere(own, window))
   if ('read' in call) return answerRead(call, spec, args, window)
 
   const { session } = window
-  const refusal = 'anywhere' in call ? undefined : notOpen(session, scopeAsked(args))
-  if (refusal) return refusal
-  const read = readArguments(spec.inputSchema, args)
-  if ('complaint' in read) return refused('agent.badArguments', read.complaint)
-  if ('anywhere' in call) return call.anywhere(read.args, window)
   if (!session) return refused('agent.noProject')
+  const asked = scopeAsked(args)
+  if (asked !== undefined && asked !== session.scope) {
+    return refused('agent.scopeNotOpen', `${scopeSaid(asked)} is not the scope open in the app`)
+  }
+  return checked(
+    spec,
+    args,
+    (own) =>
+      screenMissing(spec, own, session) ??
+      guardRefusal(spec, own, session) ??
+      ('inSession' in call
+        ? call.inSession(own, session, window)
+        : change(call, { tool, args: own }, session, window)),
+  )
+}
 
-  const stopped = screenMissing(spec, read.args, session) ?? guardRefusal(spec, read.args, session)
-  if (stopped) return stopped
-  return 'inSession' in call
-    ? call.inSession(read.args, session, window)
-    : change(call, { tool, args: read.args }, session, window)
+function checked({ inputSchema }: ToolSpec, args: unknown, answer: (args: object) => Answered): Answered {
+  const read = readArguments(inputSchema, args)
+  return 'complaint' in read ? refused('agent.badArguments', read.complaint) : answer(read.args)
 }
 
 function scopeAsked(args: unknown): string | undefined {
@@ -68,33 +73,20 @@ function scopeAsked(args: unknown): string | undefined {
   return isText(scope) ? scope : undefined
 }
 
-function notOpen(session: AgentSession | undefined, asked: string | undefined): AgentRefusal | undefined {
-  if (!session) return refused('agent.noProject')
-  if (asked === undefined || asked === session.scope) return undefined
-  return refused('agent.scopeNotOpen', `${scopeSaid(asked)} is not the scope open in the app`)
-}
-
-async function answerRead(
-  call: ReadCall<object>,
-  { inputSchema }: ToolSpec,
-  args: unknown,
-  window: AgentWindow,
-): Promise<AgentAnswer> {
+function answerRead(call: ReadCall<object>, spec: ToolSpec, args: unknown, window: AgentWindow): Answered {
   const { session, shell } = window
-  const asked = scopeAsked(args)
+  const scope = scopeAsked(args) ?? session?.scope
   const tree = session?.tree ?? shell?.tree
-  const isOpen = session !== undefined && (asked ?? session.scope) === session.scope
-  if (!isOpen && (asked === undefined || !tree)) return refused('agent.noProject')
+  if (scope === undefined || !tree) return refused('agent.noProject')
 
-  const read = readArguments(inputSchema, args)
-  if ('complaint' in read) return refused('agent.badArguments', read.complaint)
-  const own = withoutAdded(read.args)
-  if (isOpen) return call.read(own, readView(session, shell))
-
-  const stored = await tree!.read(asked!)
-  return stored
-    ? call.read(own, storedView(asked!, stored, tree!, window))
-    : refused('agent.unknownScope', scopeSaid(asked!))
+  return checked(spec, args, async (given) => {
+    const own = withoutAdded(given)
+    if (scope === session?.scope) return call.read(own, readView(session, shell))
+    const stored = await tree.read(scope)
+    return stored
+      ? call.read(own, storedView(scope, stored, tree, window))
+      : refused('agent.unknownScope', scopeSaid(scope))
+  })
 }
 
 /** Looks change nothing, and have no guard. */

@@ -37,7 +37,8 @@ export async function landCommand(
 
   const refusal = dispatched(command, { activeDiagramId }, session, window)
   if (refusal) return refusal
-  return withRevision(withFields(answer, await followScopeTypes(typed, session)), session)
+  const followed = await followScopeTypes(typed, session)
+  return withFields(answer, { ...followed, revision: session.revision() })
 }
 
 /** Hands a change that was tried to the session. Nothing may be waited for between the two. */

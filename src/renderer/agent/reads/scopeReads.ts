@@ -1,3 +1,6 @@
 import type { Calls } from '../calls/call.ts'
+import { currentProject } from './currentProject.ts'
 
-export const scopeReads = {} satisfies Calls
+export const scopeReads = {
+  'project.current': { read: currentProject },
+} satisfies Calls
