@@ -148,6 +148,8 @@ export const REFUSAL_SENTENCE: Readonly<Record<string, string>> = {
   'command.gone':
     'That record is no longer there; somebody may have removed it. Read the scope again and decide again.',
   'command.datesOutOfOrder': 'The lifecycle dates run backwards: live, then retiring, then retired.',
+  'command.decisionLocked':
+    'That decision is closed, so its words and signers stay. Propose a new one that supersedes it, with decision.propose.',
   'command.refinesEnds':
     'A line can only be part of an interface between the applications that its own ends belong to, in the same direction. Name such an interface in refines, or leave refines out.',
   'command.refinesLevel':

@@ -115,6 +115,11 @@ export const documentsWords: WordRows = {
   'doc.refKindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
   'doc.refKindPrinciple': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
   'doc.refKindView': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
+  'doc.refGone': {
+    en: 'What this refers to is gone: {what}',
+    nl: 'Waar dit naar verwijst, is er niet meer: {what}',
+    de: 'Worauf dies verweist, gibt es nicht mehr: {what}',
+  },
   // A description that begins with this label shows what stands beside it on cards, whatever the language.
   'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
   'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },

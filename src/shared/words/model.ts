@@ -60,6 +60,11 @@ export const modelWords: WordRows = {
     nl: 'De datums staan niet in de juiste volgorde.',
     de: 'Die Daten liegen nicht in der richtigen Reihenfolge.',
   },
+  'command.decisionLocked': {
+    en: 'This decision is closed and stays as it is. Write a new one that replaces it.',
+    nl: 'Dit besluit is afgesloten en blijft zoals het is. Schrijf een nieuw besluit dat het vervangt.',
+    de: 'Diese Entscheidung ist abgeschlossen und bleibt, wie sie ist. Schreiben Sie eine neue, die sie ersetzt.',
+  },
   'command.gone': {
     en: 'This no longer exists. Someone may have deleted it.',
     nl: 'Dit bestaat niet meer. Misschien heeft iemand het verwijderd.',

@@ -74,7 +74,7 @@ export function withReason(body: string, reason: string, t: Translate): string {
 }
 
 /** A text written in one language is read the same in another. */
-function spellingsOf(key: string): ReadonlySet<string> {
+export function spellingsOf(key: string): ReadonlySet<string> {
   const texts = LANGUAGES.map((language) => STRINGS[language].get(key)?.trim().toLowerCase() ?? '')
   return new Set(texts.filter((text) => text !== ''))
 }

@@ -64,6 +64,7 @@ export type RefusalKey =
   | 'command.badScale'
   | 'command.commentRemoved'
   | 'command.datesOutOfOrder'
+  | 'command.decisionLocked'
   | 'command.gone'
   | 'command.hostedOnContainers'
   | 'command.interactsEnds'

@@ -1,6 +1,11 @@
+import type { Command, CommandRow, RefusalKey } from '../commands/command.ts'
 import { plainFamily } from '../commands/plainFamily.ts'
+import { type Patch, patched } from '../commands/recordChanges.ts'
+import type { Decision } from '../kinds/decision.ts'
+import { decisionsOf, type Model } from '../kinds/workingModel.ts'
+import { adrMovesFrom, isAdrDeletable, isAdrLocked } from './decisionStatus.ts'
 
-export const DECISION_COMMANDS = plainFamily('decisions', {
+const family = plainFamily('decisions', {
   fields: {
     number: true,
     title: true,
@@ -18,3 +23,33 @@ export const DECISION_COMMANDS = plainFamily('decisions', {
   },
   lists: ['signers'],
 })
+
+export const DECISION_COMMANDS = {
+  ...family,
+  'decision.update': guarded(family['decision.update'], (held, patch) =>
+    mayChange(held, patch as Patch<Decision>),
+  ),
+  'decision.remove': guarded(family['decision.remove'], isAdrDeletable),
+}
+
+/** What was decided, and who signed it under which name. */
+const SIGNED = ['number', 'title', 'body', 'supersedes', 'proposedBy', 'proposedAs', 'signers'] as const
+
+/** A decision that is in force can still be replaced by another. */
+function mayChange(held: Decision, patch: Patch<Decision>): boolean {
+  if (!isAdrLocked(held)) return true
+  const { record: next } = patched(held, patch)
+  const isMove = next.status === held.status || adrMovesFrom(held.status).includes(next.status)
+  // A field that only repeats what is held stays the same value.
+  return isMove && SIGNED.every((field) => next[field] === held[field])
+}
+
+function guarded(row: CommandRow, allows: (held: Decision, patch: unknown) => boolean): CommandRow {
+  return {
+    ...row,
+    guard(model: Model, { id, patch }: Command): RefusalKey | undefined {
+      const held = decisionsOf(model).get(id as string)
+      return held && !allows(held, patch) ? 'command.decisionLocked' : undefined
+    },
+  }
+}

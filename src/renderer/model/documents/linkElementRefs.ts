@@ -10,20 +10,21 @@ const MENTION = /\[\[([^[\]\n]+)\]\]/g
 export function linkElementRefs(text: string, elements: readonly Pick<Element, 'id' | 'name'>[]): string {
   if (!text.includes('[[')) return text
 
-  const ids = new Map(elements.toReversed().map(({ id, name }) => [keyOf(name), id]))
+  const ids = new Map(elements.toReversed().map(({ id, name }) => [mentionKey(name), id]))
   return outsideCode(text, (words) =>
     words.replaceAll(MENTION, (written, name: string) => {
-      const id = keyOf(name) === '' ? undefined : ids.get(keyOf(name))
+      const id = mentionKey(name) === '' ? undefined : ids.get(mentionKey(name))
       return id === undefined ? written : `[${name.trim()}](${ELEMENT_LINK_SCHEME}${addressOf(id)})`
     }),
   )
 }
 
-function keyOf(name: string): string {
+/** What a name in double brackets is looked up by. */
+export function mentionKey(name: string): string {
   return name.trim().toLowerCase()
 }
 
 /** Brackets are allowed in an address, but would end the link that holds it. */
-function addressOf(id: string): string {
+export function addressOf(id: string): string {
   return encodeURIComponent(id).replaceAll('(', '%28').replaceAll(')', '%29')
 }

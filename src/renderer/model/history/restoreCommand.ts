@@ -5,6 +5,7 @@ import type { Command } from '../commands/command.ts'
 import { plainCommands, type PlainList } from '../commands/plainFamily.ts'
 import { replacement } from '../commands/recordChanges.ts'
 import { holdsCommentable } from '../comments/commentable.ts'
+import { isAdrLocked } from '../decisions/decisionStatus.ts'
 import { ELEMENT_FIELDS } from '../elements/elementRefusal.ts'
 import type { Decision } from '../kinds/decision.ts'
 import { KINDS, listOfKind, RECORD_LIST_NAMES } from '../kinds/recordLists.ts'
@@ -79,7 +80,7 @@ export function restoreCommand(
       const before = decisionsOf(then).get(id)
       const held = decisionsOf(now).get(id)
       if (!before) return ABSENT_THEN
-      if (held && isLocked(held)) return { ok: false, reason: 'restore.locked' }
+      if (held && isAdrLocked(held)) return { ok: false, reason: 'restore.locked' }
       back.add([rowBack(then, 'decisions', id, held)])
       return restored(what, before.title)
     }
@@ -87,10 +88,6 @@ export function restoreCommand(
 }
 
 const ABSENT_THEN = { ok: false, reason: 'restore.absentThen' } as const
-
-function isLocked({ status }: Decision): boolean {
-  return status === 'accepted' || status === 'rejected' || status === 'superseded'
-}
 
 const SETTINGS = Object.keys(PROJECT_COMMANDS['project.settings'].patch?.keys ?? {})
 
@@ -163,7 +160,7 @@ function restoreDecisions(back: PutBacks, then: Model): number {
   const held = decisionsOf(back.model())
   const differing = decisionList(then).filter((decision) => !same(held.get(decision.id), decision))
   const added = decisionList(back.model()).filter(({ id }) => !decisionsOf(then).has(id))
-  const stays = (decision: Decision | undefined) => decision !== undefined && isLocked(decision)
+  const stays = (decision: Decision | undefined) => decision !== undefined && isAdrLocked(decision)
 
   back.add(added.filter((decision) => !stays(decision)).map(({ id }) => ({ type: 'decision.remove', id })))
   back.add(

@@ -2,7 +2,7 @@ import type { PersonReference } from './personReference.ts'
 
 export const DECISION_STATUSES = ['proposed', 'reviewing', 'accepted', 'rejected', 'superseded'] as const
 
-type DecisionStatus = (typeof DECISION_STATUSES)[number]
+export type DecisionStatus = (typeof DECISION_STATUSES)[number]
 
 /** An architecture decision record. */
 export interface Decision {
