@@ -1,6 +1,5 @@
 import './completion.css'
 import '#renderer/kit/fields/select.css'
-import '#renderer/kit/surfaces/surfaces.css'
 import { useEffect, useMemo, useRef } from 'react'
 
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
@@ -38,7 +37,7 @@ export function CompletionList({ id, label, rows, active, anchor, onChoose }: Co
 
   const hangsFrom = useMemo(() => ({ getBoundingClientRect: () => anchor }), [anchor])
   return (
-    <SurfacePopper open anchorEl={hangsFrom} placement="bottom-start" className="md-completion kit-surface">
+    <SurfacePopper open anchorEl={hangsFrom} placement="bottom-start" className="md-completion">
       <div onMouseDown={(press) => press.preventDefault()}>
         <ul ref={list} id={id} role="listbox" aria-label={label} className="kit-options">
           {rows.map((row, at) => (

@@ -5,7 +5,10 @@ import { MarkdownToolbar } from './MarkdownToolbar.tsx'
 import { useOpenText } from './openText.ts'
 import { ViewSwitch } from './ViewSwitch.tsx'
 
-interface HeadProps extends Pick<MarkdownEditorProps, 'label' | 'labelHidden' | 'required' | 'note' | 'helper'> {
+interface HeadProps extends Pick<
+  MarkdownEditorProps,
+  'label' | 'labelHidden' | 'required' | 'note' | 'helper'
+> {
   /** Of the text area. */
   id: string
 }
@@ -21,7 +24,7 @@ export function FieldBar({ id, label, required, note, isActive }: HeadProps & { 
         </FieldLabel>
       )}
       {note && <small>{note}</small>}
-      {isActive && isWriting && <MarkdownToolbar size="small" />}
+      {isActive && isWriting && <MarkdownToolbar />}
       {(isActive || view === 'preview') && <ViewSwitch />}
     </div>
   )

@@ -9,6 +9,7 @@ import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
 import { PictureList } from '../files/PictureList.tsx'
 import { useFilesComing } from '../files/useFilesComing.ts'
 import { useFlowSeat } from '../flow/useFlowSeat.ts'
+import { EditorFoot } from './EditorFoot.tsx'
 import { FieldBar, FlowHead } from './EditorHead.tsx'
 import { MarkdownGuide } from './MarkdownGuide.tsx'
 import { OpenTextContext, type Template } from './openText.ts'
@@ -64,7 +65,8 @@ export function MarkdownEditor(given: MarkdownEditorProps) {
   const root = useRef<HTMLDivElement>(null)
   const fileInput = useRef<HTMLInputElement>(null)
   const ownArea = useRef<HTMLTextAreaElement>(null)
-  const box = useTextBox(given.textareaRef ?? ownArea, value, given.onChange)
+  const opensAt = variant === 'pane' && given.autoFocus ? 'start' : 'end'
+  const box = useTextBox(given.textareaRef ?? ownArea, value, given.onChange, opensAt)
   const text = useMarkdownText(given, box, { root, fileInput })
   const files = useFilesComing(text)
   const seat = useFlowSeat(id, variant === 'flow')
@@ -74,7 +76,9 @@ export function MarkdownEditor(given: MarkdownEditorProps) {
   const { view, isWriting, guideShown, picturesShown } = text
   const isBlank = value.trim() === ''
   const bar = <PaneBar written={written} isBlank={isBlank} extra={extra} />
-  const pictures = isWriting && picturesShown && <PictureList written={written} onAdd={(file) => files.take([file])} />
+  const pictures = isWriting && picturesShown && (
+    <PictureList written={written} onAdd={(file) => files.take([file])} />
+  )
   return (
     <OpenTextContext value={text}>
       <div
@@ -108,6 +112,7 @@ export function MarkdownEditor(given: MarkdownEditorProps) {
           {view !== 'write' && renderPreview && <TextPreview written={written} render={renderPreview} />}
         </div>
         {helper && variant !== 'flow' && <FieldText error={given.error}>{helper}</FieldText>}
+        {variant === 'field' && !disabled && <EditorFoot written={written} />}
         {text.attachments && !disabled && (
           <input
             ref={fileInput}

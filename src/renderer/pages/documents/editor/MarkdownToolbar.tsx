@@ -1,6 +1,6 @@
 import { Fragment, type KeyboardEvent, memo } from 'react'
 
-import { IconButton, type IconButtonProps } from '#renderer/kit/buttons/IconButton.tsx'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { detectPlatform, formatChord } from '#renderer/kit/keys/chords.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -19,10 +19,11 @@ export function useTool({ now, apply }: Pick<OpenText, 'now' | 'apply'>): (tool:
 }
 
 /** The keyboard finds one way in; inside, arrows lead on. The text keeps the focus while a tool is pressed. */
-export const MarkdownToolbar = memo(function MarkdownToolbar({ size }: Pick<IconButtonProps, 'size'>) {
+export const MarkdownToolbar = memo(function MarkdownToolbar() {
   const { t, language } = useStrings()
   const text = useOpenText()
   const use = useTool(text)
+  const size = text.variant === 'field' ? 'small' : 'normal'
   const rove = (key: KeyboardEvent) => {
     const buttons = [...key.currentTarget.querySelectorAll('button')]
     const reached = rovedIndex(key.key, buttons.indexOf(key.target as HTMLButtonElement), buttons.length)

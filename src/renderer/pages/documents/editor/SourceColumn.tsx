@@ -9,7 +9,6 @@ import { SaidLine } from '../files/SaidLine.tsx'
 import type { useFilesComing } from '../files/useFilesComing.ts'
 import { EditorFoot } from './EditorFoot.tsx'
 import type { MarkdownEditorProps } from './MarkdownEditor.tsx'
-import { MarkdownGuide } from './MarkdownGuide.tsx'
 import { useOpenText } from './openText.ts'
 import { useWritingKeys } from './useWritingKeys.ts'
 
@@ -31,7 +30,7 @@ export function SourceColumn({ id, written, files, onWritten, ...given }: Source
   const onKeyDown = useWritingKeys(text, { listTakes: completion.onKeyDown, onSubmit: given.onSubmit })
   const isFocused = useInFocusedWindow()
 
-  const { variant, view, guideShown } = text
+  const { variant, view } = text
   const { label, helper, disabled, minRows = MIN_ROWS, maxRows = isFocused ? undefined : MAX_ROWS } = given
   const isLabelled = variant !== 'pane' && !given.labelHidden
   const said = <SaidLine said={files.said} />
@@ -68,12 +67,7 @@ export function SourceColumn({ id, written, files, onWritten, ...given }: Source
         }}
       />
       {variant !== 'pane' && said}
-      {variant !== 'flow' && !disabled && (
-        <>
-          <EditorFoot written={written} />
-          {guideShown && <MarkdownGuide />}
-        </>
-      )}
+      {variant === 'pane' && !disabled && <EditorFoot written={written} />}
       {completion.list}
     </div>
   )

@@ -20,6 +20,7 @@ export function ViewSwitch() {
   return (
     <Segmented<WritingView>
       label={t('md.showing')}
+      quiet
       value={view}
       onChange={choose}
       options={[

@@ -16,6 +16,8 @@ export function useTextBox(
   area: RefObject<HTMLTextAreaElement | null>,
   value: string,
   onChange: (text: string) => void,
+  /** Where the caret is until the person puts it elsewhere. */
+  opensAt: 'start' | 'end',
 ): TextBox & { written(): void } {
   const latest = useLatest({ value, onChange })
 
@@ -25,8 +27,8 @@ export function useTextBox(
     const shown = shownText(value)
     if (written === shown) return
     const { from, to, words } = changedPart(written, shown)
-    box.setRangeText(words, from, to, written === '' ? 'end' : 'preserve')
-  }, [area, value])
+    box.setRangeText(words, from, to, written === '' ? opensAt : 'preserve')
+  }, [area, value, opensAt])
 
   return useMemo(() => {
     const store = (written: string) => {

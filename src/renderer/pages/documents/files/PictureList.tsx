@@ -18,13 +18,12 @@ interface PictureListProps {
   /** The text as it was when its writer last paused. */
   written: string
   onAdd: (file: File) => void
-  onClose: () => void
 }
 
 /** The pictures of the scope, to be put into the text beside. */
-export function PictureList({ written, onAdd, onClose }: PictureListProps) {
+export function PictureList({ written, onAdd }: PictureListProps) {
   const { t } = useStrings()
-  const { pictures, put } = useOpenText()
+  const { pictures, showPictures, put } = useOpenText()
   const { entries } = use(PicturesContext)
   const used = useMemo(() => imagesUsedIn(written), [written])
   const [leaving, askToDelete] = useState<string>()
@@ -38,7 +37,7 @@ export function PictureList({ written, onAdd, onClose }: PictureListProps) {
           {t('doc.choosePicture')}
         </Button>
         {chooser.input}
-        <IconButton size="small" label={t('common.close')} onClick={onClose}>
+        <IconButton size="small" label={t('common.close')} onClick={() => showPictures(false)}>
           <CloseIcon />
         </IconButton>
       </header>
