@@ -20,7 +20,7 @@ export function PreviewColumn({ ref, beside, 'data-testid': testId, children }: 
   const box = ref ?? own
   useReadOnlyPreview(box)
   return (
-    <div ref={box} className="md-preview" data-testid={testId} {...refusesPresses}>
+    <div ref={box} className="md-preview" tabIndex={-1} data-testid={testId} {...refusesPresses}>
       {beside && <small>{t('md.preview')}</small>}
       {children}
     </div>

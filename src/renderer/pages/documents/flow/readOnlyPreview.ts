@@ -21,12 +21,11 @@ export const refusesPresses = {
   onKeyDownCapture: refusePress,
 }
 
-/** Keeps Tab out of a preview, also of what is drawn in it later. */
+/** Keeps Tab out of all that a preview holds, also of what is drawn in it later. */
 export function useReadOnlyPreview(box: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
     const preview = box.current!
     const keepOut = () => {
-      preview.tabIndex = -1
       for (const element of preview.querySelectorAll<HTMLElement>(`${PRESSABLE}, ${SCROLLS}`)) {
         element.tabIndex = -1
       }

@@ -13,6 +13,7 @@ import { ReferencesProvider } from '#renderer/records/references/referencesConte
 import { MarkdownEditor, type MarkdownEditorProps } from '../editor/MarkdownEditor.tsx'
 import { FlowPlainPart } from '../flow/FlowPlainPart.tsx'
 import { MarkdownFlow, MarkdownFlowBar } from '../flow/MarkdownFlow.tsx'
+import { MarkdownFlowBeside } from '../flow/MarkdownFlowBeside.tsx'
 
 const TEXT = `Every meter and where it hangs
 
@@ -131,11 +132,17 @@ export function Flow() {
     <InScope>
       <MarkdownFlow>
         <MarkdownFlowBar words={wordCount(TEXT)} />
-        <div style={{ display: 'grid', gap: 'var(--s-4)', maxWidth: '48rem', padding: 'var(--s-4)' }}>
-          <FlowPlainPart label="Title" value={title} onChange={write} />
-          <Written variant="flow" label="What we saw" text={TEXT} helper="Facts, with their source." />
-          <Written variant="flow" label="What it costs" text="" helper="In money or in time." />
-        </div>
+        <MarkdownFlowBeside
+          view="side"
+          reading={asRead(TEXT)}
+          writing={
+            <div style={{ display: 'grid', gap: 'var(--s-4)', padding: 'var(--s-4)' }}>
+              <FlowPlainPart label="Title" value={title} onChange={write} />
+              <Written variant="flow" label="What we saw" text={TEXT} helper="Facts, with their source." />
+              <Written variant="flow" label="What it costs" text="" helper="In money or in time." />
+            </div>
+          }
+        />
       </MarkdownFlow>
     </InScope>
   )
