@@ -594,8 +594,6 @@ export const kitWords: WordRows = {
   'md.preview': { en: 'Preview', nl: 'Voorbeeld', de: 'Vorschau' },
   'md.quote': { en: 'Quote', nl: 'Citaat', de: 'Zitat' },
   'md.section': { en: 'Section “{name}”', nl: 'Deel “{name}”', de: 'Abschnitt „{name}“' },
-  'md.showing': { en: 'What is shown', nl: 'Wat er te zien is', de: 'Was zu sehen ist' },
-  'md.sideBySide': { en: 'Side by side', nl: 'Naast elkaar', de: 'Nebeneinander' },
   'md.slashBlock': { en: 'Block', nl: 'Blok', de: 'Block' },
   'md.slashList': { en: 'What can be put in here', nl: 'Wat hier kan komen', de: 'Was hier stehen kann' },
   'md.table': { en: 'Table', nl: 'Tabel', de: 'Tabelle' },
