@@ -15,6 +15,6 @@ export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
 )
 
 export const ProjectWorkspace = lazyPart<WorkspaceProps>(
-  async () => (await import('./workspace/ScopeWorkspace.tsx')).ProjectWorkspace,
+  async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )
