@@ -1,13 +1,4 @@
-const SAME_AS_AREA = [
-  'font',
-  'letterSpacing',
-  'lineHeight',
-  'padding',
-  'border',
-  'boxSizing',
-  'tabSize',
-  'width',
-] as const
+const SAME_AS_AREA = ['font', 'letterSpacing', 'lineHeight', 'padding', 'tabSize'] as const
 
 /** Where on the screen a text area shows its character at an index. The browser doesn't tell, so a copy is measured. */
 export function caretRect(area: HTMLTextAreaElement, index: number): DOMRect {
@@ -18,6 +9,9 @@ export function caretRect(area: HTMLTextAreaElement, index: number): DOMRect {
     position: 'absolute',
     top: 0,
     left: 0,
+    // Without the scroll bar, where the text has no room either.
+    width: `${area.clientWidth}px`,
+    boxSizing: 'border-box',
     visibility: 'hidden',
     overflowWrap: 'anywhere',
     whiteSpace: 'pre-wrap',
@@ -31,8 +25,8 @@ export function caretRect(area: HTMLTextAreaElement, index: number): DOMRect {
 
   const box = area.getBoundingClientRect()
   return new DOMRect(
-    box.left + offsetLeft - area.scrollLeft,
-    box.top + offsetTop - area.scrollTop,
+    box.left + area.clientLeft + offsetLeft - area.scrollLeft,
+    box.top + area.clientTop + offsetTop - area.scrollTop,
     1,
     Number.parseFloat(style.lineHeight) || 20,
   )
