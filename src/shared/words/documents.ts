@@ -109,17 +109,17 @@ export const documentsWords: WordRows = {
     nl: 'Enter zet het in de tekst, Escape sluit de lijst.',
     de: 'Eingabe fügt es in den Text ein, Escape schließt die Liste.',
   },
+  'doc.refGone': {
+    en: 'What this refers to is gone: {what}',
+    nl: 'Waar dit naar verwijst, is er niet meer: {what}',
+    de: 'Worauf dies verweist, gibt es nicht mehr: {what}',
+  },
   'doc.refKindDecision': { en: 'Decision', nl: 'Besluit', de: 'Entscheidung' },
   'doc.refKindElement': { en: 'Element', nl: 'Element', de: 'Element' },
   'doc.refKindEvaluation': { en: 'Evaluation', nl: 'Beoordeling', de: 'Bewertung' },
   'doc.refKindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
   'doc.refKindPrinciple': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
   'doc.refKindView': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
-  'doc.refGone': {
-    en: 'What this refers to is gone: {what}',
-    nl: 'Waar dit naar verwijst, is er niet meer: {what}',
-    de: 'Worauf dies verweist, gibt es nicht mehr: {what}',
-  },
   // A description that begins with this label shows what stands beside it on cards, whatever the language.
   'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
   'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },
