@@ -1,4 +1,4 @@
-import { PAGE_FIELDS, PAGE_TABS, pagesKnown } from '../../places/pages.ts'
+import { pagesKnown, wordsOnPages } from '../../places/pages.ts'
 import { CHART_LINES } from '../../places/place.ts'
 import { boolean, fields, string, word } from '../argumentForms.ts'
 import { NO_ARGUMENTS } from '../toolSpec.ts'
@@ -59,13 +59,19 @@ export const appTools = {
     inputSchema: fields({
       scope: string('The scope, by path, "" the organisation; default the scope open.'),
       // Sources bring pages of their own, so these words and the tabs are read anew each time.
-      page: word("The page; default the scope's canvas, or its home when it has no views.", pagesKnown),
+      page: {
+        type: 'string',
+        description: "The page; default the scope's canvas, or its home when it has no views.",
+        get enum(): readonly string[] {
+          return pagesKnown()
+        },
+      },
       id: string("The id of what the page is about: a view, a record; on checks the check's key."),
       tab: {
         type: 'string',
         description: 'A tab of the page.',
         get enum(): readonly string[] {
-          return [...new Set([...PAGE_TABS.values()].flat())]
+          return wordsOnPages('tabs')
         },
       },
       look: string(
@@ -74,7 +80,7 @@ export const appTools = {
       select: string(
         'The id of an element to select on the board, sheet, map, technology landscape, chart or Conway map opened.',
       ),
-      field: word('The field of the settings page that gets the focus.', [...PAGE_FIELDS.values()].flat()),
+      field: word('The field of the settings page that gets the focus.', wordsOnPages('fields')),
       day: string(
         "A day, as yyyy-mm-dd, to look at a view on, or today for a view kept on another day. Only in the person's window and read-only while it lasts; nothing is written.",
       ),
