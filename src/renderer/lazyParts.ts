@@ -1,5 +1,6 @@
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
+import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { WorkspaceProps } from './workspace/workspaceParts.ts'
 
 /*
@@ -7,7 +8,13 @@ import type { WorkspaceProps } from './workspace/workspaceParts.ts'
  * part's inputs.
  */
 
+/** Warm, since a press on a description is followed by its first words. */
+export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
+  async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
+  { warm: true },
+)
+
 export const ProjectWorkspace = lazyPart<WorkspaceProps>(
-  async () => (await import('./workspace/ScopeWorkspace.tsx')).ProjectWorkspace,
+  async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )

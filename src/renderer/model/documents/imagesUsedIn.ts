@@ -24,9 +24,7 @@ export function documentsUsing(
   name: string,
   documents: readonly { readonly label: string; readonly text: string | undefined }[],
 ): string[] {
-  return documents
-    .filter(({ text }) => imagesUsedIn(text).has(imageNameKey(name)))
-    .map(({ label }) => label)
+  return documents.filter(({ text }) => imagesUsedIn(text).has(imageNameKey(name))).map(({ label }) => label)
 }
 
 /** Shows a picture of the library in a text. */
