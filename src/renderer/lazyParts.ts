@@ -1,6 +1,7 @@
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { WorkspaceProps } from './workspace/workspaceParts.ts'
 
 /*
@@ -12,6 +13,10 @@ import type { WorkspaceProps } from './workspace/workspaceParts.ts'
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
   { warm: true },
+)
+
+export const MarkdownView = lazyPart<MarkdownViewProps>(
+  async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
 export const ProjectWorkspace = lazyPart<WorkspaceProps>(
