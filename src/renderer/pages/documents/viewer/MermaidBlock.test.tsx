@@ -15,7 +15,7 @@ test('a diagram is drawn from its text, and at once when it is shown again', asy
 })
 
 test('a diagram with a fault says what is wrong, and shows its text', async () => {
-  render(<MermaidBlock body="flowchart LR\n  a --" />)
+  render(<MermaidBlock body={'flowchart LR\n  a --'} />)
   expect(await screen.findByText(/cannot be drawn\. ./)).toBeTruthy()
   expect(screen.getByText(/a --/).tagName).toBe('PRE')
 })

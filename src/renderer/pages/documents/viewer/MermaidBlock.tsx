@@ -32,7 +32,8 @@ export function MermaidBlock({ body, draw = renderWithMermaid }: MermaidBlockPro
         if (isShown) setAnswer({ key, svg })
       },
       (cause: unknown) => {
-        const failure = cause instanceof Error ? cause.message : String(cause)
+        // The lines below the first repeat the text, which is shown anyway.
+        const [failure] = (cause instanceof Error ? cause.message : String(cause)).split('\n')
         if (isShown) setAnswer({ key, failure })
       },
     )
