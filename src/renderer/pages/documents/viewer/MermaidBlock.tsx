@@ -33,7 +33,7 @@ export function MermaidBlock({ body, draw = renderWithMermaid }: MermaidBlockPro
       },
       (cause: unknown) => {
         // The lines below the first repeat the text, which is shown anyway.
-        const [failure] = (cause instanceof Error ? cause.message : String(cause)).split('\n')
+        const [failure = ''] = (cause instanceof Error ? cause.message : String(cause)).split('\n')
         if (isShown) setAnswer({ key, failure })
       },
     )

@@ -17,5 +17,6 @@ export async function renderWithMermaid(text: string, theme: DiagramTheme): Prom
   })
   sequence += 1
   const { svg } = await mermaid.render(`bk-mermaid-${sequence}`, text)
-  return harmlessSvg(svg)
+  // As a picture without a name it would be mute; so its words are read.
+  return harmlessSvg(svg.replace(' role="img"', ''))
 }
