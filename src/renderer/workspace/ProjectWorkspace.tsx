@@ -4,6 +4,7 @@ import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
 import { WorkspaceDialogs } from './dialogs/WorkspaceDialogs.tsx'
 import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
+import { WorkspacePages } from './pageHosts/WorkspacePages.tsx'
 import { useWorkspaceParts } from './useWorkspaceParts.ts'
 import { WorkspaceContext } from './workspaceParts.ts'
 
@@ -19,6 +20,7 @@ export function ProjectWorkspace({ project }: ProjectWorkspaceProps) {
       <WorkspaceContext value={parts}>
         <WorkspaceBar />
         <WorkspaceEditor />
+        <WorkspacePages />
         <WorkspaceDialogs />
       </WorkspaceContext>
     </ScopeSessionContext>
