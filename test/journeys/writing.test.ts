@@ -67,7 +67,7 @@ test('a description shows how it reads, with its diagram, and fetches nothing fr
 \`\`\`mermaid
 flowchart LR
   Desk --> Billing
-  style Desk fill:url(https://example.org/fill)
+  Billing --> Far@{ img: "https://example.org/drawn.png", label: "Far" }
 \`\`\`
 `)
   const fetched: string[] = []

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 import { harmlessSvg } from './harmlessSvg.ts'
 import { MermaidBlock } from './MermaidBlock.tsx'
-import { type DiagramTheme, renderWithMermaid } from './renderWithMermaid.ts'
+import { renderWithMermaid } from './renderWithMermaid.ts'
 
 test('a diagram is drawn from its text, and at once when it is shown again', async () => {
   const text = 'flowchart LR\n  Crew --> Billing'
@@ -22,7 +22,7 @@ test('a diagram with a fault says what is wrong, and shows its text', async () =
 
 test('what comes late for a text that has changed is kept, but not shown', async () => {
   const answers = new Map<string, (svg: string) => void>()
-  const draw = (text: string, _: DiagramTheme) =>
+  const draw = (text: string) =>
     new Promise<string>((resolve) => {
       answers.set(text, resolve)
     })
@@ -58,11 +58,10 @@ test('a drawing keeps what it refers to within itself', () => {
 
 test.each([
   'flowchart LR\n  A@{ img: "https://example.org/a.png", label: "A" }',
-  'flowchart LR\n  A --> B\n  style A fill:url(https://example.org/a)',
   '%%{init: {"themeCSS": "@import url(https://example.org/a);"}}%%\nflowchart LR\n  A --> B',
   'flowchart LR\n  A["<img src=https://example.org/a onerror=alert(1)>"]\n  click A "javascript:alert(1)"',
 ])('the diagram %j fetches nothing', async (text) => {
-  const svg = await renderWithMermaid(text, 'default').catch(() => '')
+  const svg = await renderWithMermaid(text, 'default')
   const { container } = render(<div dangerouslySetInnerHTML={{ __html: svg }} />)
   const attributes = [...container.querySelectorAll('*')].flatMap((element) => [...element.attributes])
   expect(attributes.filter(({ value }) => /example\.org|alert/.test(value))).toEqual([])

@@ -6,7 +6,7 @@ import { IMAGE_REFERENCE } from '#renderer/model/pictures/pictureNames.ts'
 import { decoded } from '#shared/decoded.ts'
 
 /** How the source of a picture names a view of the scope; its id follows. */
-export const VIEW_REFERENCE = 'view:'
+const VIEW_REFERENCE = 'view:'
 
 const OWN_SCHEMES = new Map([
   ['href', [ELEMENT_LINK_SCHEME, ATTACHMENT_SCHEME]],

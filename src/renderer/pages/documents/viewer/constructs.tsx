@@ -46,13 +46,13 @@ function isPictureParagraph({ children }: Parsed): boolean {
 
 function CodeBlock({ node, children }: Given<'pre'>) {
   const [code] = node?.children ?? []
-  const Block = code?.type === 'element' ? blockFor(code.properties['className']) : undefined
-  if (!Block || code?.type !== 'element') return <pre className="md-wide">{children}</pre>
+  const draw = code?.type === 'element' ? blockFor(code.properties['className']) : undefined
+  if (!draw || code?.type !== 'element') return <pre className="md-wide">{children}</pre>
 
   const [body] = code.children
   return (
     <div className="md-wide md-drawn">
-      <Block body={body?.type === 'text' ? body.value.replace(/\n$/, '') : ''} />
+      {draw(body?.type === 'text' ? body.value.replace(/\n$/, '') : '')}
     </div>
   )
 }
