@@ -51,9 +51,7 @@ function CodeBlock({ node, children }: Given<'pre'>) {
 
   const [body] = code.children
   return (
-    <div className="md-wide md-drawn">
-      {draw(body?.type === 'text' ? body.value.replace(/\n$/, '') : '')}
-    </div>
+    <div className="md-wide md-drawn">{draw(body?.type === 'text' ? body.value.replace(/\n$/, '') : '')}</div>
   )
 }
 

@@ -26,8 +26,8 @@ export function drawnPart(markdown: string): { drawn: string; rest: string } {
 function depthOf(line: string): number {
   const [opening] = CONTAINERS.exec(line) ?? []
   if (!opening || RULE.test(line)) return 0
-  const indent = line.length - line.trimStart().length
-  return countOf(CONTAINER, opening) + Math.floor(indent / 2)
+  // Two columns are enough to be one list deeper.
+  return countOf(CONTAINER, opening) + Math.floor(countOf(/ /g, opening.replaceAll('\t', '    ')) / 2)
 }
 
 const countOf = (mark: RegExp, text: string) => text.match(mark)?.length ?? 0
