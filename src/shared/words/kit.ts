@@ -525,17 +525,17 @@ export const kitWords: WordRows = {
   'kit.zone.fold': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
   'kit.zone.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'md.attach': { en: 'Attach files', nl: 'Bestanden bijvoegen', de: 'Dateien anhängen' },
-  'md.attachmentNotHere': {
-    en: 'This file is kept on a shared server, not here.',
-    nl: 'Dit bestand staat op een gedeelde server, niet hier.',
-    de: 'Diese Datei liegt auf einem gemeinsamen Server, nicht hier.',
-  },
   'md.attachMenu': { en: 'File…', nl: 'Bestand…', de: 'Datei…' },
   'md.attaching': { en: 'Taking in {file}…', nl: '{file} wordt toegevoegd…', de: '{file} wird hinzugefügt…' },
   'md.attachmentFailed': {
     en: '{file} could not be attached. Try again.',
     nl: '{file} kon niet worden bijgevoegd. Probeer het opnieuw.',
     de: '{file} konnte nicht angehängt werden. Versuchen Sie es noch einmal.',
+  },
+  'md.attachmentNotHere': {
+    en: 'This file is kept on a shared server, not here.',
+    nl: 'Dit bestand staat op een gedeelde server, niet hier.',
+    de: 'Diese Datei liegt auf einem gemeinsamen Server, nicht hier.',
   },
   'md.attachmentTooLarge': {
     en: '{file} is too large: a file can have {size} MB at most.',
