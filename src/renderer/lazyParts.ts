@@ -1,11 +1,18 @@
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
+import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { WorkspaceProps } from './workspace/workspaceParts.ts'
 
 /*
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
  * part's inputs.
  */
+
+/** Warm, since a press on a description is followed by its first words. */
+export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
+  async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
+  { warm: true },
+)
 
 export const ProjectWorkspace = lazyPart<WorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
