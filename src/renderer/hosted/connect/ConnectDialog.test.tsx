@@ -38,20 +38,19 @@ function shown() {
 const address = () => screen.findByRole<HTMLInputElement>('textbox')
 
 test('an address that does not answer stays in its field, and the next one opens', async () => {
-  // The browser of these tests says there what could not be reached.
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   const { origin } = await hostedServer()
   const asking = shown()
   const [first, second] = [asking.request(), asking.request()]
   expect(await first).toBeUndefined()
 
   const person = userEvent.setup()
-  await person.type(await address(), 'http://127.0.0.1:1{Enter}')
+  vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('no network'))
+  await person.type(await address(), 'gone.example{Enter}')
   expect((await screen.findByRole('alert')).textContent).toContain('There was no answer')
   await person.click(screen.getByRole('button', { name: 'Report this problem' }))
   expect(problems).toMatchObject([{ where: 'hosted.connect', key: 'unreachable' }])
 
-  expect((await address()).value).toBe('http://127.0.0.1:1')
+  expect((await address()).value).toBe('gone.example')
   await person.clear(await address())
   await person.type(await address(), `${origin}{Enter}`)
   expect(await second).toMatchObject({ server: origin, welcome: { type: 'welcome' } })
