@@ -3,17 +3,17 @@ import { expect, test, vi } from 'vitest'
 
 import { frameStore } from '#renderer/shell/frame/frameStore.ts'
 
-import { pageWrites, writesOf } from '../parts/pageWrites.ts'
-import { useHostWithOwnWork } from './useHostWithOwnWork.ts'
+import { pageWrites, writesOf } from './pageWrites.ts'
+import { useClosingTold } from './useClosingTold.ts'
 
 test('the host is told of work in any screen and of what any source refused', async () => {
   const frame = frameStore()
   const told = { onUnsavedWork: vi.fn(), onRefusedWork: vi.fn() }
-  const { result } = renderHook(() => useHostWithOwnWork(told, frame, pageWrites))
+  renderHook(() => useClosingTold(told, frame, pageWrites))
   const last = () => [told.onUnsavedWork.mock.lastCall?.[0], told.onRefusedWork.mock.lastCall?.[0]]
   expect(last()).toEqual([false, 0])
 
-  act(() => result.current.onUnsavedWork?.(true))
+  act(() => frame.set({ unsaved: true }))
   expect(last()).toEqual([true, 0])
   const notWritten = { rows: [], retry: async () => true, putBack() {} }
   const screen = {
@@ -21,17 +21,13 @@ test('the host is told of work in any screen and of what any source refused', as
     path: '',
     name: '',
     status: 'dirty',
-    openSearch() {},
     notWritten,
   } as const
   act(() => frame.set({ screen }))
   expect(last()).toEqual([false, 1])
   act(() => frame.set({ screen: undefined, work: { state: 'failed' } }))
   expect(last()).toEqual([true, 0])
-  act(() => {
-    result.current.onUnsavedWork?.(false)
-    frame.set({ work: undefined })
-  })
+  act(() => frame.set({ unsaved: undefined, work: undefined }))
   expect(last()).toEqual([false, 0])
 
   const left = writesOf('folder:/left').store
