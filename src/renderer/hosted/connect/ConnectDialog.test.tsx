@@ -92,12 +92,16 @@ test('the desktop lists its servers with what waits for each', async () => {
 test('only the page of a server itself may carry its greeting', () => {
   expect([servedEnvironment(), servedDrawingOrigin()]).toEqual([undefined, undefined])
   const welcome = JSON.stringify({ type: 'welcome', protocol: 1, coreCommit: 'c', generation: 16 })
-  document.head.innerHTML = `
-    <meta name="tolmar-environment" content="https://a.example" data-drawing-origin="javascript://x">
-    <script type="application/json" id="tolmar-welcome">${welcome}</script>`
+  render(
+    <>
+      <meta name="tolmar-environment" content="https://a.example" data-drawing-origin="javascript://x" />
+      <script type="application/json" id="tolmar-welcome">
+        {welcome}
+      </script>
+    </>,
+  )
   expect(servedEnvironment()).toBe('https://a.example')
   expect(servedDrawingOrigin()).toBeUndefined()
   expect(servedWelcome('https://a.example')).toMatchObject({ generation: 16, you: null })
   expect(servedWelcome('https://b.example')).toBeUndefined()
-  document.head.innerHTML = ''
 })

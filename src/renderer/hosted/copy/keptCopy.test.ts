@@ -9,6 +9,7 @@ import { addDuty } from '#test/drivers/storeContract.ts'
 import { httpCommandChannel } from '../channel/httpCommandChannel.ts'
 import { webSocketDoor } from '../channel/webSocketDoor.ts'
 import { keptCopy } from './keptCopy.ts'
+import type { IndexRead } from './keptIndex.ts'
 import { pageCopyFor } from './pageCopies.ts'
 
 /** A copy that hears all that the server tells a page. */
@@ -38,6 +39,10 @@ async function followingCopy(environment: Environment) {
   return { kept, scopes, index, sales, isUp: () => isUp }
 }
 
+/** The order of its scopes says nothing. */
+const byScope = (index: IndexRead | undefined) =>
+  index && { ...index, scopes: new Map(index.scopes.map((scope) => [scope.id, scope])) }
+
 const dutiesOf = (state: ScopeState | undefined) => state?.model.responsibilities?.map(({ id }) => id)
 
 test('what was read once follows every change, and is asked for again only after a break', async () => {
@@ -50,7 +55,7 @@ test('what was read once follows every change, and is asked for again only after
 
   await changeScope(scopes, 'sales', () => [addDuty('buy')])
   await expect.poll(() => dutiesOf(kept.state(first.id))).toEqual(['sell', 'buy'])
-  await expect.poll(() => kept.indexNow()).toEqual(await index.read())
+  await expect.poll(() => byScope(kept.indexNow())).toEqual(byScope(await index.read()))
   expect(kept.since(revision)).toEqual(await index.since(revision))
   // What was worked out here is not what the server has sent.
   expect(kept.holding()).toBe('')
@@ -80,7 +85,7 @@ test('an answer that is older than what was heard meanwhile is not relied on', a
   expect(kept.treeNow()).toBe(tree)
   // The changes since then were heard, and come on top.
   kept.keepIndex(read, early)
-  expect(kept.indexNow()).toEqual(await index.read())
+  expect(byScope(kept.indexNow())).toEqual(byScope(await index.read()))
 })
 
 const scopeAt = (id: string, address: string, revision: string) =>
