@@ -16,9 +16,9 @@ export function EditorDialogs() {
   return (
     <>
       <DeleteDialogs />
-      <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />
-      <ElementSearchDialog />
-      <ShortcutsHelpDialog open={dialogs.helpOpen} onClose={() => dialogs.setHelpOpen(false)} />
+      {clicks.offers.length > 0 && <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />}
+      {dialogs.searchOpen && <ElementSearchDialog />}
+      {dialogs.helpOpen && <ShortcutsHelpDialog onClose={() => dialogs.setHelpOpen(false)} />}
       <BoardPictureDialog
         pictures={pictures}
         view={view}

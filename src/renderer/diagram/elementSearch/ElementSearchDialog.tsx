@@ -22,12 +22,10 @@ const RESULTS = 'bk-search-results'
 export function ElementSearchDialog() {
   const { t } = useStrings()
   const { dialogs } = useEditor()
-  const { searchOpen, setSearchOpen } = dialogs
-  if (!searchOpen) return null
   return (
     <SurfacePopover
       open
-      onClose={() => setSearchOpen(false)}
+      onClose={() => dialogs.setSearchOpen(false)}
       // Beside the middle, so that the board stays in sight.
       anchorReference="anchorPosition"
       anchorPosition={{ left: innerWidth, top: innerHeight * 0.12 }}
