@@ -22,6 +22,6 @@ export const CommentThread = lazyPart<CommentThreadProps>(
 )
 
 export const ProjectWorkspace = lazyPart<WorkspaceProps>(
-  async () => (await import('./workspace/ScopeWorkspace.tsx')).ProjectWorkspace,
+  async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )

@@ -7,16 +7,16 @@ import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
-import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
-import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import type { ModelAt, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { bareScope, type ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import { type FramePatch, frameStore } from '#renderer/shell/frame/frameStore.ts'
-import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
+import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
 import type { CommandBus } from '#renderer/shell/parts/commands.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
+import { screenOf } from '#renderer/shell/places/screenOf.ts'
 import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
 import type { StoredPreferences } from '#renderer/shell/preferences/storedPreferences.ts'
 import { useProjectOrder } from '#renderer/shell/preferences/useListPreferences.ts'
@@ -29,7 +29,7 @@ import type { Place } from '#shared/places/place.ts'
 export interface FramedOptions {
   readonly scopes?: readonly ScopeSummary[]
   readonly models?: Readonly<Record<string, Partial<StoredModel>>>
-  readonly screen?: Screen
+  /** Where the person is; without it on the home of the organisation. */
   readonly frame?: FramePatch
   readonly preferences?: StoredPreferences
   readonly hostMenu?: boolean
@@ -38,7 +38,7 @@ export interface FramedOptions {
   readonly provider?: Partial<FrameGiven['props']['provider']>
   readonly organisation?: HomeActs
   readonly props?: Partial<FrameGiven['props']>
-  readonly agent?: Partial<FrameGiven['agent']>
+  readonly moves?: Partial<FrameGiven['moves']>
   readonly openScope?: Partial<ScopeSession>
   readonly parts?: Partial<FrameGiven>
 }
@@ -58,15 +58,23 @@ export function scopeNamed(path: string, name: string, more: Partial<ScopeSummar
   return { path, name, diagrams: 0, children: [], ...more }
 }
 
+/** An open scope, as far as the frame asks of it. */
+export const openedScope = (path: string, name = path): ScopeSnapshot => ({
+  ...bareScope(path, name),
+  id: path,
+  revision: '',
+  images: [],
+})
+
 /** The parts of a shell over nothing stored; `heard` is filled with what the frame asks of it. */
 export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven {
-  const { scopes = [], models = {}, screen = { home: { path: '', name: 'Vennmark Water' } } } = options
+  const { scopes = [], models = {} } = options
   const [preferences] = useState(() => new InMemoryPreferencesStore(options.preferences))
   const services = useShellServices({
     preferences,
     initialPreferences: options.preferences,
     diagnostics,
-    screen: () => screen,
+    screen: ignore,
   })
   const [frame] = useState(() => frameStore(options.frame))
   const [bus] = useState(() => heard.bus ?? commandBus())
@@ -78,7 +86,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     }),
   )
   const source = options.source ?? SOURCE
-  const openSomewhere = (to: Partial<Place>) => void heard.places.push(to)
+  const go = (to: Partial<Place>) => void heard.places.push(to)
   const providerProps = {
     chrome: [],
     menu: [],
@@ -86,21 +94,9 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     sourceNeeded: false,
     ...options.provider,
   } as FrameGiven['props']['provider']
-  const provider = useProviderParts({ provider: providerProps, source, diagnostics, openSomewhere })
-  const open = screen.open && { path: screen.open.path }
+  const provider = useProviderParts({ provider: providerProps, source, diagnostics, openSomewhere: go })
 
   return {
-    agent: {
-      openSomewhere,
-      screen,
-      screenNow: () => screen,
-      movedBy: 'person',
-      driving: {},
-      stop: ignore,
-      setPanel: (panel: FramePatch['panel']) => frame.set({ panel }),
-      lookAgain: ignore,
-      ...options.agent,
-    },
     commands: {
       bus: { ...bus, send: (command: AppCommand) => (heard.commands.push(command), bus.send(command)) },
       homeHistory: { current: undefined },
@@ -109,7 +105,15 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
     frame,
     hostMenu: options.hostMenu ?? false,
     host: {},
-    nav: { home: screen.home?.path ?? '', project: open, goHome: ignore, reloadOpenProject: ignore },
+    moves: {
+      go,
+      close: ignore,
+      readAgain: ignore,
+      screenNow: () => screenOf(frame.get(), (scope) => scope),
+      driving: {},
+      stop: ignore,
+      ...options.moves,
+    },
     order: useProjectOrder(services.prefs),
     organisation: {
       tree,

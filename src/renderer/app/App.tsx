@@ -9,6 +9,7 @@ import { isThere } from '#renderer/frame/notYet.ts'
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
+import { choose } from '#renderer/shell/frame/usePlace.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 
 import { AppContexts } from './AppContexts.tsx'
@@ -21,7 +22,7 @@ import { useShellParts } from './useShellParts.ts'
 export function App(given: AppProps) {
   const { props, writes } = useWatchedWrites(given)
   const parts = useShellParts(props, writes.store)
-  const { agent, commands, frame, host, services } = parts
+  const { commands, frame, host, services } = parts
   const { toasts, reportKept, openWork } = services
   const { treeChanged } = parts.writes
   const { refresh: readPeople } = parts.people
@@ -36,7 +37,7 @@ export function App(given: AppProps) {
   })
   useFilled(openWork, () => {
     frame.set({ workFocus: Date.now() })
-    agent.setPanel('work')
+    choose(frame, { panel: 'work' })
   })
   // The scripts of later screens are fetched once the first one has all it needs.
   const { listed } = parts.organisation
@@ -44,7 +45,7 @@ export function App(given: AppProps) {
 
   const firstRun = firstRunUp(parts)
   const framed = !props.provider.sourceNeeded && firstRun === 'no'
-  const place = () => helpPlaceOf(framed ? agent.screenNow() : undefined, frame.get().tab)
+  const place = () => helpPlaceOf(framed ? frame.get().place : undefined)
   const leadsOn = (command: string) => isThere(parts, command)
   useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, leadsOn, place })
 

@@ -10,9 +10,9 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { useDiagramActions } from './actions/useDiagramActions.ts'
 import { useLibrary } from './actions/useLibrary.ts'
-import { useAgentView } from './agentView/useAgentView.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
-import { useInitialPage } from './commands/useInitialPage.ts'
+import { useSessionInFrame } from './agentView/useSessionInFrame.ts'
+import { useTellPlace } from './agentView/useTellPlace.ts'
 import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
@@ -90,7 +90,7 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),
   }
   useWorkspaceCommands(parts)
-  useAgentView(parts)
-  useInitialPage(parts)
+  useSessionInFrame(parts)
+  useTellPlace(parts)
   return parts
 }

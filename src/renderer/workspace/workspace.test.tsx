@@ -12,15 +12,15 @@ import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { frameStore } from '#renderer/shell/frame/frameStore.ts'
 import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
-import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
-import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
+import { arriveAt } from '#renderer/shell/places/arriveAt.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { element, landscape } from '../../../test/drivers/openBoard.ts'
-import { ProjectWorkspace } from './ScopeWorkspace.tsx'
+import { ProjectWorkspace } from './ProjectWorkspace.tsx'
 
 interface Toast {
   readonly words: string
@@ -38,9 +38,9 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pa
   const content = { model: { ...held.model, ...model }, images: [] }
   landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
 
-  const frame = frameStore()
+  const project = (await readScope(scopes, 'sales'))!
+  const frame = frameStore({ ...arriveAt({ scope: 'sales' }, project), open: project })
   const toasts: Toast[] = []
-  const opened: { session?: OpenSession | undefined } = {}
   let send: (command: AppCommand) => void = () => {}
   let made = 0
   const views = document.body.appendChild(document.createElement('div'))
@@ -50,7 +50,7 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pa
       <FrameStoreContext value={frame}>
         <PlaceHostContext value={host}>
           <ProjectWorkspace
-            project={(await readScope(scopes, 'sales'))!}
+            project={project}
             source={{ repositories, readOnly, publishesSteps: false, writeAfterMs: 1, onResult() {} }}
             tree={{
               index: indexScopes([]),
@@ -77,7 +77,6 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pa
               ownWork: () => false,
               hostMenu: false,
             }}
-            agent={{ onSession: (session) => void (opened.session = session) }}
             shell={{
               s: translator('en'),
               language: 'en',
@@ -92,19 +91,20 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pa
       </FrameStoreContext>
     </ThemeProvider>,
   )
+  const modelNow = () => frame.get().session!.snapshot().model
   return {
     facts: () => frame.get().screen as WorkspaceFacts,
     frame,
     toasts,
     views: within(views),
     command: (type: 'redo' | 'undo') => act(() => send({ type })),
-    names() {
-      const { diagrams, order } = opened.session!.current()
-      return order.diagrams.map((id) => diagrams.get(id)!.name)
-    },
-    active: () => opened.session!.activeDiagramId(),
-    members: (view: string) => [...opened.session!.current().diagrams.get(view)!.members.keys()],
-    asOf: (view: string) => opened.session!.current().diagrams.get(view)?.asOf,
+    names: () => modelNow().diagrams.map(({ name }) => name),
+    active: () => frame.get().place.id,
+    members: (view: string) =>
+      modelNow()
+        .diagrams.find(({ id }) => id === view)!
+        .members.map(({ id }) => id),
+    asOf: (view: string) => modelNow().diagrams.find(({ id }) => id === view)?.asOf,
     stored: () => readScope(scopes, 'sales'),
     act: (does: () => void) => act(async () => does()),
   }
@@ -138,10 +138,10 @@ test.each([
 
 test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
-  await workspace.act(() => workspace.frame.set({ asksLook: { day: '2031-05-01' } }))
+  await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))
   expect(buttons()).not.toContain('Add')
   expect(workspace.facts().undo).toBeUndefined()
-  expect(workspace.frame.get()).toMatchObject({ lookOf: 'now', lookDay: '2031-05-01' })
+  expect(workspace.frame.get()).toMatchObject({ place: { id: 'now', day: '2031-05-01' } })
   workspace.command('undo')
   expect(workspace.toasts.at(-1)?.words).toBe('There is nothing to undo')
 
@@ -185,10 +185,10 @@ test('the inside of an application shows the day of the board that a person came
     members: [{ id: 'shop' }],
   })
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board, inside] })
-  await workspace.act(() => workspace.frame.set({ asksLook: { day: '2031-05-01' } }))
+  await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))
   await userEvent.pointer({ keys: '[MouseRight]', target: workspace.views.getByRole('tab') })
   await userEvent.click(screen.getByRole('menuitem', { name: 'Containers of shop' }))
-  expect(workspace.frame.get()).toMatchObject({ lookOf: 'inside', lookDay: '2031-05-01' })
+  expect(workspace.frame.get()).toMatchObject({ place: { id: 'inside', day: '2031-05-01' } })
   await userEvent.click(workspace.views.getByRole('button', { name: 'Back to now' }))
   expect(workspace.active()).toBe('now')
 })

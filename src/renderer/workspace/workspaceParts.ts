@@ -9,13 +9,11 @@ import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
+import type { ScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { ProblemOffer } from '#renderer/shell/notices/problemOffer.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { AppProps, HostProps, ProviderProps } from '#renderer/shell/parts/appProps.ts'
 import type { CommandBus } from '#renderer/shell/parts/commands.ts'
-import type { OpenSession } from '#renderer/shell/parts/moves.ts'
-import type { ScopeAncestry } from '#renderer/shell/parts/navigation.ts'
-import type { ScopePage } from '#renderer/shell/places/scopePage.ts'
 import type { EditorPreferences } from '#renderer/shell/preferences/editorPreferences.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
@@ -42,7 +40,6 @@ export interface WorkspaceProps {
   readonly navigation: WorkspaceNavigation
   readonly files: WorkingFileSeams
   readonly host: WorkspaceHost
-  readonly agent: { onSession(session: OpenSession | undefined): void }
   readonly shell: WorkspaceShell
   readonly preferences: {
     readonly initial: unknown
@@ -81,7 +78,6 @@ interface WorkspaceTree extends Pick<ScopeAncestry, 'ancestorDecisions' | 'group
 }
 
 interface WorkspaceNavigation {
-  readonly initialPage?: ScopePage | undefined
   onGoHome(path: string): void
   /** Leaves for another scope. */
   onOpenScope(path: string, at?: Partial<Place>): void

@@ -1,6 +1,16 @@
 import type { WordRows } from './wordRows.ts'
 
 export const checksWords: WordRows = {
+  'check.accountability': {
+    en: 'Several roles are accountable for {name}: {detail}.',
+    nl: 'Meer rollen zijn eindverantwoordelijk voor {name}: {detail}.',
+    de: 'Mehrere Rollen sind für {name} rechenschaftspflichtig: {detail}.',
+  },
+  'check.accountabilityBare': {
+    en: 'No role is accountable for {name}.',
+    nl: 'Geen rol is eindverantwoordelijk voor {name}.',
+    de: 'Keine Rolle ist für {name} rechenschaftspflichtig.',
+  },
   'check.action.acceptInterface': {
     en: 'Accept the interface',
     nl: 'Koppeling overnemen',
@@ -81,6 +91,26 @@ export const checksWords: WordRows = {
   'check.action.setOwner': { en: 'Set the owner', nl: 'Eigenaar instellen', de: 'Eigentümer festlegen' },
   'check.action.setSuccessor': { en: 'Name a successor', nl: 'Opvolger noemen', de: 'Nachfolger nennen' },
   'check.action.setType': { en: 'Set the type', nl: 'Type instellen', de: 'Typ festlegen' },
+  'check.applicationOwnerNamed': {
+    en: 'The owner of {name} is a name, not a unit.',
+    nl: 'De eigenaar van {name} is een naam, geen eenheid.',
+    de: 'Der Eigentümer von {name} ist ein Name, keine Einheit.',
+  },
+  'check.applicationUnowned': {
+    en: 'No unit owns {name}.',
+    nl: 'Geen eenheid is eigenaar van {name}.',
+    de: '{name} gehört keiner Einheit.',
+  },
+  'check.assignmentEnded': {
+    en: 'The role {detail} in {name} is still held, though the role or the unit has ended.',
+    nl: 'De rol {detail} in {name} is nog bezet, terwijl de rol of de eenheid is beëindigd.',
+    de: 'Die Rolle {detail} in {name} ist noch besetzt, obwohl die Rolle oder die Einheit beendet ist.',
+  },
+  'check.assignmentOrphaned': {
+    en: '{name} holds the role {detail} in a unit that is gone.',
+    nl: '{name} heeft de rol {detail} in een eenheid die weg is.',
+    de: '{name} hat die Rolle {detail} in einer Einheit, die es nicht mehr gibt.',
+  },
   'check.category.analysis': { en: 'Analysis', nl: 'Analyse', de: 'Analyse' },
   'check.category.landscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
   'check.category.organisation': { en: 'Organisation', nl: 'Organisatie', de: 'Organisation' },
@@ -90,6 +120,46 @@ export const checksWords: WordRows = {
     en: 'Units and their interfaces',
     nl: 'Eenheden en hun koppelingen',
     de: 'Einheiten und ihre Schnittstellen',
+  },
+  'check.causeExplainsObservationBelow': {
+    en: '{name} explains an observation of {scope}, where {detail} explains it too.',
+    nl: '{name} verklaart een observatie van {scope}, waar {detail} die ook verklaart.',
+    de: '{name} erklärt eine Beobachtung von {scope}, wo auch {detail} sie erklärt.',
+  },
+  'check.causeExplainsObservationBelowBare': {
+    en: '{name} explains an observation of {scope}, which has no cause of its own for it.',
+    nl: '{name} verklaart een observatie van {scope}, waar geen eigen oorzaak voor is.',
+    de: '{name} erklärt eine Beobachtung von {scope}, für die es dort keine eigene Ursache gibt.',
+  },
+  'check.citationGone': {
+    en: '{name} is cited here, but does not hold here.',
+    nl: '{name} wordt hier aangehaald, maar geldt hier niet.',
+    de: '{name} wird hier angeführt, gilt hier aber nicht.',
+  },
+  'check.conflict': {
+    en: '{name} is also defined in {scope}.',
+    nl: '{name} is ook gedefinieerd in {scope}.',
+    de: '{name} ist auch in {scope} definiert.',
+  },
+  'check.dangling': {
+    en: '{name} is a copy, and no scope defines it.',
+    nl: '{name} is een kopie, en geen enkele scope definieert het.',
+    de: '{name} ist eine Kopie, und kein Bereich definiert es.',
+  },
+  'check.danglingEnd': {
+    en: 'The line {name} leads to an element that no longer exists.',
+    nl: 'De lijn {name} leidt naar een element dat niet meer bestaat.',
+    de: 'Die Linie {name} führt zu einem Element, das es nicht mehr gibt.',
+  },
+  'check.drawingLinkMissing': {
+    en: 'A shape of the drawing {name} stands for an element that is gone.',
+    nl: 'Een vorm in de tekening {name} staat voor een element dat weg is.',
+    de: 'Eine Form der Zeichnung {name} steht für ein Element, das es nicht mehr gibt.',
+  },
+  'check.drift': {
+    en: '{name} is no longer as {scope} defines it.',
+    nl: '{name} is niet meer zoals {scope} het definieert.',
+    de: '{name} ist nicht mehr so, wie {scope} es definiert.',
   },
   'check.how.accountability': {
     en: 'Choose the one role that is accountable.',
@@ -346,6 +416,36 @@ export const checksWords: WordRows = {
     nl: 'Verbind het platform dat hem levert.',
     de: 'Verbinden Sie die Plattform, die ihn bereitstellt.',
   },
+  'check.impliedInterface': {
+    en: '{count} lines join parts of {name} and {detail}, which have no interface.',
+    nl: '{count} lijnen verbinden onderdelen van {name} en {detail}, die geen koppeling hebben.',
+    de: '{count} Linien verbinden Teile von {name} und {detail}, die keine Schnittstelle haben.',
+  },
+  'check.impliedInterfaceOne': {
+    en: 'A line joins parts of {name} and {detail}, which have no interface.',
+    nl: 'Een lijn verbindt onderdelen van {name} en {detail}, die geen koppeling hebben.',
+    de: 'Eine Linie verbindet Teile von {name} und {detail}, die keine Schnittstelle haben.',
+  },
+  'check.interactionUnused': {
+    en: '{a} and {b} say that they work together ({mode}), but no interface needs it.',
+    nl: '{a} en {b} zeggen samen te werken ({mode}), maar geen koppeling heeft dat nodig.',
+    de: '{a} und {b} geben an, zusammenzuarbeiten ({mode}), aber keine Schnittstelle braucht das.',
+  },
+  'check.interfaceUndeclared': {
+    en: '{source} and {target} exchange something, but {from} and {to} say nothing of working together.',
+    nl: '{source} en {target} wisselen iets uit, maar {from} en {to} zeggen niet dat ze samenwerken.',
+    de: '{source} und {target} tauschen etwas aus, aber {from} und {to} geben keine Zusammenarbeit an.',
+  },
+  'check.kindClash': {
+    en: '{name} is a unit in one scope and something else in another; {scope} defines it too.',
+    nl: '{name} is in de ene scope een eenheid en in de andere iets anders; ook {scope} definieert het.',
+    de: '{name} ist in einem Bereich eine Einheit und in einem anderen etwas anderes; auch {scope} definiert es.',
+  },
+  'check.lineOutlivesEnd': {
+    en: 'The line {name} runs on after {detail} is gone.',
+    nl: 'De lijn {name} loopt door nadat {detail} weg is.',
+    de: 'Die Linie {name} läuft weiter, nachdem {detail} weg ist.',
+  },
   'check.list.back': { en: 'Back to the list', nl: 'Terug naar de lijst', de: 'Zurück zur Liste' },
   'check.list.how': { en: 'How to put it right', nl: 'Hoe je het herstelt', de: 'Wie Sie es beheben' },
   'check.list.notes.one': { en: '1 note', nl: '1 opmerking ter info', de: '1 Hinweis' },
@@ -357,6 +457,41 @@ export const checksWords: WordRows = {
   'check.list.showNotes': { en: 'Show the notes', nl: 'Opmerkingen ter info tonen', de: 'Hinweise anzeigen' },
   'check.list.toLookAt': { en: 'To look at', nl: 'Om naar te kijken', de: 'Zum Ansehen' },
   'check.list.why': { en: 'Why it matters', nl: 'Waarom het ertoe doet', de: 'Warum es wichtig ist' },
+  'check.mark.about': {
+    en: 'The finding leaves the list. You can take this back.',
+    nl: 'De bevinding gaat van de lijst. Je kunt dit terugnemen.',
+    de: 'Der Befund verschwindet aus der Liste. Sie können das zurücknehmen.',
+  },
+  'check.mark.accepted': {
+    en: 'Accepted as intended: {count}',
+    nl: 'Aanvaard als bedoeld: {count}',
+    de: 'Als beabsichtigt markiert: {count}',
+  },
+  'check.mark.confirm': {
+    en: 'Mark as intended',
+    nl: 'Als bedoeld markeren',
+    de: 'Als beabsichtigt markieren',
+  },
+  'check.mark.never': {
+    en: 'This has to be put right, so it cannot be marked as intended.',
+    nl: 'Dit moet worden hersteld en kan dus niet als bedoeld worden gemarkeerd.',
+    de: 'Das muss behoben werden und lässt sich deshalb nicht als beabsichtigt markieren.',
+  },
+  'check.mark.noReason': { en: 'No reason given', nl: 'Geen reden gegeven', de: 'Kein Grund angegeben' },
+  'check.mark.on': { en: 'Marked on {day}', nl: 'Gemarkeerd op {day}', de: 'Markiert am {day}' },
+  'check.mark.open': { en: 'Mark as intended', nl: 'Als bedoeld markeren', de: 'Als beabsichtigt markieren' },
+  'check.mark.reason': { en: 'Reason', nl: 'Reden', de: 'Grund' },
+  'check.mark.reasonHelp': {
+    en: 'Say why it is meant to be so, for whoever wonders later.',
+    nl: 'Zeg waarom het zo bedoeld is, voor wie het zich later afvraagt.',
+    de: 'Sagen Sie, warum es so gewollt ist, für alle, die sich später wundern.',
+  },
+  'check.mark.takeBack': { en: 'Take back', nl: 'Terugnemen', de: 'Zurücknehmen' },
+  'check.mark.title': {
+    en: 'Mark this finding as intended?',
+    nl: 'Deze bevinding als bedoeld markeren?',
+    de: 'Diesen Befund als beabsichtigt markieren?',
+  },
   'check.name.accountability': {
     en: 'Not exactly one is accountable',
     nl: 'Niet precies één eindverantwoordelijke',
@@ -595,6 +730,181 @@ export const checksWords: WordRows = {
     en: 'Service that nothing provides',
     nl: 'Dienst die door niets wordt geleverd',
     de: 'Dienst, den nichts bereitstellt',
+  },
+  'check.notDrawn': {
+    en: 'No board or drawing of this scope shows {name}.',
+    nl: 'Geen bord of tekening van deze scope toont {name}.',
+    de: 'Kein Board und keine Zeichnung dieses Bereichs zeigt {name}.',
+  },
+  'check.observationAboutGone': {
+    en: '{name} is about {detail}, which this scope no longer has.',
+    nl: '{name} gaat over {detail}, dat deze scope niet meer heeft.',
+    de: '{name} betrifft {detail}, das dieser Bereich nicht mehr hat.',
+  },
+  'check.offeredNotShared': {
+    en: '{name} is not marked as shared, but others use it: {detail}.',
+    nl: '{name} is niet als gedeeld gemarkeerd, maar anderen gebruiken de dienst: {detail}.',
+    de: '{name} ist nicht als gemeinsam genutzt markiert, aber andere nutzen den Dienst: {detail}.',
+  },
+  'check.ownedElsewhere': {
+    en: 'The copy of {name} has details here that only {scope} may give.',
+    nl: 'De kopie van {name} heeft hier gegevens die alleen {scope} mag geven.',
+    de: 'Die Kopie von {name} hat hier Angaben, die nur {scope} machen darf.',
+  },
+  'check.personOverloaded': {
+    en: 'The roles of {name} take {count}% of their time.',
+    nl: 'De rollen van {name} vragen {count}% van de tijd.',
+    de: 'Die Rollen von {name} beanspruchen {count} % der Zeit.',
+  },
+  'check.planOverdue': {
+    en: '{name} was to be done by {detail}.',
+    nl: '{name} had op {detail} klaar moeten zijn.',
+    de: '{name} sollte bis {detail} abgeschlossen sein.',
+  },
+  'check.platformRetiresFirst': {
+    en: '{name} still needs something that is gone first: {detail}.',
+    nl: '{name} heeft nog iets nodig dat eerder verdwijnt: {detail}.',
+    de: '{name} braucht noch etwas, das vorher wegfällt: {detail}.',
+  },
+  'check.principleChafes': {
+    en: '{count} observations say that {name} gets in the way.',
+    nl: '{count} observaties zeggen dat {name} in de weg zit.',
+    de: '{count} Beobachtungen sagen, dass {name} im Weg steht.',
+  },
+  'check.principleUnused': {
+    en: 'No record cites {name}.',
+    nl: 'Geen record haalt {name} aan.',
+    de: 'Kein Eintrag führt {name} an.',
+  },
+  'check.proposal': {
+    en: '{name} is proposed under a function of another scope.',
+    nl: '{name} is voorgesteld onder een functie van een andere scope.',
+    de: '{name} ist unter einer Funktion eines anderen Bereichs vorgeschlagen.',
+  },
+  'check.relevantGone': {
+    en: 'The topic is said to be relevant to {name}, a scope that is gone.',
+    nl: 'Het onderwerp heet relevant te zijn voor {name}, een scope die weg is.',
+    de: 'Das Thema soll für {name} wichtig sein, einen Bereich, den es nicht mehr gibt.',
+  },
+  'check.reportingAmbiguous': {
+    en: 'The reporting line of {detail} in {name} fits {count} roles.',
+    nl: 'De rapportagelijn van {detail} in {name} past bij {count} rollen.',
+    de: 'Die Berichtslinie von {detail} in {name} passt zu {count} Rollen.',
+  },
+  'check.reportingDangling': {
+    en: 'The reporting line of {detail} in {name} leads to a role that is not there.',
+    nl: 'De rapportagelijn van {detail} in {name} leidt naar een rol die er niet is.',
+    de: 'Die Berichtslinie von {detail} in {name} führt zu einer Rolle, die es dort nicht gibt.',
+  },
+  'check.reportingLoop': {
+    en: 'Reporting lines run in a circle: {detail}.',
+    nl: 'Rapportagelijnen lopen rond: {detail}.',
+    de: 'Berichtslinien laufen im Kreis: {detail}.',
+  },
+  'check.reportingVacant': {
+    en: 'In {name} a role reports to one that nobody holds: {detail}.',
+    nl: 'In {name} rapporteert een rol aan een rol die niemand vervult: {detail}.',
+    de: 'In {name} berichtet eine Rolle an eine, die niemand innehat: {detail}.',
+  },
+  'check.retiresWithDependants': {
+    en: '{name} is gone from {detail}, and {count} lines still depend on it.',
+    nl: '{name} is weg vanaf {detail}, en {count} lijnen zijn er nog van afhankelijk.',
+    de: '{name} fällt am {detail} weg, und {count} Linien hängen noch davon ab.',
+  },
+  'check.retiresWithDependantsOne': {
+    en: '{name} is gone from {detail}, and a line still depends on it.',
+    nl: '{name} is weg vanaf {detail}, en een lijn is er nog van afhankelijk.',
+    de: '{name} fällt am {detail} weg, und eine Linie hängt noch davon ab.',
+  },
+  'check.roleOverMax': {
+    en: '{name} has {count} × {detail}, with room for {limit}.',
+    nl: '{name} heeft {count} × {detail}, met plaats voor {limit}.',
+    de: '{name} hat {count} × {detail}, mit Platz für {limit}.',
+  },
+  'check.roleVacant': {
+    en: '{name} has {count} × {detail} and needs at least {limit}.',
+    nl: '{name} heeft {count} × {detail} en heeft er minstens {limit} nodig.',
+    de: '{name} hat {count} × {detail} und braucht mindestens {limit}.',
+  },
+  'check.scopeTypeDisagrees': {
+    en: '{scope} says that it is of the type {detail}, but those who serve it are of another: {name}.',
+    nl: '{scope} zegt van het type {detail} te zijn, maar wie hem bedient is van een ander: {name}.',
+    de: '{scope} gibt den Typ {detail} an, aber wer ihn bedient, ist von einem anderen: {name}.',
+  },
+  'check.scopeTypeGone': {
+    en: '{scope} is of a unit type that is gone.',
+    nl: '{scope} is van een eenheidstype dat weg is.',
+    de: '{scope} ist von einem Einheitentyp, den es nicht mehr gibt.',
+  },
+  'check.scopeTypeUnserved': {
+    en: '{scope} is of the type {detail}, but no unit serves it.',
+    nl: '{scope} is van het type {detail}, maar geen eenheid bedient hem.',
+    de: '{scope} ist vom Typ {detail}, aber keine Einheit bedient ihn.',
+  },
+  'check.servedScopeGone': {
+    en: '{name} serves {detail}, a scope that is gone.',
+    nl: '{name} bedient {detail}, een scope die weg is.',
+    de: '{name} bedient {detail}, einen Bereich, den es nicht mehr gibt.',
+  },
+  'check.successorMissing': {
+    en: '{name} is gone from {detail}, and nothing takes its place.',
+    nl: '{name} is weg vanaf {detail}, en niets neemt de plaats in.',
+    de: '{name} fällt am {detail} weg, und nichts tritt an seine Stelle.',
+  },
+  'check.successorTooLate': {
+    en: '{name} is gone before its successor {detail} is live.',
+    nl: '{name} is weg voordat opvolger {detail} in gebruik is.',
+    de: '{name} ist weg, bevor der Nachfolger {detail} im Einsatz ist.',
+  },
+  'check.unattributed': {
+    en: 'Others run {name}, and no unit answers for it.',
+    nl: 'Anderen beheren {name}, en geen eenheid staat ervoor in.',
+    de: 'Andere betreiben {name}, und keine Einheit steht dafür ein.',
+  },
+  'check.uncovered': {
+    en: 'No application supports {name}, and nobody is assigned to it.',
+    nl: 'Geen applicatie ondersteunt {name}, en niemand is eraan toegewezen.',
+    de: 'Keine Anwendung unterstützt {name}, und niemand ist zugeordnet.',
+  },
+  'check.unitMisplaced': {
+    en: '{name} sits where units of the type {detail} may not.',
+    nl: '{name} staat waar eenheden van het type {detail} niet mogen staan.',
+    de: '{name} steht, wo Einheiten des Typs {detail} nicht stehen dürfen.',
+  },
+  'check.unitNotServing': {
+    en: '{detail} answers for {name}, but does not serve {scope}.',
+    nl: '{detail} staat in voor {name}, maar bedient {scope} niet.',
+    de: '{detail} steht für {name} ein, bedient {scope} aber nicht.',
+  },
+  'check.unitOverLimit': {
+    en: '{name} owns more applications than its type allows: {count}, with a limit of {limit}.',
+    nl: '{name} heeft meer applicaties dan het type toestaat: {count}, met een grens van {limit}.',
+    de: '{name} besitzt mehr Anwendungen, als der Typ zulässt: {count} bei einer Grenze von {limit}.',
+  },
+  'check.unitSpans': {
+    en: '{name} serves {count} scopes, and a unit of the type {detail} is meant for one.',
+    nl: '{name} bedient {count} scopes, en een eenheid van het type {detail} is voor één bedoeld.',
+    de: '{name} bedient {count} Bereiche, und eine Einheit des Typs {detail} ist für einen gedacht.',
+  },
+  'check.unitTypeEnded': {
+    en: '{name} is of the type {detail}, which has ended.',
+    nl: '{name} is van het type {detail}, dat is beëindigd.',
+    de: '{name} ist vom Typ {detail}, der beendet ist.',
+  },
+  'check.unitTypeNowhere': {
+    en: 'Units of the type {name} may not sit anywhere.',
+    nl: 'Eenheden van het type {name} mogen nergens staan.',
+    de: 'Einheiten des Typs {name} dürfen nirgends stehen.',
+  },
+  'check.unmapped': {
+    en: '{name} is handed to no domain.',
+    nl: '{name} is aan geen enkel domein toegewezen.',
+    de: '{name} ist keiner Domäne übergeben.',
+  },
+  'check.unrealised': {
+    en: 'No platform provides {name}.',
+    nl: 'Geen platform levert {name}.',
+    de: 'Keine Plattform stellt {name} bereit.',
   },
   'check.weight.fix': { en: 'To fix', nl: 'Te herstellen', de: 'Zu beheben' },
   'check.weight.fix.about': {

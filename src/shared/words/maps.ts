@@ -1,4 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
 /** Keys of conway, map. */
-export const mapsWords: WordRows = {}
+export const mapsWords: WordRows = {
+  'conway.anInteraction': { en: 'Interaction', nl: 'Samenwerking', de: 'Zusammenarbeit' },
+}

@@ -15,6 +15,7 @@ import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
+import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -26,12 +27,12 @@ const NO_VIEWS: readonly StoredDiagram[] = []
 /** The home of the organisation or of a scope: its views, and the scopes below it. */
 export function Home({ parts }: { readonly parts: AppParts }) {
   const { t } = useStrings()
-  const { agent, homeDialogs, nav, organisation, props, tree } = parts
-  const { home: path } = nav
+  const { homeDialogs, moves, organisation, props, tree } = parts
+  const { scope: path } = usePlace()
   const scopes = flattenScopes(organisation.tree)
   const here = scopes.find((each) => each.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
-  const scope = useHomeScope(parts)
+  const scope = useHomeScope(path, parts)
   const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
   const mayWrite = parts.writable(path)
   const servedBy = useHomeServedBy(parts)
@@ -58,7 +59,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
             key={id}
             icon={<BoardKindIcon kind={kind} size={16} />}
             name={view}
-            onOpen={() => agent.openSomewhere({ scope: path, page: viewPage(diagramKind(kind)), id })}
+            onOpen={() => moves.go({ scope: path, page: viewPage(diagramKind(kind)), id })}
           />
         ))}
       </HomeSection>
@@ -72,7 +73,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
           <HomeRow
             key={scope.path}
             name={scope.name}
-            onOpen={() => agent.openSomewhere({ scope: scope.path, page: 'home' })}
+            onOpen={() => moves.go({ scope: scope.path, page: 'home' })}
           />
         ))}
       </HomeSection>
@@ -89,7 +90,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
 }
 
 function useHomeServedBy({
-  agent,
+  moves,
   organisation,
   props,
   services,
@@ -107,7 +108,7 @@ function useHomeServedBy({
     onTreeChanged: writes.treeChanged,
     notify: toasts.notify,
     failed,
-    onOpen: (scope, id) => agent.openSomewhere({ scope, page: 'element', id }),
+    onOpen: (scope, id) => moves.go({ scope, page: 'element', id }),
     today: todayDay,
     s,
     scopeName: useMemo(() => namesOfScopes(root, s), [root, s]),

@@ -1,9 +1,10 @@
-import { useCallback } from 'react'
+import { useCallback, useMemo } from 'react'
 
 import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { crashControls } from '#renderer/app/parts/crashControls.ts'
 import { ProjectWorkspace } from '#renderer/lazyParts.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { watchTreeShape } from '#renderer/workspace/treeShape.ts'
@@ -15,17 +16,21 @@ interface OpenWorkspaceProps {
 
 /** The open scope. Another scope, or the same one read again, is a new workspace. */
 export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
-  const { agent, ancestry, commands, frame, host, nav, organisation, props, services, tree, writes } = parts
+  const { ancestry, commands, frame, host, moves, organisation, props, services, tree, writes } = parts
+  const opening = useFrame(frame, 'opening')
   const { provider: given, repositories } = props
   const { prefs, s, toasts, problem } = services
   const takeSession = useScopeSessionTaker(parts)
+  const { changes } = given
+  const { path } = project
+  const watch = useMemo(() => changes && ((changed: () => void) => changes(path, changed)), [changes, path])
   return (
     <ProjectWorkspace
-      key={`${project.path}#${nav.reloadKey}`}
+      key={opening}
       project={project}
       source={{
         repositories,
-        watch: nav.watchOpenProject,
+        watch,
         readOnly: !parts.writable(project.path),
         status: given.status,
         onWork: given.onWork,
@@ -50,10 +55,9 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
       }}
       files={parts.workingFiles}
       navigation={{
-        initialPage: nav.initialPage,
-        onGoHome: nav.goHome,
-        onOpenScope: (scope, at) => agent.openSomewhere({ ...at, scope }),
-        onReload: nav.reloadOpenProject,
+        onGoHome: (scope) => moves.go({ scope, page: 'home' }),
+        onOpenScope: (scope, at) => moves.go({ ...at, scope }),
+        onReload: moves.readAgain,
       }}
       host={{
         commands: commands.bus.on,
@@ -64,7 +68,6 @@ export function OpenWorkspace({ parts, project }: OpenWorkspaceProps) {
         hostMenu: parts.hostMenu,
         onUnsavedWork: host.onUnsavedWork,
       }}
-      agent={{ onSession: agent.registerAgentSession }}
       shell={{
         s,
         language: prefs.language,

@@ -10,7 +10,7 @@ import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { FramePages } from '#renderer/frame/layout/AppNotices.tsx'
 import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
-import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
+import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
 
 import { AppScreen } from './AppScreen.tsx'
 

@@ -6,8 +6,10 @@ import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 /** The scope whose home is up, read again whenever the organisation is listed again. */
-export function useHomeScope({ nav, organisation, props, services }: AppParts): ScopeSnapshot | undefined {
-  const { home } = nav
+export function useHomeScope(
+  home: string,
+  { organisation, props, services }: AppParts,
+): ScopeSnapshot | undefined {
   const { tree } = organisation
   const { scopes } = props.repositories
   const [read, setRead] = useState<ScopeSnapshot>()

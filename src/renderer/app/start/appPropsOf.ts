@@ -14,11 +14,11 @@ import { visitingOf } from '../example/visitingOf.ts'
 import { chooseDestination } from '../waysIn/chooseDestination.ts'
 import { goBack } from '../waysIn/goBack.ts'
 import { waysIn } from '../waysIn/waysIn.ts'
-import type { PageState, SourceFailure } from './bootState.ts'
+import type { BootState, SourceFailure } from './bootState.ts'
 import { sourceNeeded } from './openedSource.ts'
 
 /** What the app is drawn with, from the state of the page at this moment. */
-export function appPropsOf(page: PageState, landing: Landing = {}, failed?: SourceFailure): AppProps {
+export function appPropsOf(page: BootState, landing: Landing = {}, failed?: SourceFailure): AppProps {
   const { repositories, preferences, documents, diagnostics, hostControls, agent, source } = page.shell
   return {
     repositories,
@@ -46,16 +46,16 @@ function makeId(prefix: string): string {
   return `${prefix}-${Date.now().toString(36)}-${made}`
 }
 
-function bootOf({ stored }: PageState, { dialog, ...landing }: Landing, failed?: SourceFailure): Boot {
+function bootOf({ stored }: BootState, landing: Landing, failed?: SourceFailure): Boot {
   return {
     ...landing,
     initialPreferences: stored,
     browserLanguages: navigator.languages ?? navigator.language,
-    ...given({ opensDialog: dialog, sourceFailure: failed?.cause, sourceFailureKey: failed?.key }),
+    ...given({ sourceFailure: failed?.cause, sourceFailureKey: failed?.key }),
   }
 }
 
-function providerOf(page: PageState): ProviderProps {
+function providerOf(page: BootState): ProviderProps {
   const { shell, choseFrom } = page
   const provider = sourceProvider(shell.source.provider)
   const sayings = { ...sourceSayings(shell.source), ...shell.sayings }
@@ -106,7 +106,7 @@ function providerOf(page: PageState): ProviderProps {
   }
 }
 
-function hostOf(page: PageState): HostProps {
+function hostOf(page: BootState): HostProps {
   const { closing, commands, shell } = page
   return {
     hostMenu: commands !== undefined,
@@ -130,7 +130,7 @@ function hostOf(page: PageState): HostProps {
 const wrapped = new WeakMap<PreferencesStore, PreferencesStore>()
 
 /** What the person chooses holds from now on, whether or not the store keeps it. */
-function preferencesHere(page: PageState, store: PreferencesStore): PreferencesStore {
+function preferencesHere(page: BootState, store: PreferencesStore): PreferencesStore {
   const known = wrapped.get(store)
   if (known) return known
   const here: PreferencesStore = {

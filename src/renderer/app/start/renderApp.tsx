@@ -25,7 +25,7 @@ import { followVisits } from '../example/followVisits.ts'
 import { writtenPreferences } from '../waysIn/writtenPreferences.ts'
 import { appPropsOf } from './appPropsOf.ts'
 import { askedInAddress } from './askedInAddress.ts'
-import { isPossible, type PageState, report } from './bootState.ts'
+import { isPossible, type BootState, report } from './bootState.ts'
 import { closingLoses } from './closingLoses.ts'
 import { composeShell, reloadWhenScriptsAreGone, watchHostWindow } from './composeShell.ts'
 import { FailedStart } from './FailedStart.tsx'
@@ -53,7 +53,7 @@ const root = createRoot(element)
 
 const shell = composeShell(translator(browserLanguage()))
 const commands = desktopCommands()
-const page: PageState = {
+const page: BootState = {
   beneath: shell,
   shell,
   sourced: false,
@@ -70,7 +70,7 @@ const page: PageState = {
 }
 
 /** A source that is another than before mounts the app anew; the same one only hands it what has changed. */
-function renderApp(...[landing, failed]: Parameters<PageState['render']>): void {
+function renderApp(...[landing, failed]: Parameters<BootState['render']>): void {
   const props = appPropsOf(page, landing, failed)
   root.render(<App key={sourceKey(props.source)} {...props} />)
 }

@@ -1,5 +1,5 @@
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { RenameDiagramDialog } from '#renderer/records/views/RenameViewDialog.tsx'
+import { RenameDiagramDialog } from '#renderer/records/views/RenameDiagramDialog.tsx'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { BoardPictureDialog } from '../picture/BoardPictureDialog.tsx'

@@ -1,5 +1,6 @@
 import { BandStack } from '#renderer/kit/pages/Band.tsx'
 import type { ScreenFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { readFinding } from '#shared/places/place.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { useAgentBand } from './useAgentBand.tsx'
@@ -21,7 +22,8 @@ export function FrameBands({ parts, facts }: FrameBandsProps) {
     ...(facts?.bands ?? []),
   ]
 
-  const walk = parts.frame.get().finding
+  const { finding } = parts.frame.get().place
+  const walk = finding === undefined ? undefined : readFinding(finding)
   const { FindingBands } = parts.screens
   if (!walk || !FindingBands) return <BandStack bands={bands} />
   return <FindingBands walk={walk} frame={parts.frame} parts={parts} others={bands} />

@@ -11,7 +11,7 @@ import type { FrameParts } from '../frameParts.ts'
 
 export type FrameBand = BandProps & { id: string }
 
-type Session = NonNullable<FrameParts['agent']['driving']['session']>
+type Session = NonNullable<FrameParts['moves']['driving']['session']>
 
 interface Ended {
   readonly client: string | undefined
@@ -20,11 +20,11 @@ interface Ended {
 
 /** Says that an agent moves the app, and what it did once it has ended. */
 export function useAgentBand(
-  { agent }: Pick<FrameParts, 'agent'>,
+  { moves }: Pick<FrameParts, 'moves'>,
   facts: ScreenFacts | undefined,
 ): FrameBand | undefined {
   const { t } = useStrings()
-  const { session, stopped } = agent.driving
+  const { session, stopped } = moves.driving
   const [last, setLast] = useState<Session | undefined>(session)
   const [ended, setEnded] = useState<Ended>()
   if (last !== session) {
@@ -33,7 +33,7 @@ export function useAgentBand(
   }
 
   const run = facts?.kind === 'workspace' ? facts.agentRun?.() : undefined
-  if (session) return drivingBand(session, run, () => agent.stop(), t)
+  if (session) return drivingBand(session, run, () => moves.stop(), t)
   return ended && endedBand(ended, run, () => setEnded(undefined), t)
 }
 

@@ -13,11 +13,11 @@ interface AgentEntry {
 
 /** What an agent's press says and does: the page of the source where it has one, else the dialog that connects one. */
 export function agentEntry(parts: FrameParts, s: Translate): AgentEntry | undefined {
-  const { agent, agentServer, props } = parts
+  const { agentServer, moves, props } = parts
   if (props.provider.frame?.Agents) {
     return {
       label: s('frame.agents'),
-      onSelect: () => agent.openSomewhere({ scope: ROOT_SCOPE, page: 'agents' }),
+      onSelect: () => moves.go({ scope: ROOT_SCOPE, page: 'agents' }),
     }
   }
   return (

@@ -21,7 +21,7 @@ import { HelpMenu, helpEntries } from './HelpMenu.tsx'
 import { OverflowMenu } from './OverflowMenu.tsx'
 import { type RowOneFold, rowOneFolds } from './rowOneFolds.ts'
 import { SafeWords, togglePanel, useLatchLetGo } from './SafeWords.tsx'
-import { SourceChipView } from './SourceChip.tsx'
+import { SourceChipView } from './SourceChipView.tsx'
 import { useStatusCalm } from './statusCalm.ts'
 import { statusOf } from './statusWord.ts'
 import { Trail } from './Trail.tsx'
@@ -38,7 +38,7 @@ interface RowOneProps {
 
 /** Where the person is, whether their work is safe, and what works on every screen. */
 export function RowOne({ parts, state, at }: RowOneProps) {
-  const { nav, provider, refusals, services } = parts
+  const { provider, refusals, services } = parts
   const { prefs } = services
   const facts = state.screen
   const refused = useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
@@ -80,7 +80,7 @@ export function RowOne({ parts, state, at }: RowOneProps) {
         wordShown={shows('status')}
       />
       {shows('agent') && <AgentButton parts={parts} />}
-      {frameBarButton(parts, nav.project ? 'workspace' : 'organisation')}
+      {frameBarButton(parts, state.open ? 'workspace' : 'organisation')}
       {chip && <SourceChipView {...chip} />}
       {shows('size') && <TextSizeControl {...sizes} />}
       {shows('help') && <HelpMenu parts={parts} />}
@@ -102,7 +102,7 @@ function useFolded(
     activity: parts.screens.Activity && [
       {
         label: t('shell.activity'),
-        checked: state.panel === 'activity',
+        checked: state.place.panel === 'activity',
         onSelect: () => togglePanel(parts, 'activity'),
       },
     ],

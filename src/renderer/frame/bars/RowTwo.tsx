@@ -16,7 +16,7 @@ import {
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
 import type { WayBack } from '#renderer/shell/places/wayBack.ts'
-import { diagramKind, isHomePage, viewPage } from '#shared/places/pages.ts'
+import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { placesThere } from '../notYet.ts'
@@ -35,18 +35,18 @@ interface RowTwoStartProps {
 
 export function RowTwoStart({ parts, facts, at, pageUp, back }: RowTwoStartProps) {
   const { t } = useStrings()
-  const { agent, nav } = parts
-  const isHomeUp = !nav.project && !pageUp
+  const { frame, moves } = parts
+  const isHomeUp = !frame.get().open && !pageUp
   return (
     <>
       <PlaceTab
         current={isHomeUp}
         dataGuide="shell.home"
-        onPress={() => agent.openSomewhere({ scope: at, page: 'home' })}
+        onPress={() => moves.go({ scope: at, page: 'home' })}
       >
         {t('frame.home')}
       </PlaceTab>
-      {back && <WayBackTab back={back} onPress={() => agent.openSomewhere(back.to)} />}
+      {back && <WayBackTab back={back} onPress={() => moves.go(back.to)} />}
       {facts?.kind === 'home' && !isHomeUp && <HomeViews parts={parts} facts={facts} />}
     </>
   )
@@ -81,7 +81,7 @@ function HomeViews({ parts, facts }: { parts: FrameParts; facts: HomeFacts }) {
           <PlaceTab
             key={id}
             current={false}
-            onPress={() => parts.agent.openSomewhere({ scope, page: viewPage(diagramKind(kind)), id })}
+            onPress={() => parts.moves.go({ scope, page: viewPage(diagramKind(kind)), id })}
           >
             {name}
           </PlaceTab>
@@ -151,9 +151,11 @@ export function RowTwoEnd({ parts, at, page }: RowTwoEndProps) {
 
   const isUp = (place: PlaceEntry) => showsPlace(place, page)
   const goTo = (scope: string, { page: asked }: PlaceEntry) =>
-    parts.agent.openSomewhere(placeFrom(parts.nav.project !== undefined, at, { scope, page: asked }))
+    parts.moves.go(placeFrom(parts.frame.get().open !== undefined, at, { scope, page: asked }))
   const scopeOf = (place: PlaceEntry) =>
-    ofScope.includes(place) || (MORE_PLACES.includes(place) && isHomePage(place.page)) ? at : ROOT_SCOPE
+    ofScope.includes(place) || (MORE_PLACES.includes(place) && pageRow(place.page).on === 'home')
+      ? at
+      : ROOT_SCOPE
   const lines = menu.flatMap((places, index): MenuEntry[] => [
     ...(index > 0 ? [{ line: true } as const] : []),
     ...places.map((place) => ({

@@ -9,6 +9,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MarkKind } from '#renderer/kit/marks/drawnMarks.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+import { choose } from '#renderer/shell/frame/usePlace.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { Faces } from '../layout/Faces.tsx'
@@ -43,7 +44,7 @@ export function SafeWords({ parts, state, at, word, calm, least, activity, wordS
         <Button
           variant="quiet"
           title={t(isWorkspace && facts.activityKept ? 'shell.activityTipKept' : 'shell.activityTip')}
-          aria-expanded={state.panel === 'activity'}
+          aria-expanded={state.place.panel === 'activity'}
           data-guide="shell.activity"
           onClick={() => togglePanel(parts, 'activity')}
         >
@@ -54,8 +55,8 @@ export function SafeWords({ parts, state, at, word, calm, least, activity, wordS
   )
 }
 
-export function togglePanel({ agent, frame }: FrameParts, panel: 'activity' | 'work'): void {
-  agent.setPanel(frame.get().panel === panel ? undefined : panel)
+export function togglePanel({ frame }: FrameParts, panel: 'activity' | 'work'): void {
+  choose(frame, { panel: frame.get().place.panel === panel ? undefined : panel })
 }
 
 export function AlsoHere({ names }: { names: readonly string[] }) {
@@ -85,7 +86,7 @@ function SaveWord({ parts, state, word, calm, least, wordShown }: SaveWordProps)
   const { text, tone, short, alarm } = word
   const { head, tail } = calm ? { head: text, tail: '' } : statusHead(text)
   const press = parts.screens.YourWork && {
-    'aria-expanded': state.panel === 'work',
+    'aria-expanded': state.place.panel === 'work',
     onClick: () => togglePanel(parts, 'work'),
   }
   const Element = press ? 'button' : 'span'

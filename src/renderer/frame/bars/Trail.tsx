@@ -8,6 +8,7 @@ import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { crumbsFor } from '#renderer/shell/navigation/crumbsFor.ts'
+import { pageOver } from '#shared/places/place.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { isThere } from '../notYet.ts'
@@ -33,7 +34,7 @@ export function Trail({ parts, at, name, capped }: TrailProps) {
       crumbs={crumbsFor(at, scopes, t)}
       current={current}
       currentPath={at}
-      onGoHome={(scope) => parts.agent.openSomewhere({ scope, page: 'home' })}
+      onGoHome={(scope) => parts.moves.go({ scope, page: 'home' })}
       capped={capped}
       after={<ScopeSwitcher parts={parts} at={at} name={current} />}
     />
@@ -66,7 +67,7 @@ function ScopeSwitcher({ parts, at, name }: { parts: FrameParts; at: string; nam
         classes={{ paper: 'kit-surface kit-switcher' }}
         slotProps={{ paper: { role: 'dialog', 'aria-label': label } }}
       >
-        <TreeFor parts={parts} at={at} page={parts.agent.screen?.page?.page} onDone={close} findFirst />
+        <TreeFor parts={parts} at={at} page={pageOver(parts.frame.get().place)} onDone={close} findFirst />
         {isThere(parts, 'settings') && parts.writable(at) && (
           <div className="kit-switcher__foot">
             <Button
@@ -74,7 +75,7 @@ function ScopeSwitcher({ parts, at, name }: { parts: FrameParts; at: string; nam
               size="small"
               onClick={() => {
                 close()
-                parts.agent.openSomewhere({ scope: at, page: 'settings' })
+                parts.moves.go({ scope: at, page: 'settings' })
               }}
             >
               {t('frame.settingsOf', { name })}

@@ -18,10 +18,11 @@ export function TreeToggle({ parts, pinned, onHome }: TreeToggleProps) {
   const label = t('frame.treeToggle')
   const chord = chordName(['Mod', '\\'], isMac(), language)
   const tip = `${label} (${chord})`
+  const reason = onHome && treeReason(parts.frame.get())
   return (
     <IconButton
       label={label}
-      tip={onHome ? `${tip}: ${t(treeReason(parts.agent.screenNow()))}` : tip}
+      tip={reason ? `${tip}: ${t(reason)}` : tip}
       pressed={pinned || onHome}
       data-guide="shell.tree"
       onClick={() => pinTree(parts)}

@@ -5,9 +5,9 @@ import { offersExample } from './offersExample.ts'
 
 /** What the app's commands can do on the screen that is up. */
 export function abilitiesNow(parts: FrameParts): Abilities {
-  const { commands, frame, nav, provider } = parts
-  const { screen } = frame.get()
-  const scope = nav.project !== undefined
+  const { commands, frame, provider } = parts
+  const { open, screen } = frame.get()
+  const scope = open !== undefined
   return {
     scope,
     // An open scope answers for its history itself, a home only once it has opened the door to it.

@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
 import type { WayIn } from '#renderer/shell/parts/appProps.ts'
-import { type FramedOptions, type Heard, useFrameParts } from '#test/drivers/frameDriver.tsx'
+import { type FramedOptions, type Heard, openedScope, useFrameParts } from '#test/drivers/frameDriver.tsx'
 
 import type { HomeActs } from '../frameParts.ts'
 import { FirstRun } from './FirstRun.tsx'
@@ -17,8 +17,12 @@ test.each<{ when: string; options?: FramedOptions; says: string }>([
   { when: 'it holds work', options: { organisation: { ...EMPTY, holdsWork: true } }, says: 'no' },
   { when: 'it has yet to be read', options: { organisation: { ...EMPTY, ready: false } }, says: 'waiting' },
   { when: 'nothing may be changed', options: { readOnly: true }, says: 'no' },
-  { when: 'the preferences are open', options: { frame: { preferences: true } }, says: 'no' },
-  { when: 'a scope is open', options: { screen: { open: { path: 'a', name: 'A' } } }, says: 'no' },
+  {
+    when: 'the preferences are open',
+    options: { frame: { place: { scope: '', page: 'preferences' } } },
+    says: 'no',
+  },
+  { when: 'a scope is open', options: { frame: { open: openedScope('a') } }, says: 'no' },
   { when: 'steps travel to a server', options: { provider: { publishesSteps: true } }, says: 'no' },
 ])('when $when, the first run answers “$says”', ({ options, says }) => {
   const Answer = () =>

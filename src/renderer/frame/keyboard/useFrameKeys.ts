@@ -16,7 +16,7 @@ import { usePanelEscape } from './usePanelEscape.ts'
 import { useScreenUndo } from './useScreenUndo.ts'
 
 /** The keys that work on every screen. They are heard before anything in the page hears them, but for what a board leaves. */
-export function useFrameKeys(parts: FrameParts, { panel }: FrameState): void {
+export function useFrameKeys(parts: FrameParts, { place }: FrameState): void {
   const hear = useEffectEvent((press: KeyboardEvent) => frameKey(parts, press))
   const hearLeft = useEffectEvent((press: KeyboardEvent) => {
     if (!keyClaimed(press)) takeUndo(parts, press, { leftByBoard: true })
@@ -31,7 +31,7 @@ export function useFrameKeys(parts: FrameParts, { panel }: FrameState): void {
       window.removeEventListener('keydown', last)
     }
   }, [])
-  usePanelEscape(parts, panel !== undefined)
+  usePanelEscape(parts, place.panel !== undefined)
   useScreenUndo(parts)
 }
 

@@ -2,24 +2,19 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 
 import type { FrameParts } from '../frameParts.ts'
 import { SourceSlot } from './SourceSlot.tsx'
 import { slotProps } from './sourceSlots.tsx'
 
 /** The page on which a source shows what agents do in it. */
-export function AgentsPlace({ parts, at }: { parts: FrameParts; at: string }) {
+export function AgentsPlace({ parts }: { parts: FrameParts }) {
   const { t } = useStrings()
-  const { agent, agentServer, props } = parts
+  const { agentServer, moves, props } = parts
   const Agents = props.provider.frame?.Agents
   return (
     Agents && (
-      <PageDialog
-        open
-        aria-label={t('frame.agents')}
-        onClose={() => agent.openSomewhere({ scope: at, page: 'home' })}
-      >
+      <PageDialog open aria-label={t('frame.agents')} onClose={moves.close}>
         <SourceSlot parts={parts} where="sourceAgents">
           <Agents {...slotProps(parts)} localAgent={agentServer && (() => agentServer.openDialog())} />
         </SourceSlot>
@@ -32,7 +27,7 @@ export function AgentsPlace({ parts, at }: { parts: FrameParts; at: string }) {
 export function useAgentsPlace(parts: FrameParts, page: string | undefined, at: string): void {
   const isElsewhere = page === 'agents' && !parts.props.provider.frame?.Agents
   const goHome = useEffectEvent(() => {
-    parts.agent.openSomewhere({ scope: at === ROOT_SCOPE ? ROOT_SCOPE : at, page: 'home' })
+    parts.moves.go({ scope: at, page: 'home' })
     parts.agentServer?.openDialog()
   })
   useEffect(() => {

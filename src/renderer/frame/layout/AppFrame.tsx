@@ -1,14 +1,9 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 
 import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
-import { useFrameState } from '#renderer/shell/frame/useFrameFacts.ts'
-import {
-  PlaceFacetsContext,
-  PlaceListContext,
-  PlaceReadingContext,
-  PlaceTabContext,
-} from '#renderer/shell/places/placeContexts.ts'
-import { scopeOf, type Screen } from '#renderer/shell/places/screenOf.ts'
+import { scopeUp } from '#renderer/shell/frame/frameStore.ts'
+import { useFrameState } from '#renderer/shell/frame/usePlace.ts'
+import { pageOver, type Place } from '#shared/places/place.ts'
 
 import { FrameBands } from '../bands/FrameBands.tsx'
 import { RowOne } from '../bars/RowOne.tsx'
@@ -24,7 +19,6 @@ import { Frame } from './Frame.tsx'
 import { framePanel } from './framePanel.tsx'
 import { SourceSlot } from './SourceSlot.tsx'
 import { slotProps } from './sourceSlots.tsx'
-import { usePlaceChoices } from './usePlaceChoices.ts'
 import { useWindowWidth } from './useWindowWidth.ts'
 import { wayBackFrom } from './wayBackFrom.ts'
 
@@ -40,82 +34,70 @@ export function AppFrame({ parts, children }: { parts: FrameGiven; children: Rea
 
 /** The frame with what the place up asks of it. */
 function FrameAtPlace({ parts, children }: { parts: FrameParts; children: ReactNode }) {
-  const { agent, frame, nav, props, services } = parts
+  const { frame, props, services } = parts
   const state = useFrameState(frame)
   useDrawnOnSourceWork(props.provider.onWork)
   // What shows at all depends on whether the window is as narrow as a phone.
   useWindowWidth()
 
-  const screen = agent.screen ?? agent.screenNow()
-  const facts = state.screen
-  const at = facts?.path ?? nav.project?.path ?? nav.home
-  const page = screen.page?.page
+  const { open, place, screen: facts } = state
+  const at = scopeUp(state)
+  const page = pageOver(place)
   useFrameKeys(parts, state)
-  usePanelFocus(state.panel)
+  usePanelFocus(place.panel)
   useAgentsPlace(parts, page, at)
-  useAgentDialogFollowsPlace(parts, placeKey(screen))
+  useAgentDialogFollowsPlace(parts, placeKey(place))
   useExampleCommand(parts)
 
-  const { tabs, lists, facets, reading } = usePlaceChoices(parts, state, screen)
   const ofSource = props.provider.frame
-  const Hold = !nav.project && ofSource?.holding?.() ? ofSource.Hold : undefined
+  const Hold = !open && ofSource?.holding?.() ? ofSource.Hold : undefined
   const isBare = facts?.kind === 'home' && facts.bare === true
-  const hasTree = (state.pinned || treeAlwaysOn(parts, screen)) && !isBare && !Hold
+  const hasTree = (state.pinned || treeAlwaysOn(parts)) && !isBare && !Hold
   const slot = slotProps(parts)
-  const panel = framePanel(state.panel, parts, facts, slot)
+  const panel = framePanel(place.panel, parts, facts, slot)
 
   return (
-    <PlaceTabContext value={tabs}>
-      <PlaceListContext value={lists}>
-        <PlaceFacetsContext value={facets}>
-          <PlaceReadingContext value={reading}>
-            <Frame
-              rowOne={<RowOne parts={parts} state={state} at={at} />}
-              rowTwoStart={
-                <RowTwoStart
-                  parts={parts}
-                  facts={facts}
-                  at={at}
-                  pageUp={page !== undefined}
-                  back={wayBackFrom(parts, state, screen, at)}
-                />
-              }
-              rowTwoEnd={<RowTwoEnd parts={parts} at={at} page={page} />}
-              band={<FrameBands parts={parts} facts={facts} />}
-              tree={
-                hasTree && (
-                  <DockedTree textSize={services.prefs.textSize}>
-                    <TreeFor parts={parts} at={at} page={page} />
-                  </DockedTree>
-                )
-              }
-              panel={panel}
-              panelName={panel ? state.panel : undefined}
-              pageUp={page !== undefined}
-              accented={props.provider.accent !== undefined}
-            >
-              {Hold ? (
-                <SourceSlot parts={parts} where="sourceHold">
-                  <Hold {...slot} />
-                </SourceSlot>
-              ) : (
-                children
-              )}
-              {page === AGENTS_KEY && !Hold && <AgentsPlace parts={parts} at={at} />}
-              <ShortcutsPlace parts={parts} />
-            </Frame>
-          </PlaceReadingContext>
-        </PlaceFacetsContext>
-      </PlaceListContext>
-    </PlaceTabContext>
+    <Frame
+      rowOne={<RowOne parts={parts} state={state} at={at} />}
+      rowTwoStart={
+        <RowTwoStart
+          parts={parts}
+          facts={facts}
+          at={at}
+          pageUp={page !== undefined}
+          back={wayBackFrom(parts, state)}
+        />
+      }
+      rowTwoEnd={<RowTwoEnd parts={parts} at={at} page={page} />}
+      band={<FrameBands parts={parts} facts={facts} />}
+      tree={
+        hasTree && (
+          <DockedTree textSize={services.prefs.textSize}>
+            <TreeFor parts={parts} at={at} page={page} />
+          </DockedTree>
+        )
+      }
+      panel={panel}
+      panelName={panel ? place.panel : undefined}
+      pageUp={page !== undefined}
+      accented={props.provider.accent !== undefined}
+    >
+      {Hold ? (
+        <SourceSlot parts={parts} where="sourceHold">
+          <Hold {...slot} />
+        </SourceSlot>
+      ) : (
+        children
+      )}
+      {page === AGENTS_KEY && !Hold && <AgentsPlace parts={parts} />}
+      <ShortcutsPlace parts={parts} />
+    </Frame>
   )
 }
 
 /** What tells one place from another while a dialog stands. */
-function placeKey(screen: Screen): string {
-  const { page, open } = screen
-  if (page?.page === AGENTS_KEY) return AGENTS_KEY
-  return JSON.stringify([scopeOf(screen), page?.page, page?.id, page ? undefined : open?.view?.id])
+function placeKey({ scope, page, id }: Place): string {
+  return page === AGENTS_KEY ? AGENTS_KEY : JSON.stringify([scope, page, id])
 }
 
 function ShortcutsPlace({ parts }: { parts: FrameParts }) {

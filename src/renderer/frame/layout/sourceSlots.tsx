@@ -1,29 +1,30 @@
 import type { ReactNode } from 'react'
 
+import { choose } from '#renderer/shell/frame/usePlace.ts'
 import type { SlotProps, SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
-import type { SourceChipProps } from '../bars/SourceChip.tsx'
+import type { SourceChipProps } from '../bars/SourceChipView.tsx'
 import type { FrameGiven } from '../frameParts.ts'
 import { SourceSlot } from './SourceSlot.tsx'
 
 /** What a part is given that a source draws anywhere in the window. */
 export function chromeProps(parts: FrameGiven, kind: string): SourceScreenProps {
-  const { agent, nav, provider, props, services, writes } = parts
+  const { frame, moves, provider, props, services, writes } = parts
   const current = kind === provider.openProvider
   return {
     current,
     ...(current && { session: provider.openScope, own: provider.own, back: props.provider.back }),
-    open: agent.openSomewhere,
-    screen: agent.screen,
-    movedBy: agent.movedBy,
+    open: moves.go,
+    screen: moves.screenNow(),
+    movedBy: frame.get().movedBy ?? 'person',
     notify: services.toasts.notify,
     preferences: {
       read: services.prefs.readPreferences,
       write: (change) => void services.prefs.writePreference(change),
     },
     reread() {
-      nav.reloadOpenProject()
+      moves.readAgain()
       writes.treeChanged()
     },
     async flush() {
@@ -37,32 +38,32 @@ export function chromeProps(parts: FrameGiven, kind: string): SourceScreenProps 
 }
 
 /** What a part is given that a source draws inside the frame. */
-export function slotProps({ agent, props, provider }: FrameGiven): SlotProps {
+export function slotProps({ frame, moves, props, provider }: FrameGiven): SlotProps {
   return {
     own: provider.own,
     session: provider.openScope,
-    open: agent.openSomewhere,
+    open: moves.go,
     copyText: (text) => props.hostControls.copyText(text),
-    closePanel: () => agent.setPanel(undefined),
+    closePanel: () => choose(frame, { panel: undefined }),
   }
 }
 
 export function frameBarButton(parts: FrameGiven, where: 'organisation' | 'workspace'): ReactNode {
-  const { agent, frame, provider, props, services } = parts
+  const { frame, moves, provider, props, services } = parts
   const { BarButton } = provider
   if (!BarButton) return undefined
 
   const panel = props.provider.frame?.Panel && {
-    open: frame.get().panel === 'source',
-    set: (wanted: boolean) => agent.setPanel(wanted ? 'source' : undefined),
+    open: frame.get().place.panel === 'source',
+    set: (wanted: boolean) => choose(frame, { panel: wanted ? 'source' : undefined }),
   }
   return (
     <SourceSlot parts={parts} where="sourceBarButton">
       <BarButton
         where={where}
-        open={agent.openSomewhere}
-        screen={agent.screen}
-        movedBy={agent.movedBy}
+        open={moves.go}
+        screen={moves.screenNow()}
+        movedBy={frame.get().movedBy ?? 'person'}
         notify={services.toasts.notify}
         session={where === 'workspace' ? provider.openScope : undefined}
         own={provider.own}

@@ -1,7 +1,6 @@
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import { wayBack, type WayBack } from '#renderer/shell/places/wayBack.ts'
 
 import type { FrameParts } from '../frameParts.ts'
@@ -10,13 +9,12 @@ import type { FrameParts } from '../frameParts.ts'
 export function wayBackFrom(
   { organisation }: Pick<FrameParts, 'organisation'>,
   state: FrameState,
-  screen: Screen,
-  at: string,
 ): WayBack | undefined {
-  const facts = state.screen
-  return wayBack(state, screen, at, {
+  const { screen } = state
+  return wayBack(state, {
     scopeIs: (path) =>
       path === ROOT_SCOPE || flattenScopes(organisation.tree).some((scope) => scope.path === path),
-    ...(facts?.kind === 'home' && facts.views && { homeViews: { scope: facts.path, views: facts.views } }),
+    ...(screen?.kind === 'home' &&
+      screen.views && { homeViews: { scope: screen.path, views: screen.views } }),
   })
 }

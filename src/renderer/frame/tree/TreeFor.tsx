@@ -27,7 +27,7 @@ interface TreeForProps {
 /** The scope tree for the place where the person is. */
 export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForProps) {
   const { t } = useStrings()
-  const { agent, frame, nav, order, organisation } = parts
+  const { frame, moves, order, organisation } = parts
   const { tree, open } = organisation
   const { models } = parts.tree
   const holdings = useMemo(() => holdingsOf(tree, models), [tree, models])
@@ -38,14 +38,14 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
     act &&
     ((given: Given) => {
       onDone?.()
-      if (nav.project) nav.goHome(at)
+      if (frame.get().open) moves.go({ scope: at, page: 'home' })
       act(given)
     })
-  const go: FrameParts['agent']['openSomewhere'] = (place) => {
+  const go: FrameParts['moves']['go'] = (place) => {
     onDone?.()
-    agent.openSomewhere(place)
+    moves.go(place)
   }
-  const { screen } = frame.get()
+  const { open: isOpen, screen } = frame.get()
   const hasSettings = isThere(parts, 'settings')
   const onLandscape = fromHome(organisation.addBoard)
   return (
@@ -59,7 +59,7 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
       holdings={holdings}
       onHome={(scope) => go({ scope, page: tally && tally.own(scope) > 0 ? tally.kind : 'home' })}
       places={placesThere(parts, ORGANISATION_PLACES)}
-      go={(place) => go(placeFrom(nav.project !== undefined, at, place))}
+      go={(place) => go(placeFrom(isOpen !== undefined, at, place))}
       writable={(path) => parts.writable(path)}
       typeLink={screen?.kind === 'home' ? screen.typeLink : undefined}
       placeFact={(place) => placeFact(place, parts, t)}

@@ -13,7 +13,9 @@ import {
   TECHNOLOGY_CHECK_KEYS,
   TREE_CHECK_KEYS,
 } from './checkCatalogue.ts'
-import { CHECK_LIST_WORDS } from './checkLabels.ts'
+import { CHECK_LIST_WORDS, CHECK_MARK_WORDS } from './checkLabels.ts'
+import { groupByCheck } from './groupByCheck.ts'
+import { sentenceKey } from './sentenceKey.ts'
 
 test('every check stands once, in the order of where its findings come from', () => {
   expect(CHECK_KEYS).toHaveLength(51)
@@ -39,9 +41,25 @@ test.each(['', 'planOverdue', 'constructor'])('"%s" is no check', (key) => {
   expect([checkEntry(key), isMarkable(key)]).toEqual([undefined, false])
 })
 
-test('every check, action and weight has its words', () => {
-  const keys = [...CHECK_KEYS.map((key) => CHECK_CATALOGUE[key]), CHECK_LIST_WORDS].flatMap(textKeysIn)
+test('every check, action and weight has its words, and so has what is said of a finding', () => {
+  const ofChecks = CHECK_KEYS.flatMap((key) => [
+    key,
+    CHECK_CATALOGUE[key],
+    sentenceKey(key, {}),
+    sentenceKey(key, { count: 1 }),
+  ])
+  const keys = [...ofChecks, CHECK_LIST_WORDS, CHECK_MARK_WORDS].flatMap(textKeysIn)
   expect(keys.filter((key) => DEFAULT_TRANSLATE(key) === key)).toEqual([])
+})
+
+test('findings are grouped by check, what weighs most first', () => {
+  const found = ['check.drift', 'check.conflict', 'check.notDrawn', 'check.drift'] as const
+  const groups = groupByCheck(found, (key) => key)
+  expect(groups.map(({ key, findings }) => [key, findings.length])).toEqual([
+    ['check.conflict', 1],
+    ['check.drift', 2],
+    ['check.notDrawn', 1],
+  ])
 })
 
 /** Every text key that stands in a record, however deep. */

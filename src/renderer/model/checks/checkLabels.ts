@@ -51,3 +51,19 @@ export const CHECK_LIST_WORDS = {
   how: 'check.list.how',
   back: 'check.list.back',
 } as const
+
+/** The text keys of accepting a finding as intended. */
+export const CHECK_MARK_WORDS = {
+  open: 'check.mark.open',
+  title: 'check.mark.title',
+  about: 'check.mark.about',
+  reason: 'check.mark.reason',
+  reasonHelp: 'check.mark.reasonHelp',
+  confirm: 'check.mark.confirm',
+  cancel: 'common.cancel',
+  accepted: 'check.mark.accepted',
+  on: 'check.mark.on',
+  noReason: 'check.mark.noReason',
+  takeBack: 'check.mark.takeBack',
+  never: 'check.mark.never',
+} as const

@@ -10,7 +10,7 @@ import {
   type Records,
 } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
-import type { Relation } from '../kinds/relation.ts'
+import { type Relation, relationWords } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { index } from '../lists/indexed.ts'
 import { layoutChange, membershipChanges } from './boardChanges.ts'
@@ -112,12 +112,8 @@ export function relationName(relation: Relation, model: StoredModel): string {
   return nameOfRelation(relation, elementsById(model))
 }
 
-function nameOfRelation(
-  { label, sourceId, targetId }: Relation,
-  elements: ReadonlyMap<string, Element>,
-): string {
-  const end = (id: string) => elements.get(id)?.name ?? id
-  return label || `${end(sourceId)} → ${end(targetId)}`
+function nameOfRelation(relation: Relation, elements: ReadonlyMap<string, Element>): string {
+  return relationWords(relation, (id) => elements.get(id)?.name ?? id)
 }
 
 /** The title or name of the record that a comment or a citation is about. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { element, line } from '../../../../test/drivers/smallRecords.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
@@ -7,13 +8,6 @@ import { identityFindings } from './identityFindings.ts'
 
 const scope = (path: string, elements: readonly object[], relations: readonly object[] = []) =>
   ({ path, model: { elements, relations } }) as unknown as ModelAt
-const element = (id: string, more = {}) => ({ id, kind: 'application', name: id, lifecycle: 'live', ...more })
-const line = (type: string, sourceId: string, targetId: string) => ({
-  id: `${sourceId} ${targetId}`,
-  type,
-  sourceId,
-  targetId,
-})
 const said = (scopes: readonly ModelAt[], unread: readonly string[] = []) =>
   identityFindings(indexWithUnread(indexScopes(scopes), unread)).map(
     ({ key, scope: at, id, scopes: others = [], fields = [] }) =>

@@ -71,6 +71,14 @@ export function isRelationType(value: unknown): value is RelationType {
   return RELATION_TYPES.some((type) => type === value)
 }
 
+/** What a line is called: by its label, or else by its ends. */
+export function relationWords(
+  { label, sourceId, targetId }: Pick<Relation, 'label' | 'sourceId' | 'targetId'>,
+  nameOf: (id: string) => string,
+): string {
+  return label || `${nameOf(sourceId)} → ${nameOf(targetId)}`
+}
+
 export function platformArchetypeOf({
   platformArchetype = 'service',
 }: {

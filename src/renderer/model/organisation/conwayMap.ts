@@ -39,7 +39,11 @@ export function conwayMap(
 ): ConwayMap {
   const owners = conwayOwners(input, day, groupBy)
   const { units, interactions } = owners
-  const { lines, unused } = conwayLines(input.flows, owners, day)
+  const { lines, unused: unusedHere } = conwayLines(input.flows, owners, day)
+  const { everywhere } = input
+  const unused = everywhere
+    ? conwayLines(everywhere.flows, conwayOwners({ ...input, ...everywhere }, day), day).unused
+    : unusedHere
   const groups = groupsOf(owners, input.unitTypes)
   const columns = groups.flatMap(({ unitId }) => unitId ?? [])
   return {

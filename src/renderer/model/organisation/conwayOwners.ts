@@ -15,6 +15,8 @@ export interface ConwayInput extends Pick<Organisation, 'units' | 'unitTypes' | 
   readonly flows: readonly Relation[]
   /** What units have said of how they work together. */
   readonly interactions: readonly Relation[]
+  /** All that the organisation has of both, where the map shows a part of it: another part may need an interaction. */
+  readonly everywhere?: Pick<ConwayInput, 'applications' | 'flows'>
 }
 
 /** Who owns what on the day of a map, and who has said to work together. */

@@ -2,7 +2,7 @@ import { ancestorPlatforms, type PlatformTree } from '../elements/hosting.ts'
 import { impliedInterfacesOn } from '../elements/impliedInterfaces.ts'
 import { type Liveness, livenessOf, phaseAt } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
-import type { Relation, RelationType } from '../kinds/relation.ts'
+import { type Relation, type RelationType, relationWords } from '../kinds/relation.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
@@ -33,7 +33,7 @@ export interface DateFinding {
 }
 
 interface Dated {
-  readonly model: StoredModel
+  readonly model: Pick<StoredModel, 'elements' | 'relations' | 'transitions'>
   readonly today: string
   readonly platformTree?: PlatformTree | undefined
 }
@@ -128,13 +128,13 @@ function outlivingLines({ model, liveness, nameOf }: Reading): DateFinding[] {
     const isToldByItsInterface = window !== relation && liveness.outlivedEnd(window) !== undefined
     if (outlived === undefined || isToldByItsInterface) return []
 
-    const { id, type, label, sourceId, targetId } = relation
+    const { id, type } = relation
     return [
       {
         kind: 'lineOutlivesEnd',
         subject: 'relation',
         id,
-        name: label || `${nameOf(sourceId)} → ${nameOf(targetId)}`,
+        name: relationWords(relation, nameOf),
         detail: nameOf(outlived),
         relationType: type,
       },

@@ -101,6 +101,16 @@ export function indexEntry(id: string, held: readonly [HeldElement, ...HeldEleme
   }
 }
 
+/** The scopes that hold an element, as its own or as a copy. */
+export function scopesHolding({
+  master,
+  declarations,
+  conflict = [],
+  drawnIn,
+}: IndexEntry): readonly string[] {
+  return [...(master === undefined ? [] : [master]), ...conflict, ...declarations, ...drawnIn]
+}
+
 /** The definition that counts first. Of several in scopes of one depth it is the first given. */
 export function deepestFirst<Held extends { readonly scope: string }>(held: readonly Held[]): Held[] {
   return held.toSorted((one, other) => depthOf(other.scope) - depthOf(one.scope))

@@ -28,7 +28,7 @@ interface UnitAt {
 }
 
 /** That a unit answers for a function. */
-interface AssignedRow {
+export interface AssignedRow {
   /** The scope that says so. */
   readonly scope: string
   readonly relation: Relation

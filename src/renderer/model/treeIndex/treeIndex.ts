@@ -103,7 +103,7 @@ interface OperatingModel {
 }
 
 /** A plan that brings a unit in or takes it away. */
-interface UnitPlan {
+export interface UnitPlan {
   readonly scope: string
   readonly plan: { readonly id: string; readonly number: number }
   readonly unitId: string
@@ -265,7 +265,7 @@ function unitsAtTheirMaster(definitions: readonly HeldElement[]): readonly InSco
   return [...byUnit.values()].toSorted((one, other) => COLLATOR.compare(one.unit.id, other.unit.id))
 }
 
-function unitPlansOf({ path: scope, model }: ModelAt): readonly UnitPlan[] {
+export function unitPlansOf({ path: scope, model }: ModelAt): readonly UnitPlan[] {
   const actors = new Set(model.elements.flatMap(({ id, kind }) => (kind === 'actor' ? [id] : [])))
   return (model.transitions ?? []).flatMap(({ id, number, status, elements }) =>
     status === 'abandoned'

@@ -36,10 +36,9 @@ export interface AppProps extends Pick<HostParts, 'agent' | 'diagnostics' | 'doc
 }
 
 /** Read once, as the app is mounted. */
-export interface Boot extends Omit<Landing, 'dialog'> {
+export interface Boot extends Landing {
   readonly initialPreferences?: StoredPreferences
   readonly browserLanguages?: readonly string[] | string
-  readonly opensDialog?: string
   /** Why the source that was asked for did not open. */
   readonly sourceFailure?: unknown
   readonly sourceFailureKey?: string

@@ -2,6 +2,7 @@ import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWri
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
+import type { ScopeAncestry } from '../navigation/useScopeAncestry.ts'
 import type { PeopleRegister } from '../people/usePeopleRegister.ts'
 import type { ProjectOrderChoice, SavedFilters } from '../preferences/useListPreferences.ts'
 import type { SourceDescriptor } from '../sources/providerParts.ts'
@@ -13,12 +14,10 @@ import type { AdoptScopes, CarryTree, WorkingFileSeams } from '../workingFiles/w
 import type { AppProps, HostProps } from './appProps.ts'
 import type { ShareLink, ShellCommands } from './commands.ts'
 import type { ShellMoves } from './moves.ts'
-import type { ScopeAncestry, ShellNavigation } from './navigation.ts'
 import type { ShellServices } from './useShellServices.ts'
 
 /** What every screen is handed, made once for each source. A subject that joins the shell adds its line. */
 export interface ShellParts {
-  readonly agent: ShellMoves
   readonly ancestry: ScopeAncestry
   readonly commands: ShellCommands
   readonly copies: CopiesSaved
@@ -27,7 +26,7 @@ export interface ShellParts {
   readonly host: HostProps
   /** The host draws the application's menu. */
   readonly hostMenu: boolean
-  readonly nav: ShellNavigation
+  readonly moves: ShellMoves
   readonly order: ProjectOrderChoice
   readonly organisation: OrganisationListing
   readonly people: PeopleRegister

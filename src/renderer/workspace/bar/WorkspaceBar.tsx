@@ -14,7 +14,6 @@ import { given } from '#shared/given.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
 import { UnreadableNotice } from './UnreadableNotice.tsx'
 import { useLookBand } from './useLookBand.tsx'
-import { useLookInAddress } from './useLookInAddress.ts'
 import { workTrouble } from './workTrouble.ts'
 
 const NO_SEARCH = () => {}
@@ -29,7 +28,6 @@ export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
   const pageUp = usePlaceHost()?.pageUp ?? false
   const boardUp = !pageUp && (view?.kind === 'layer7' || view?.kind === 'container')
   const bands = useLookBand(parts, view, looking)
-  useLookInAddress(viewing, view, looking)
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
 
   return (

@@ -1,0 +1,35 @@
+import type { Relation } from '../kinds/relation.ts'
+import type { ConwayFinding } from '../organisation/conwayMap.ts'
+import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+import { type AnyFinding, isDateFinding, isScoped } from './findingKeys.ts'
+
+/** The element that something on a Conway map is about. */
+export function conwaySubject(finding: ConwayFinding): string {
+  switch (finding.kind) {
+    case 'undeclared':
+      return finding.flow.sourceId
+    case 'unused':
+      return finding.interaction.sourceId
+    case 'unowned':
+    case 'ownerNamed':
+      return finding.applicationId
+    case 'overLimit':
+      return finding.unitId
+  }
+}
+
+/** The scope that keeps the mark of a finding. One of dates is marked where it was checked. */
+export function checkMarkScope(
+  index: Pick<TreeIndex, 'lookup' | 'rowsOf'>,
+  finding: AnyFinding,
+  checkedIn?: string,
+): string | undefined {
+  if (isScoped(finding)) return finding.scope
+  if (isDateFinding(finding)) return checkedIn
+
+  const keeping = ({ id, sourceId }: Relation) =>
+    index.rowsOf(sourceId).find(({ relation }) => relation.id === id)?.scope
+  if (finding.kind === 'undeclared') return keeping(finding.flow)
+  if (finding.kind === 'unused') return keeping(finding.interaction)
+  return index.lookup(conwaySubject(finding))?.master
+}

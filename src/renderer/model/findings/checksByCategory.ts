@@ -1,0 +1,78 @@
+import {
+  CHECK_CATALOGUE,
+  CHECK_CATEGORIES,
+  CHECK_KEYS,
+  type CheckCategory,
+  type CheckEntry,
+  type CheckKey,
+  type CheckWeight,
+  NEEDS_EVERY_SCOPE,
+} from '../checks/checkCatalogue.ts'
+import { byWeight } from '../checks/groupByCheck.ts'
+import { grouped } from '../lists/grouped.ts'
+import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+import type { CheckInstance } from './checkInstances.ts'
+import type { SplitByMarks } from './checkMarks.ts'
+
+/** A check with all that it found. */
+export interface CheckRow extends SplitByMarks<CheckInstance> {
+  readonly key: CheckKey
+  readonly entry: CheckEntry
+  /** Not for what only an open scope can tell, nor for what nobody can tell now: nothing found is no good news then. */
+  readonly counted: boolean
+  /** A scope that would not read keeps it from being judged. */
+  readonly unread?: true
+}
+
+interface CategoryOfChecks {
+  readonly category: CheckCategory
+  readonly rows: readonly CheckRow[]
+}
+
+const FOUND_WHERE_OPEN: ReadonlySet<CheckKey> = new Set<CheckKey>([
+  'check.notDrawn',
+  'check.ownedElsewhere',
+  'check.danglingEnd',
+  'check.drawingLinkMissing',
+  'check.unmapped',
+  'check.uncovered',
+  'check.causeExplainsObservationBelow',
+  'check.observationAboutGone',
+])
+
+/** Every check, also where it found nothing. */
+export function checksByCategory(
+  { shown, marked }: SplitByMarks<CheckInstance>,
+  index: Pick<TreeIndex, 'unread'>,
+): readonly CategoryOfChecks[] {
+  const shownBy = grouped(shown, ({ key }) => [key])
+  const markedBy = grouped(marked, ({ item }) => [item.key])
+  const isPartlyRead = index.unread().length > 0
+  const rowOf = (key: CheckKey): CheckRow => {
+    const unread = isPartlyRead && NEEDS_EVERY_SCOPE.has(key)
+    return {
+      key,
+      entry: CHECK_CATALOGUE[key],
+      shown: shownBy.get(key) ?? [],
+      marked: markedBy.get(key) ?? [],
+      counted: !unread && !FOUND_WHERE_OPEN.has(key),
+      ...(unread && { unread }),
+    }
+  }
+  return CHECK_CATEGORIES.map((category) => ({
+    category,
+    rows: CHECK_KEYS.filter((key) => CHECK_CATALOGUE[key].category === category)
+      .toSorted(byWeight)
+      .map(rowOf),
+  }))
+}
+
+/** The check with which somebody begins who asks for findings of a weight. */
+export function firstOfWeight(
+  categories: readonly CategoryOfChecks[],
+  weight: CheckWeight,
+): CheckKey | undefined {
+  return categories
+    .flatMap(({ rows }) => rows)
+    .find(({ entry, shown }) => entry.weight === weight && shown.length > 0)?.key
+}

@@ -1,0 +1,122 @@
+import type { Finding } from '../checks/finding.ts'
+import { provable } from '../checks/provable.ts'
+import { OWNER_DETAIL } from '../elements/standIns.ts'
+import type { Element } from '../kinds/element.ts'
+import { relationWords } from '../kinds/relation.ts'
+import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import { scopesHolding } from '../treeIndex/indexEntry.ts'
+import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+import { causesOverObservationsBelow, observationsAboutGone } from './analysisFindings.ts'
+import { drawnIn } from './drawnIn.ts'
+import { operatingModelFindings } from './operatingModelFindings.ts'
+import { isUnattributed } from './registerFindings.ts'
+
+interface OpenScope {
+  readonly scope: string
+  readonly model: StoredModel
+  readonly index: TreeIndex
+  readonly day: string
+  /** The ids of the functions that nobody is handed, and of those that nobody and nothing does. */
+  readonly business?: { readonly unmapped?: readonly string[]; readonly uncovered?: readonly string[] }
+}
+
+/** What only the model of a scope itself can tell, while it is open. */
+export function documentFindings({ scope, model, index, day, business = {} }: OpenScope): readonly Finding[] {
+  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const heldIds = new Set(held.keys())
+  const { unmapped = [], uncovered = [] } = business
+  const aboutFunction = (key: Finding['key']) => (id: string) => ({
+    key,
+    scope,
+    id,
+    name: held.get(id)?.name ?? index.lookup(id)?.name ?? id,
+  })
+  const findings = [
+    ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index })),
+    ...danglingEnds({ scope, model, index }, held),
+    ...unmapped.map(aboutFunction('check.unmapped')),
+    ...uncovered.map(aboutFunction('check.uncovered')),
+    ...drawingLinkFindings(scope, model, heldIds),
+    ...causesOverObservationsBelow(scope, model, index),
+    ...observationsAboutGone(scope, model, heldIds, index),
+    ...(scope === ROOT_SCOPE ? operatingModelFindings(model, day) : []),
+  ]
+  return provable(findings, index.unread())
+}
+
+type Read = Pick<OpenScope, 'scope' | 'model' | 'index'>
+
+function findingsOnElement(element: Element, { scope, model, index }: Read): readonly Finding[] {
+  const { id, name, ref, kind } = element
+  const about = { scope, id, name }
+  const master = index.lookup(id)?.master
+  if (ref !== undefined) {
+    const fields = OWNER_DETAIL.filter((field) => detailSaidOn(element, field))
+    return fields.length === 0
+      ? []
+      : [{ key: 'check.ownedElsewhere', ...about, fields, scopes: [master ?? ref] }]
+  }
+  return [
+    ...(kind === 'application' && isUnattributed(element)
+      ? [{ key: 'check.unattributed', ...about } as const]
+      : []),
+    // What was only just made is in no index yet.
+    ...((master ?? scope) === scope && !drawnIn(model, id)
+      ? [{ key: 'check.notDrawn', ...about, information: true } as const]
+      : []),
+  ]
+}
+
+/** Whether a copy says something that only the owner may. Every copy has a lifecycle; the usual one says nothing. */
+function detailSaidOn(element: Element, field: (typeof OWNER_DETAIL)[number]): boolean {
+  switch (field) {
+    case 'lifecycle':
+      return element.lifecycle !== 'live'
+    case 'isManaged':
+      return element.isManaged === true
+    case 'aspects':
+      return Object.keys(element.aspects ?? {}).length > 0
+    default:
+      return element[field] !== undefined
+  }
+}
+
+function danglingEnds({ scope, model, index }: Read, held: ReadonlyMap<string, Element>): readonly Finding[] {
+  const isThere = (id: string) => {
+    const entry = index.lookup(id)
+    // What the index has of the open scope itself is older than its model.
+    return held.has(id) || (entry !== undefined && scopesHolding(entry).some((path) => path !== scope))
+  }
+  const nameOf = (id: string) => held.get(id)?.name ?? index.lookup(id)?.name ?? id
+  return model.relations.flatMap((relation) =>
+    [relation.sourceId, relation.targetId]
+      .filter((end) => !isThere(end))
+      .map((end) => ({
+        key: 'check.danglingEnd' as const,
+        scope,
+        id: relation.id,
+        name: relationWords(relation, nameOf),
+        fields: [end],
+      })),
+  )
+}
+
+function drawingLinkFindings(
+  scope: string,
+  { diagrams }: StoredModel,
+  held: ReadonlySet<string>,
+): readonly Finding[] {
+  return diagrams.flatMap(({ id: view, name, drawing }) =>
+    (drawing?.links ?? [])
+      .filter(({ elementId }) => !held.has(elementId))
+      .map(({ shapeId, elementId }) => ({
+        key: 'check.drawingLinkMissing' as const,
+        scope,
+        id: `${view}:${shapeId}`,
+        view,
+        name,
+        fields: [elementId],
+      })),
+  )
+}
