@@ -3,6 +3,7 @@ import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
 import { WorkspaceDialogs } from './dialogs/WorkspaceDialogs.tsx'
 import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
+import { ScopeViews } from './ScopeViews.tsx'
 import { useWorkspaceParts } from './useWorkspaceParts.ts'
 import type { WorkspaceProps } from './workspaceParts.ts'
 
@@ -11,9 +12,11 @@ export function ProjectWorkspace(props: WorkspaceProps) {
   const parts = useWorkspaceParts(props)
   return (
     <ScopeSessionContext value={parts.session}>
-      <WorkspaceBar parts={parts} />
-      <WorkspaceEditor parts={parts} />
-      <WorkspaceDialogs parts={parts} />
+      <ScopeViews parts={parts}>
+        <WorkspaceBar parts={parts} />
+        <WorkspaceEditor parts={parts} />
+        <WorkspaceDialogs parts={parts} />
+      </ScopeViews>
     </ScopeSessionContext>
   )
 }

@@ -1,7 +1,9 @@
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { readersMayComment } from '#renderer/records/comments/commentRights.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -34,6 +36,13 @@ export function useWorkspaceParts(props: WorkspaceProps): WorkspaceParts {
     problem: shell.problem,
     takenInTree: () => index.current.takenIds(),
     readOnly,
+    letThrough: (command) =>
+      onlyComments(command) &&
+      readersMayComment({
+        scope: project.path,
+        isWhole: unreadable.length === 0,
+        rights: source.comments,
+      }),
     journaling: !readOnly && !source.publishesSteps,
   })
   const writer = useScopeWriter(source.repositories.scopes, source.repositories.images, project)

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
@@ -107,7 +107,7 @@ function CiteForm({ about, asked, principles, onDone, onClose }: CiteDialogProps
   }
 
   return (
-    <FieldsDialog
+    <Dialog
       open
       size="m"
       title={t(deviates ? 'principles.deviateTitle' : 'principles.citeTitle')}
@@ -180,6 +180,6 @@ function CiteForm({ about, asked, principles, onDone, onClose }: CiteDialogProps
           onChange={setReason}
         />
       )}
-    </FieldsDialog>
+    </Dialog>
   )
 }

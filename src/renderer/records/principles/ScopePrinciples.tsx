@@ -2,7 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes, isListed } from '#renderer/model/treeIndex/scopeTree.ts'
 import { topicsInForce } from '#renderer/model/treeIndex/topics.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -18,7 +18,7 @@ export interface ScopePrinciplesProps extends Pick<PrinciplesGiven, 'go' | 'make
   readonly scope: string
   readonly index: TreeIndex
   /** The organisation as it was last listed. */
-  readonly listing: ListedScopes
+  readonly listing: ScopeSummary
   readonly children: ReactNode
 }
 
@@ -27,22 +27,29 @@ export function ScopePrinciples({ scope, index, listing, today, children, ...act
   const { t } = useStrings()
   const session = useScopeSession()
   const latest = useLatest(acts)
+  // The whole organisation is gone through once for each listing, and not with every change of the scope.
+  const around = useMemo(
+    () => ({
+      // Before the organisation is listed nobody knows what could not be read. The open scope itself is at hand.
+      unread: isListed(listing) ? index.unread().filter((path) => path !== scope) : [ROOT_SCOPE],
+      topics: topicsInForce(scope, flattenScopes(listing), today),
+      scopeLabel: namesOfScopes(listing, t),
+    }),
+    [scope, index, listing, today, t],
+  )
   const access = useMemo(
     () =>
       principlesAccess({
+        ...around,
         session,
         here: scope,
         index,
-        // Before the organisation is listed nobody knows what could not be read. The open scope itself is at hand.
-        unread: isListed(listing) ? index.unread().filter((path) => path !== scope) : [ROOT_SCOPE],
-        topics: topicsInForce(scope, flattenScopes(listing), today),
-        scopeLabel: namesOfScopes(listing, t),
         makeId: (prefix) => latest.current.makeId(prefix),
         today,
         go: (to) => latest.current.go(to),
         t,
       }),
-    [session, scope, index, listing, today, t, latest],
+    [around, session, scope, index, today, t, latest],
   )
   return <PrinciplesProvider value={access}>{children}</PrinciplesProvider>
 }
