@@ -278,6 +278,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   const steps: ModelSession['steps'] = {
     onChange: changes.add,
     onPublish: published.add,
+    onTurned: (listener) =>
+      changes.add(({ kind }) => {
+        if (kind !== 'step') listener()
+      }),
     onRenamed: renamings.add,
     renamed: renamings.tell,
     settled(changeIds) {

@@ -6,14 +6,13 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { zoneForPoint } from '#renderer/geometry/zones.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
-import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
-import type { BoardCanvasInputs, CardLanding } from '../canvas/boardCanvasInputs.ts'
+import type { CardLanding } from '../canvas/boardKind.ts'
+import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
 import { selectDomainGroup } from '../editor/boardSelection.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import { LabelSpread } from '../lines/LabelSpread.tsx'
-import type { CanvasMenuItem, CanvasMenuState } from '../menu/canvasMenu.ts'
 import { DomainGroupLayer } from './DomainGroupLayer.tsx'
 import { GroupColourPopover } from './GroupColourPopover.tsx'
 import { newDomainGroup } from './newDomainGroup.ts'
@@ -23,23 +22,13 @@ import { ZoneLayer } from './ZoneLayer.tsx'
 /** In pixels of the screen: a label further away would seem to belong to another line. */
 const LABEL_MOVE_AT_MOST = 40
 
-export interface LandscapeCanvasInputs extends BoardCanvasInputs {
-  readonly onTidyGroup?: ((groupId: string) => void) | undefined
-  readonly groupTidyOptions?: TidyOptions | undefined
-  readonly onGroupTidyOptionsChange?: ((options: TidyOptions) => void) | undefined
-}
-
 type GroupPopover = { readonly groupId: string; readonly screen: Point }
 
 /** A board of the landscape: a sheet of bands around groups of applications. */
-export function Layer7Canvas({
-  onTidyGroup,
-  groupTidyOptions = DEFAULT_TIDY_OPTIONS,
-  onGroupTidyOptionsChange = () => {},
-  ...board
-}: LandscapeCanvasInputs) {
+export function Layer7Canvas() {
   const { t } = useStrings()
-  const { diagram, actions, selection, onSelectionChange, readOnly = false, onAddExistingAt } = board
+  const { state, diagram, readOnly, panel, view, layout } = useEditor()
+  const { actions, selection } = state
   const geometry = diagram.geometry ?? {}
   const [dropZone, setDropZone] = useState<Zone>()
   const [colouring, setColouring] = useState<GroupPopover>()
@@ -48,25 +37,14 @@ export function Layer7Canvas({
   const groupOf = (groupId: string) => diagram.groups?.find(({ id }) => id === groupId)
   const groupAt = (point: Point) => domainGroupForPoint(point, domainGroupRectMap(diagram.geometry?.groups))
 
-  const onMenuAction = (item: CanvasMenuItem, { target, screen }: CanvasMenuState): boolean => {
-    if (target.kind !== 'group') return false
-    const { groupId } = target
-    const acts: Readonly<Record<string, () => void>> = {
-      'group-color': () => setColouring({ groupId, screen }),
-      'rename-group': () => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
-      'tidy-group': () => setTidying({ groupId, screen }),
-    }
-    const act = acts[item.action ?? '']
-    act?.()
-    return act !== undefined
-  }
-
   return (
     <DiagramCanvas
-      {...board}
       emptyFrame={canvasRect(geometry)}
-      canTidyGroup={onTidyGroup !== undefined}
-      onMenuAction={onMenuAction}
+      groups={{
+        colour: (groupId, screen) => setColouring({ groupId, screen }),
+        rename: (groupId) => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
+        tidy: (groupId, screen) => setTidying({ groupId, screen }),
+      }}
       resolveDrop={(_, centre) => landingAt(diagram, centre)}
       resolvePaneClick={(point) => {
         const groupId = groupAt(point)
@@ -80,17 +58,10 @@ export function Layer7Canvas({
       onAddByDrop={(kind, position, seed) =>
         actions.addElement({ ...seed, kind, position, ...landingAt(diagram, position) })
       }
-      {...(!readOnly && {
-        onAddDomainGroupByDrop: (center, seed) => {
-          const { group, box } = newDomainGroup({ diagram, center, ...seed, translate: t })
-          actions.addDomainGroup(group, box)
-        },
-      })}
-      onAddExistingAt={
-        readOnly || !onAddExistingAt
-          ? undefined
-          : ({ position }) => onAddExistingAt({ position, ...landingAt(diagram, position) })
-      }
+      onAddDomainGroupByDrop={(center, seed) => {
+        const { group, box } = newDomainGroup({ diagram, center, ...seed, translate: t })
+        actions.addDomainGroup(group, box)
+      }}
     >
       <LabelSpread maxMove={LABEL_MOVE_AT_MOST} />
       <ZoneLayer
@@ -105,7 +76,7 @@ export function Layer7Canvas({
         groups={diagram.groups ?? []}
         selected={selection.domainGroups}
         readOnly={readOnly}
-        onSelect={(id) => onSelectionChange(selectDomainGroup(id))}
+        onSelect={(id) => panel.choose(selectDomainGroup(id))}
         onMove={actions.moveDomainGroup}
         onResize={actions.setDomainGroupBox}
         onRename={actions.renameDomainGroup}
@@ -127,11 +98,11 @@ export function Layer7Canvas({
           anchorPosition={{ left: tidying.screen.x, top: tidying.screen.y }}
         >
           <TidySettingsPanel
-            options={groupTidyOptions}
-            onChange={onGroupTidyOptionsChange}
+            options={view.groupTidyOptions}
+            onChange={view.setGroupTidyOptions}
             applyLabel={t('group.tidyApply', { name: groupOf(tidying.groupId)?.name || tidying.groupId })}
             onApply={() => {
-              onTidyGroup?.(tidying.groupId)
+              void layout.handleTidyGroup(tidying.groupId)
               setTidying(undefined)
             }}
           />

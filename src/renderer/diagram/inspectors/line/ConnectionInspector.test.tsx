@@ -8,8 +8,8 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { selectConnection } from '../../editor/boardSelection.ts'
+import { ConnectionInspector } from './ConnectionInspector.tsx'
 import type { ConnectionInspectorProps } from './connectionProps.ts'
-import { ConnectionInspector } from './LineInspector.tsx'
 
 const MODEL: Partial<StoredModel> = {
   elements: [
@@ -44,7 +44,7 @@ async function inspect(id: string, given: Partial<ConnectionInspectorProps> = {}
   const choose = (next: string) => open.act((editor) => editor.setSelection(selectConnection(next)))
   await choose(id)
   const says = (field: keyof Relation) => open.editor.model.relations.find((line) => line.id === id)?.[field]
-  return { choose, says, act: open.act }
+  return { choose, says, scope: open.scope }
 }
 
 const press = (name: RegExp | string) => userEvent.click(screen.getByRole('button', { name }))
@@ -72,7 +72,7 @@ test('a line between containers can leave the interface that it is part of', asy
 })
 
 test('days that would hide the line wait in their fields, and are written together in one step', async () => {
-  const { says, act } = await inspect('back')
+  const { says, scope } = await inspect('back')
   await edit('Days')
   const [first, last] = [/First day/, /Last day/].map((name) => screen.getByRole('textbox', { name }))
   await userEvent.type(last!, '31/12/2025')
@@ -80,7 +80,7 @@ test('days that would hide the line wait in their fields, and are written togeth
 
   await userEvent.clear(first!)
   expect([says('validFrom'), says('validUntil')]).toEqual([undefined, '2025-12-31'])
-  await act((editor) => editor.undo())
+  scope.undo()
   expect([says('validFrom'), says('validUntil')]).toEqual(['2026-01-01', undefined])
 })
 

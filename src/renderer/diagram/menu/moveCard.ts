@@ -4,35 +4,38 @@ import { freeSlotIn, freeZonePosition } from '#renderer/geometry/freeSlots.ts'
 import { rectCenter, rectContains } from '#renderer/geometry/rectangles.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
-import { occupiedRects } from '../../landscape/newDomainGroup.ts'
-import type { CanvasMenuHost } from '../canvasMenu.ts'
+import type { EditorParts } from '../editorShell/editorParts.ts'
+import { occupiedRects } from '../landscape/newDomainGroup.ts'
+import type { BoardMenu } from './boardMenu.ts'
 
 /** Below the name of a group its cards have room. */
 const GROUP_INSET = { x: 24, y: 36 }
 
 /** Moves a card to a free place in another band. */
-export function moveToZone(host: CanvasMenuHost, elementId: string, zone: Zone): void {
-  const { card, element } = cardOf(host, elementId)
+export function moveToZone({ editor, kind }: BoardMenu, elementId: string, zone: Zone): void {
+  const { diagram, state } = editor
+  const { card, element } = cardOf(editor, elementId)
   if (!card || !element || (card.zone ?? 'landscape') === zone) return
 
   const figure = nodeFigure(element, zone)
-  const others = occupiedRects(host, elementId, (other) => (other.zone ?? 'landscape') === zone)
-  const place = freeZonePosition(zone, figure, others, host.diagram.geometry ?? {})
-  const landing = host.resolveDrop?.(elementId, rectCenter({ ...place, ...placementSize(figure, card) }))
+  const others = occupiedRects(editor, elementId, (other) => (other.zone ?? 'landscape') === zone)
+  const place = freeZonePosition(zone, figure, others, diagram.geometry ?? {})
+  const landing = kind.resolveDrop?.(elementId, rectCenter({ ...place, ...placementSize(figure, card) }))
   // A full band gives a place beyond its edge, which is another's.
   const lands = landing?.zone === zone ? landing : { zone }
-  host.actions.movePlacements([{ id: elementId, ...place, ...lands }])
+  state.actions.movePlacements([{ id: elementId, ...place, ...lands }])
 }
 
 /** Puts a card into a domain group, where it stands or at a free place in the group; or takes it out of its group. */
-export function setDomainGroup(host: CanvasMenuHost, elementId: string, groupId?: string): void {
-  const { diagram, actions } = host
+export function setDomainGroup({ editor }: BoardMenu, elementId: string, groupId?: string): void {
+  const { diagram, state } = editor
+  const { actions } = state
   if (diagram.kind !== 'layer7') return
   if (groupId === undefined) {
     actions.setDomainGroup(elementId)
     return
   }
-  const { card, element } = cardOf(host, elementId)
+  const { card, element } = cardOf(editor, elementId)
   const box = diagram.geometry?.groups?.find(({ id }) => id === groupId)
   if (!card || !element || !box) return
 
@@ -41,14 +44,14 @@ export function setDomainGroup(host: CanvasMenuHost, elementId: string, groupId?
     actions.setDomainGroup(elementId, groupId)
     return
   }
-  const members = occupiedRects(host, elementId, ({ group }) => group === groupId)
+  const members = occupiedRects(editor, elementId, ({ group }) => group === groupId)
   const place = freeSlotIn(box, figure, members, GROUP_INSET)
   actions.movePlacements([{ id: elementId, ...place, zone: 'landscape', group: groupId }])
 }
 
-function cardOf({ model, diagram }: CanvasMenuHost, elementId: string) {
+function cardOf({ state, diagram }: EditorParts, elementId: string) {
   return {
     card: diagram.kind === 'layer7' ? placedNode(diagram, elementId) : undefined,
-    element: model.elements.find(({ id }) => id === elementId),
+    element: state.model.elements.find(({ id }) => id === elementId),
   }
 }

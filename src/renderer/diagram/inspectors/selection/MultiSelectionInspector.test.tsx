@@ -6,7 +6,7 @@ import { element, flow, landscape } from '../../../../../test/drivers/openBoard.
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../../canvas/arrangeSeat.ts'
 import { type BoardSelection, EMPTY_SELECTION } from '../../editor/boardSelection.ts'
-import { MultiSelectionInspector } from './SelectionPanel.tsx'
+import { MultiSelectionInspector } from './MultiSelectionInspector.tsx'
 
 const seat = { current: { align: vi.fn(), distribute: vi.fn(), group: vi.fn() } satisfies ArrangeActions }
 
@@ -54,7 +54,7 @@ async function inspect(selection: Partial<BoardSelection>, readOnly = false) {
   return {
     model: () => open.editor.model,
     selected: () => open.editor.selection,
-    undo: () => open.act((editor) => editor.undo()),
+    undo: open.scope.undo,
   }
 }
 
@@ -79,7 +79,7 @@ test('elements change together in one step, without those that another scope def
   await edit('Lifecycle')
   await userEvent.keyboard('{End}{Enter}')
   expect(phases()).toEqual(['retired', 'retired', 'live', 'live'])
-  await undo()
+  undo()
   expect(phases()).toEqual(['live', 'planned', 'live', 'live'])
 })
 
@@ -95,7 +95,7 @@ test.each([
       .diagrams[0]?.members.slice(0, 3)
       .map(({ group }) => group)
   expect(filed()).toEqual(groups)
-  await undo()
+  undo()
   expect(filed()).toEqual(['sales', undefined, undefined])
 })
 
@@ -116,7 +116,7 @@ test('cards leave the view in one step', async () => {
   await press('More')
   await userEvent.click(screen.getByRole('menuitem', { name: 'Take off this view' }))
   expect(model().diagrams[0]?.members.map(({ id }) => id)).toEqual(['clerk', 'theirs'])
-  await undo()
+  undo()
   expect(model().diagrams[0]?.members).toHaveLength(4)
 })
 

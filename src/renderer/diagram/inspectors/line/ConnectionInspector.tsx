@@ -8,8 +8,8 @@ import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useTabPer } from '../useTabPer.ts'
+import { ConnectionAppearance, routeFacts } from './ConnectionAppearance.tsx'
 import type { ConnectionInspectorProps } from './connectionProps.ts'
-import { ConnectionAppearance, routeFacts } from './LineAppearance.tsx'
 import { lineEndsWords } from './lineEndsWords.ts'
 import { connectionRows } from './lineRows.tsx'
 

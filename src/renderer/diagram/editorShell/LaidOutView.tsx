@@ -1,25 +1,22 @@
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import { useEditor } from './editorContext.ts'
 import type { EditorParts, LaidOutView as ViewGiven } from './editorParts.ts'
 import { SelectionInspector } from './SelectionInspector.tsx'
 
 interface LaidOutViewProps {
-  readonly parts: EditorParts
-  /** As it is shown. */
-  readonly view: StoredDiagram
   readonly pageBar: HTMLElement | null
   readonly onDock: (shown: boolean) => void
 }
 
 /** A view that is no board, on the page that the scope draws for it. */
-export function LaidOutView({ parts, view, pageBar, onDock }: LaidOutViewProps) {
-  const { props, state, view: settings } = parts
+export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
+  const parts = useEditor()
+  const { props, state, diagram: view, view: settings } = parts
   const given: ViewGiven = {
     readOnly: parts.readOnly,
     pageBar,
     outline: { width: settings.outlineWidth, onWidth: settings.setOutlineWidth },
-    day: dayOf(parts, view),
+    day: dayOf(parts),
     ...(state.selectedElement && { selectedId: state.selectedElement.id }),
     onSelect: (id) => parts.panel.choose(id === undefined ? EMPTY_SELECTION : selectElement(id)),
     onAdd: state.actions.addElement,
@@ -33,7 +30,8 @@ export function LaidOutView({ parts, view, pageBar, onDock }: LaidOutViewProps) 
   return <div className="bk-editor__page">{props.pages?.render(view, given)}</div>
 }
 
-function dayOf({ looking, writable, board, state }: EditorParts, { id, asOf }: StoredDiagram) {
+function dayOf({ looking, writable, board, state, diagram }: EditorParts) {
+  const { id, asOf } = diagram
   const { show, forget } = board.viewing
   return {
     looking,

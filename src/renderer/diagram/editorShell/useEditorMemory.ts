@@ -5,7 +5,7 @@ import type { ClipboardPayload } from '../editor/editorActions.ts'
 import type { EditorParts } from './editorParts.ts'
 
 /** What the editor remembers from one board to the next, for as long as it is mounted. */
-export function useEditorSession(): Pick<EditorParts, 'clipboardRef' | 'pasteCountRef' | 'viewports'> {
+export function useEditorMemory(): Pick<EditorParts, 'clipboardRef' | 'pasteCountRef' | 'viewports'> {
   const [viewports] = useState(viewportMemory)
   const clipboardRef = useRef<ClipboardPayload | undefined>(undefined)
   const pasteCountRef = useRef(0)

@@ -13,34 +13,6 @@ interface EmptyBoardProps {
   readonly onExisting?: (() => void) | undefined
 }
 
-/** What belongs on an empty board, and the press that starts it. */
-function EmptyBoard({ readOnly, onAdd, onExisting, onDismiss }: EmptyBoardProps & { onDismiss: () => void }) {
-  const { t } = useStrings()
-  return (
-    <section className="bk-empty">
-      <span className="bk-empty__close">
-        <IconButton label={t('board.emptyDismiss')} size="small" onClick={onDismiss}>
-          <CloseIcon size={12} />
-        </IconButton>
-      </span>
-      <h2 className="bk-empty__title">{t('board.emptyTitle')}</h2>
-      {!readOnly && (
-        <>
-          <p className="bk-empty__how">{t('board.emptyHow')}</p>
-          <div className="bk-empty__acts">
-            {onAdd && (
-              <Button variant="primary" onClick={onAdd}>
-                {t('board.emptyAdd')}
-              </Button>
-            )}
-            {onExisting && <Button onClick={onExisting}>{t('board.emptyExisting')}</Button>}
-          </div>
-        </>
-      )}
-    </section>
-  )
-}
-
 /** The boards whose note was put away, for as long as the page lives. */
 const away = new Set<string>()
 
@@ -72,4 +44,32 @@ export function EmptyBoardNote({ viewId, board, ...note }: EmptyBoardNoteProps) 
   }, [isAway, pageUp, board, viewId])
 
   return isAway ? null : <EmptyBoard {...note} onDismiss={dismiss} />
+}
+
+/** What belongs on an empty board, and the press that starts it. */
+function EmptyBoard({ readOnly, onAdd, onExisting, onDismiss }: EmptyBoardProps & { onDismiss: () => void }) {
+  const { t } = useStrings()
+  return (
+    <section className="bk-empty">
+      <span className="bk-empty__close">
+        <IconButton label={t('board.emptyDismiss')} size="small" onClick={onDismiss}>
+          <CloseIcon size={12} />
+        </IconButton>
+      </span>
+      <h2 className="bk-empty__title">{t('board.emptyTitle')}</h2>
+      {!readOnly && (
+        <>
+          <p className="bk-empty__how">{t('board.emptyHow')}</p>
+          <div className="bk-empty__acts">
+            {onAdd && (
+              <Button variant="primary" onClick={onAdd}>
+                {t('board.emptyAdd')}
+              </Button>
+            )}
+            {onExisting && <Button onClick={onExisting}>{t('board.emptyExisting')}</Button>}
+          </div>
+        </>
+      )}
+    </section>
+  )
 }

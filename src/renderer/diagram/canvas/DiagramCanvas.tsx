@@ -1,5 +1,5 @@
 import '@xyflow/react/dist/base.css'
-import './boardCanvas.css'
+import './diagramCanvas.css'
 import type { Viewport } from '@xyflow/react'
 import { useMemo, useRef, useState } from 'react'
 
@@ -9,20 +9,23 @@ import { LogoPickerPopover } from '#renderer/kit/logos/LogoPickerPopover.tsx'
 import { keptAtTextSize } from '#renderer/kit/zoom/frameInRoom.ts'
 import { DENSE_LABEL_WORDS_FROM } from '#renderer/kit/zoom/readingDistance.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import { BoardFocusSheet } from '../focus/BoardFocusSheet.tsx'
 import { BoardFocusContext, useBoardFocusing } from '../focus/useBoardFocus.ts'
 import { useLinesAfterCard } from '../keyboardWalk/tabAfterCard.ts'
 import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
 import { CanvasMenuContext } from '../menu/canvasMenuContext.ts'
+import { useBoardMenu } from '../menu/useBoardMenu.tsx'
 import { useAskAdd } from '../requests/addRequests.ts'
 import { awaitsLayout } from '../routing/awaitsLayout.ts'
 import { useDragRoutePreview } from '../routing/useDragRoutePreview.ts'
+import { statusOn } from '../viewSettings/useViewSettings.ts'
 import { useTakeArrangeSeat } from './arrangeSeat.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { BoardChrome } from './BoardChrome.tsx'
 import { BoardFlow } from './BoardFlow.tsx'
+import type { BoardKind } from './boardKind.ts'
 import { NO_DRAG } from './cardDragging.ts'
-import { EmptyBoardNote } from './EmptyBoard.tsx'
+import { EmptyBoardNote } from './EmptyBoardNote.tsx'
 import { NodeResizeContext } from './nodeResizeContext.ts'
 import { RouteEditingContext } from './routeEditingContext.ts'
 import { useArranging } from './useArranging.ts'
@@ -30,9 +33,7 @@ import { useBoardFrame } from './useBoardFrame.ts'
 import { useBoardGestures } from './useBoardGestures.ts'
 import { useBoardItems } from './useBoardItems.ts'
 import { useBoardKeys } from './useBoardKeys.ts'
-import { useBoardMenu } from './useBoardMenu.tsx'
 import { useConnecting } from './useConnecting.ts'
-import { useMenuHost } from './useMenuHost.ts'
 import { usePaletteDrops } from './usePaletteDrops.ts'
 import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
@@ -47,56 +48,57 @@ import { useFitBoard } from './zoom/useFitBoard.ts'
 const DENSE_LINES = 24
 
 /** A board on which everything is drawn and edited. Each gesture leaves it as one call of the editor's actions. */
-export function DiagramCanvas(board: BoardCanvasInputs) {
+export function DiagramCanvas(kind: BoardKind) {
   const { t } = useStrings()
-  const { diagram, selection, actions, readOnly = false, viewports, children } = board
+  const { state, diagram, readOnly, viewports, board, view, layout, clicks } = useEditor()
+  const { model, selection, actions } = state
   const container = useRef<HTMLDivElement>(null)
   const [dragging, setDragging] = useState(NO_DRAG)
   const [ready, setReady] = useState(false)
   const [iconFor, setIconFor] = useState<{ readonly elementId: string; readonly screen: Point }>()
-  const [kept] = useState(() => keptAtTextSize(viewports?.recall(diagram.id)))
+  const [kept] = useState(() => keptAtTextSize(viewports.recall(diagram.id)))
 
   const { previewRoutes, ...listener } = useDragRoutePreview({
-    model: board.model,
+    model,
     diagram,
-    enabled: (board.autoRoute ?? false) && !readOnly,
+    enabled: layout.autoRoute && !readOnly,
   })
-  const items = useBoardItems(board, board.autoRoute ? { draggingElementIds: dragging, previewRoutes } : {})
+  const items = useBoardItems(layout.autoRoute ? { draggingElementIds: dragging, previewRoutes } : {})
   const focusing = useBoardFocusing(items.selectedElementIds, items.selectedConnectionIds, items.edges)
-  const line = useStartedLine(board, container)
-  const asking = useAskAdd(board, container)
-  const arranging = useArranging(board)
+  const line = useStartedLine(container)
+  const asking = useAskAdd(kind, container)
+  const arranging = useArranging(kind)
   const attachZoom = useBoardZoom(container)
   const fitView = useFitBoard()
   const { request, editLabel } = useLabelRequest()
-  const host = useMenuHost(board, {
+  const menu = useBoardMenu(container, {
+    kind,
     ...arranging,
     editLabel,
     fitView: () => void fitView(),
     pickIcon: (elementId, screen) => setIconFor({ elementId, screen }),
     startConnection: line.start,
   })
-  const menu = useBoardMenu(board, container, host)
-  const routeEditing = useRouteEditingValue(board, request, menu.open)
+  const routeEditing = useRouteEditingValue(request, menu.open)
   const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
   const gestures = useSteady({
-    ...useBoardGestures(board, { shown, menu, line }),
-    ...useConnecting(board, container, asking.onConnectEnd),
+    ...useBoardGestures(kind, { shown, menu, line }),
+    ...useConnecting(container, asking.onConnectEnd),
     onNodeMouseMove: focusing.onNodeMouseEnter,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),
-    onMove: (_: unknown, viewport: Viewport) => viewports?.keep(diagram.id, viewport),
+    onMove: (_: unknown, viewport: Viewport) => viewports.keep(diagram.id, viewport),
   })
-  const keys = useBoardKeys(board, container, line)
-  const drops = usePaletteDrops(board)
+  const keys = useBoardKeys(container, line)
+  const drops = usePaletteDrops(kind)
 
   useTakeArrangeSeat({
     ...arranging,
-    group: () => groupIntoNewDomainGroup(host, selection.elementIds),
+    group: () => groupIntoNewDomainGroup(menu.acts, selection.elementIds),
   })
   useLinesAfterCard(container)
   useSelectedInSight(container)
-  useSecondPress(container, board.onElementDoubleClick)
+  useSecondPress(container, clicks.handleDoubleClick)
   useReadingDistance(
     container,
     diagram.kind === 'container' && items.edges.length > DENSE_LINES ? DENSE_LABEL_WORDS_FROM : undefined,
@@ -107,7 +109,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
     kept,
     awaiting: awaitsLayout(diagram),
     ready,
-    emptyFrame: board.emptyFrame,
+    emptyFrame: kind.emptyFrame,
     drawnAs: board.showDeployment ? `deployed|${diagram.asOf ?? ''}` : 'plain',
   })
 
@@ -123,9 +125,9 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
       data-guide="board.canvas"
       data-kind={diagram.kind}
       data-unframed={framed ? undefined : ''}
-      data-lens={board.overlayLegend ? '' : undefined}
-      data-hide-status={board.showStatus === false ? '' : undefined}
-      data-hide-descriptions={board.showDescriptions === false ? '' : undefined}
+      data-lens={board.colourBy === undefined ? undefined : ''}
+      data-hide-status={statusOn(view, diagram) ? undefined : ''}
+      data-hide-descriptions={view.cardDescriptions ? undefined : ''}
       data-started={line.from === undefined ? undefined : ''}
       onClickCapture={line.onClickCapture}
       onDoubleClick={asking.onDoubleClick}
@@ -137,7 +139,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
           <RouteEditingContext value={routeEditing}>
             <NodeResizeContext value={resizing}>
               <BoardFlow
-                board={board}
+                kind={kind}
                 items={items}
                 dragging={dragging}
                 setDragging={setDragging}
@@ -145,8 +147,8 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
                 gestures={gestures}
                 {...(kept && { kept })}
               >
-                <BoardChrome view={board} startedFrom={line.from} />
-                {children}
+                <BoardChrome startedFrom={line.from} />
+                {kind.children}
               </BoardFlow>
             </NodeResizeContext>
           </RouteEditingContext>
@@ -159,8 +161,8 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
           viewId={diagram.id}
           board={container}
           readOnly={readOnly}
-          onAdd={board.onAskAdd && asking.askInMiddle}
-          onExisting={board.onAddExistingAt && asking.addExisting}
+          onAdd={asking.askInMiddle}
+          onExisting={asking.addExisting}
         />
       )}
       {line.from !== undefined && (
@@ -172,7 +174,7 @@ export function DiagramCanvas(board: BoardCanvasInputs) {
       {iconFor && (
         <LogoPickerPopover
           anchorPosition={iconFor.screen}
-          value={board.model.elements.find(({ id }) => id === iconFor.elementId)?.iconKey}
+          value={model.elements.find(({ id }) => id === iconFor.elementId)?.iconKey}
           onChange={(iconKey) => actions.updateElement(iconFor.elementId, { iconKey })}
           onClose={() => setIconFor(undefined)}
         />
