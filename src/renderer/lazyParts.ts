@@ -1,11 +1,13 @@
 import { createElement } from 'react'
 
+import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
+import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
-import type { WorkspaceProps } from './workspace/workspaceParts.ts'
+import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
@@ -21,7 +23,16 @@ export const CommentThread = lazyPart<CommentThreadProps>(
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
 )
 
-export const ProjectWorkspace = lazyPart<WorkspaceProps>(
+/** Warm, since a press on a description is followed by its first words. */
+export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
+  async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
+  { warm: true },
+)
+
+export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )
+
+/** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
+export const frameScreens: FrameScreens = {}

@@ -26,18 +26,18 @@ test('a principle that is opened and saved stays as it is', () => {
 })
 
 test.each([
-  { change: { rationale: ' ', keywords: ' , ' }, lacks: ['rationale', 'keywords'] },
+  { change: { rationale: ' ', keywords: ' , ' }, lacks: ['rationale', 'keywords'], has: {} },
   {
     change: { status: 'candidate', question: ' Is it? ' },
     lacks: ['acceptedOn'],
     has: { question: 'Is it?' },
   },
-  { change: { status: 'retired', question: 'Is it?' }, lacks: ['acceptedOn', 'question'] },
+  { change: { status: 'retired', question: 'Is it?' }, lacks: ['acceptedOn', 'question'], has: {} },
   { change: { keywords: ' c ,, d' }, lacks: [], has: { keywords: ['c', 'd'] } },
-] as const)('saved with $change it lacks $lacks', ({ change, lacks, ...given }) => {
+] as const)('saved with $change it lacks $lacks', ({ change, lacks, has }) => {
   const written = principleOf({ ...draftOf(kept), ...change }, kept, [], TODAY)
   for (const field of lacks) expect(written).not.toHaveProperty(field)
-  if ('has' in given) expect(written).toMatchObject(given.has)
+  expect(written).toMatchObject(has)
 })
 
 test('a candidate that is accepted takes the day, and claims without words go', () => {

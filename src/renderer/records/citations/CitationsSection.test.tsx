@@ -5,7 +5,9 @@ import { expect, test } from 'vitest'
 import type { Principle } from '#renderer/model/kinds/principle.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
+import { partsAround } from '../../../../test/drivers/partsAround.ts'
 import { openScope } from '../../../../test/drivers/scopeDriver.tsx'
 import { ScopePrinciples } from '../principles/ScopePrinciples.tsx'
 import { CitationsSection, type CitationsSectionProps } from './CitationsSection.tsx'
@@ -36,7 +38,6 @@ const cited = (id: string) =>
   }) as const
 
 async function openSection(props: Partial<CitationsSectionProps> = {}) {
-  let lastId = 0
   const scope = await openScope({
     model: {
       elements: [{ id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }],
@@ -49,16 +50,11 @@ async function openSection(props: Partial<CitationsSectionProps> = {}) {
       citations: [cited('safe'), cited('gone')],
     },
     children: (
-      <ScopePrinciples
-        scope="sales"
-        index={index}
-        listing={listing}
-        today="2026-06-01"
-        makeId={(prefix) => `${prefix}${(lastId += 1)}`}
-        go={() => {}}
-      >
-        <CitationsSection about={{ kind: 'element', id: 'crm' }} subject="" {...props} />
-      </ScopePrinciples>
+      <PartsContext value={partsAround({ index, listing })}>
+        <ScopePrinciples scope="sales">
+          <CitationsSection about={{ kind: 'element', id: 'crm' }} subject="" {...props} />
+        </ScopePrinciples>
+      </PartsContext>
     ),
   })
   return { citations: () => scope.session.current().citations ?? [] }

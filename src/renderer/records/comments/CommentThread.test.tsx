@@ -1,19 +1,24 @@
 import { render, screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useMemo } from 'react'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { usePeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+import { ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { translator } from '#shared/words/translate.ts'
 
+import { openShell } from '../../../../test/drivers/openShell.ts'
+import { partsAround } from '../../../../test/drivers/partsAround.ts'
 import { openScope, type ScopeOptions } from '../../../../test/drivers/scopeDriver.tsx'
 import { CommentThread } from './CommentThread.tsx'
 import { ScopeComments } from './ScopeComments.tsx'
@@ -34,7 +39,10 @@ async function openThread({ unsaid = false, pointed, ...options }: Given = {}) {
   const bob = landed(await repositories.people.add({ name: 'Bob' })).person.id
   if (!unsaid) await repositories.settings.write({ of: 'person' }, { me: ada })
 
-  let lastId = 0
+  const parts = partsAround()
+  const shell = openShell(repositories, {
+    comments: { mayComment: () => true, mayModerate: () => false },
+  })
   function Thread() {
     const register = usePeopleRegister({
       repositories,
@@ -45,15 +53,13 @@ async function openThread({ unsaid = false, pointed, ...options }: Given = {}) {
     const names = useMemo(() => personNames(register, t), [register])
     return (
       <PersonNamesProvider names={names}>
-        <ScopeComments
-          scope="sales"
-          isWhole
-          rights={{ mayComment: () => true, mayModerate: () => false }}
-          makeId={(prefix) => `${prefix}${(lastId += 1)}`}
-          pointed={pointed}
-        >
-          <CommentThread about={ABOUT} />
-        </ScopeComments>
+        <ShellContext value={shell}>
+          <PartsContext value={parts}>
+            <ScopeComments project={{ path: 'sales' }} pointed={pointed}>
+              <CommentThread about={ABOUT} />
+            </ScopeComments>
+          </PartsContext>
+        </ShellContext>
         <DraftQuestion />
       </PersonNamesProvider>
     )
@@ -78,6 +84,8 @@ async function openThread({ unsaid = false, pointed, ...options }: Given = {}) {
   const comments = () => scope.session.current().comments ?? []
   return { scope, ada, bob, comments }
 }
+
+beforeAll(() => MarkdownEditor.preload())
 
 const press = (name: string, at = 0) => userEvent.click(screen.getAllByRole('button', { name }).at(at)!)
 const box = (name: string) => screen.getByRole<HTMLTextAreaElement>('textbox', { name })
@@ -177,9 +185,11 @@ test('the comment that was asked for is shown', async () => {
 test('the thread of a record that another scope keeps is read there', async () => {
   const scope = await openScope({
     children: (
-      <ScopeComments scope="sales" isWhole rights={undefined} makeId={(prefix) => prefix}>
-        <CommentThread about={ABOUT} scope="it" scopeLabel="IT" onOpenScope={() => {}} />
-      </ScopeComments>
+      <PartsContext value={partsAround()}>
+        <ScopeComments project={{ path: 'sales' }}>
+          <CommentThread about={ABOUT} scope="it" scopeLabel="IT" onOpenScope={() => {}} />
+        </ScopeComments>
+      </PartsContext>
     ),
   })
   expect(screen.getByRole('button', { name: 'Open IT' })).toBeTruthy()

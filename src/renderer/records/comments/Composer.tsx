@@ -1,10 +1,9 @@
-import { type KeyboardEvent, useState } from 'react'
+import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
-import { TextField } from '#renderer/kit/fields/TextField.tsx'
-import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { MarkdownEditor } from '#renderer/lazyParts.ts'
 
 import { AskWhoWrites } from './AskWhoWrites.tsx'
 import { useWriter } from './useWriter.ts'
@@ -34,10 +33,8 @@ export function Composer({ label, action, started = '', autoFocus, onSend, onCan
     setAsksWho(person === undefined)
     if (person !== undefined && onSend(text.trim(), person)) setText('')
   }
-  const onKeyDown = (press: KeyboardEvent) => {
-    if (press.key !== 'Enter' || !commandKey(press) || isBlank) return
-    claimKey(press)
-    sendAs(me)
+  const send = () => {
+    if (!isBlank) sendAs(me)
   }
 
   if (!register) return <p>{t('comments.noRegister')}</p>
@@ -46,16 +43,17 @@ export function Composer({ label, action, started = '', autoFocus, onSend, onCan
   }
   return (
     <div className="rec-composer">
-      <TextField
+      <MarkdownEditor
         label={label}
-        rows={2}
+        minRows={2}
         value={text}
         autoFocus={autoFocus}
+        attachable={false}
         onChange={setText}
-        onKeyDown={onKeyDown}
+        onSubmit={send}
       />
       <div>
-        <Button disabled={isBlank} onClick={() => sendAs(me)}>
+        <Button disabled={isBlank} onClick={send}>
           {action}
         </Button>
         {onCancel && (

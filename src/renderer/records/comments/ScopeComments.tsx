@@ -1,23 +1,27 @@
 import { type ReactNode, useMemo } from 'react'
 
 import { commentedName } from '#renderer/model/comments/commentable.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { type CommentRights, readersMayComment } from './commentRights.ts'
 import { type CommentsAccess, CommentsProvider } from './commentsContext.ts'
+import { readersMayComment } from './readersMayComment.ts'
 
-export interface ScopeCommentsProps extends CommentRights, Pick<CommentsAccess, 'pointed'> {
-  makeId(prefix: string): string
+interface ScopeCommentsProps extends Pick<CommentsAccess, 'pointed'> {
+  /** The open scope, as it was opened. */
+  readonly project: Pick<ScopeSnapshot, 'path' | 'unreadable'>
   readonly children: ReactNode
 }
 
 /** Gives the screens of the open scope its comments. */
-export function ScopeComments({ pointed, makeId, children, ...given }: ScopeCommentsProps) {
-  const { scope, isWhole, rights } = given
+export function ScopeComments({ project, pointed, children }: ScopeCommentsProps) {
+  const { path: scope } = project
   const { model, dispatch, indexed, readOnly } = useScopeSession()
-  const latest = useLatest(makeId)
-  const mayComment = !readOnly || readersMayComment({ scope, isWhole, rights })
+  const { makeId } = useParts().props
+  const { comments: rights } = useShell()
+  const mayComment = !readOnly || readersMayComment(project, rights)
   const mayModerate = mayComment && (rights ? rights.mayModerate(scope) : !readOnly)
   const { comments } = model
 
@@ -29,11 +33,11 @@ export function ScopeComments({ pointed, makeId, children, ...given }: ScopeComm
       mayComment,
       mayModerate,
       nameOf: (record) => commentedName(indexed(), record),
-      makeId: () => latest.current('cm'),
+      makeId: () => makeId('cm'),
       now: () => new Date().toISOString(),
       pointed,
     }),
-    [scope, comments, dispatch, mayComment, mayModerate, indexed, latest, pointed],
+    [scope, comments, dispatch, mayComment, mayModerate, indexed, makeId, pointed],
   )
   return <CommentsProvider value={access}>{children}</CommentsProvider>
 }

@@ -1,4 +1,5 @@
-import { CitationsSection } from '../citations/CitationsSection.tsx'
+import { CitationsSection } from '#renderer/lazyParts.ts'
+
 import { CiteDialog, type CiteAsked } from '../citations/CiteDialog.tsx'
 import { usePrinciples } from '../principles/principlesContext.ts'
 import { DECISION, SampleScope } from './SampleScope.tsx'

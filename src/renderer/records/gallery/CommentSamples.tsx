@@ -1,4 +1,5 @@
-import { CommentThread } from '../comments/CommentThread.tsx'
+import { CommentThread } from '#renderer/lazyParts.ts'
+
 import { DECISION, SampleScope } from './SampleScope.tsx'
 
 export function Comments() {

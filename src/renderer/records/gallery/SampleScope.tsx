@@ -12,8 +12,11 @@ import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
 
 import { ScopeComments } from '../comments/ScopeComments.tsx'
 import { ScopePrinciples } from '../principles/ScopePrinciples.tsx'
@@ -120,6 +123,15 @@ const listing = scopeTree([
 ])
 const index = indexScopes([{ path: '', model: { elements: [], relations: [], ...organisation } }])
 const ignore = () => {}
+const SHELL = {} as OpenShell
+/** As much of them as the records of a scope ask. */
+const PARTS = {
+  moves: { go: ignore },
+  organisation: { tree: listing },
+  props: { makeId: (prefix: string) => `${prefix}-${Date.now()}` },
+  todayDay: '2026-06-10',
+  tree: { index },
+} as unknown as ShellParts
 
 interface SampleScopeProps {
   /** Whoever uses the app; nobody has said who. */
@@ -142,17 +154,20 @@ export function SampleScope({ me, readOnly = false, children }: SampleScopeProps
     const register: Partial<PeopleRegister> = { people, ...(me && { me }), readOnly: true }
     return personNames(register as PeopleRegister, t)
   }, [me, t])
-  const made = { scope: SCOPE, makeId: (prefix: string) => `${prefix}-${Date.now()}` }
   return (
-    <ScopeSessionContext value={session}>
-      <PersonNamesProvider names={names}>
-        <ScopeComments {...made} isWhole rights={undefined}>
-          <ScopePrinciples {...made} index={index} listing={listing} today="2026-06-10" go={ignore}>
-            <div className="gallery">{children}</div>
-          </ScopePrinciples>
-        </ScopeComments>
-      </PersonNamesProvider>
-    </ScopeSessionContext>
+    <ShellContext value={SHELL}>
+      <PartsContext value={PARTS}>
+        <ScopeSessionContext value={session}>
+          <PersonNamesProvider names={names}>
+            <ScopeComments project={{ path: SCOPE }}>
+              <ScopePrinciples scope={SCOPE}>
+                <div className="gallery">{children}</div>
+              </ScopePrinciples>
+            </ScopeComments>
+          </PersonNamesProvider>
+        </ScopeSessionContext>
+      </PartsContext>
+    </ShellContext>
   )
 }
 

@@ -1,6 +1,6 @@
-import { drawSample } from '#renderer/kit/gallery/drawSample.tsx'
+import { drawSamples } from '#renderer/kit/gallery/drawSamples.tsx'
 
 import * as citations from './CitationSamples.tsx'
 import * as comments from './CommentSamples.tsx'
 
-drawSample([citations, comments])
+drawSamples(new Map(Object.entries({ ...citations, ...comments })))

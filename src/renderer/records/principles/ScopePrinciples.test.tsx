@@ -7,11 +7,14 @@ import { draftOf } from '#renderer/model/principles/principleDraft.ts'
 import { NOT_LISTED, scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
+import { partsAround } from '../../../../test/drivers/partsAround.ts'
 import { openScope } from '../../../../test/drivers/scopeDriver.tsx'
 import type { PrinciplesAccess } from './principlesAccess.ts'
 import { usePrinciples } from './principlesContext.ts'
-import { ScopePrinciples, type ScopePrinciplesProps } from './ScopePrinciples.tsx'
+import { ScopePrinciples } from './ScopePrinciples.tsx'
 
 const TODAY = '2026-06-01'
 const principle = (id: string, number: number, more: Partial<Principle> = {}): Principle => ({
@@ -55,14 +58,13 @@ const index = indexScopes([
 ])
 
 /** The principles as the screens of the scope “sales” have them. */
-async function openPrinciples(given: Partial<ScopePrinciplesProps> = {}) {
+async function openPrinciples(given: Parameters<typeof partsAround>[0] = {}) {
   let access: PrinciplesAccess | undefined
   function Screen() {
     access = usePrinciples()
     return null
   }
-  const go = vi.fn<ScopePrinciplesProps['go']>()
-  let lastId = 0
+  const go = vi.fn<ShellParts['moves']['go']>()
   const scope = await openScope({
     model: {
       elements: [{ id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }],
@@ -76,17 +78,11 @@ async function openPrinciples(given: Partial<ScopePrinciplesProps> = {}) {
       citations: [citation('near')],
     },
     children: (
-      <ScopePrinciples
-        scope="sales"
-        index={index}
-        listing={listing}
-        today={TODAY}
-        makeId={(prefix) => `${prefix}${(lastId += 1)}`}
-        go={go}
-        {...given}
-      >
-        <Screen />
-      </ScopePrinciples>
+      <PartsContext value={partsAround({ index, listing, go, ...given })}>
+        <ScopePrinciples scope="sales">
+          <Screen />
+        </ScopePrinciples>
+      </PartsContext>
     ),
   })
   const model = () => scope.session.current()

@@ -43,7 +43,7 @@ export interface PrinciplesGiven {
   scopeLabel(path: string): string
   makeId(prefix: string): string
   readonly today: string
-  go(to: Place): void
+  go(to: Partial<Place>): void
   readonly t: Translate
 }
 

@@ -5,9 +5,11 @@ import { expect, test, vi } from 'vitest'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { partsAround } from '../../../../../test/drivers/partsAround.ts'
 import { selectElement } from '../../editor/boardSelection.ts'
 import { ElementInspector } from './ElementInspector.tsx'
 import type { ElementInspectorProps, TechnologyAnswers } from './inspectorArguments.ts'
@@ -40,22 +42,26 @@ const MODEL: Partial<StoredModel> = {
   ],
 }
 
+const PARTS = partsAround()
+
 async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
   const open = await openEditor({
     board: 'map',
     model: MODEL,
     children: ({ model, selectedElement, actions }) =>
       selectedElement && (
-        <ScopeComments scope="sales" isWhole rights={undefined} makeId={(prefix) => prefix}>
-          <ElementInspector
-            element={selectedElement}
-            model={model}
-            diagram={model.diagrams[0]!}
-            readOnly={false}
-            actions={actions}
-            {...given}
-          />
-        </ScopeComments>
+        <PartsContext value={PARTS}>
+          <ScopeComments project={{ path: 'sales' }}>
+            <ElementInspector
+              element={selectedElement}
+              model={model}
+              diagram={model.diagrams[0]!}
+              readOnly={false}
+              actions={actions}
+              {...given}
+            />
+          </ScopeComments>
+        </PartsContext>
       ),
   })
   const choose = (next: string) => open.act((editor) => editor.setSelection(selectElement(next)))
