@@ -5,6 +5,7 @@ import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
@@ -27,6 +28,10 @@ export const CommentThread = lazyPart<CommentThreadProps>(
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
   { warm: true },
+)
+
+export const MarkdownView = lazyPart<MarkdownViewProps>(
+  async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(

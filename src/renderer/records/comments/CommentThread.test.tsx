@@ -4,7 +4,7 @@ import { useMemo } from 'react'
 import { beforeAll, expect, test } from 'vitest'
 
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
-import { MarkdownEditor } from '#renderer/lazyParts.ts'
+import { MarkdownEditor, MarkdownView } from '#renderer/lazyParts.ts'
 import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
@@ -85,7 +85,7 @@ async function openThread({ unsaid = false, pointed, ...options }: Given = {}) {
   return { scope, ada, bob, comments }
 }
 
-beforeAll(() => MarkdownEditor.preload())
+beforeAll(() => Promise.all([MarkdownEditor.preload(), MarkdownView.preload()]))
 
 const press = (name: string, at = 0) => userEvent.click(screen.getAllByRole('button', { name }).at(at)!)
 const box = (name: string) => screen.getByRole<HTMLTextAreaElement>('textbox', { name })

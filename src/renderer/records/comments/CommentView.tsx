@@ -12,6 +12,7 @@ import { formatMoment } from '#renderer/model/days/dayWords.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
+import { renderMarkdown } from '../documents/renderMarkdown.tsx'
 import { Composer } from './Composer.tsx'
 import type { Thread } from './useThread.ts'
 
@@ -120,5 +121,5 @@ function CameWith({ name, open }: ReturnType<Thread['originOf']>) {
 function CommentWords({ comment }: { comment: Comment }) {
   const { t } = useStrings()
   if (isRemoved(comment)) return <p className="rec-thread__note">{t('comments.removed')}</p>
-  return <MarkdownDocument className="rec-thread__words">{comment.body}</MarkdownDocument>
+  return <MarkdownDocument className="rec-thread__words">{renderMarkdown(comment.body)}</MarkdownDocument>
 }

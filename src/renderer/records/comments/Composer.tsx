@@ -5,6 +5,7 @@ import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 
+import { renderMarkdown } from '../documents/renderMarkdown.tsx'
 import { AskWhoWrites } from './AskWhoWrites.tsx'
 import { useWriter } from './useWriter.ts'
 
@@ -51,6 +52,7 @@ export function Composer({ label, action, started = '', autoFocus, onSend, onCan
         attachable={false}
         onChange={setText}
         onSubmit={send}
+        renderPreview={renderMarkdown}
       />
       <div>
         <Button disabled={isBlank} onClick={send}>
