@@ -1,7 +1,7 @@
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import { ELEMENT_KINDS } from '#renderer/model/kinds/elementKinds.ts'
 import { DATED_PHASES } from '#renderer/model/kinds/lifecycle.ts'
 import { isPicked, type PersonReference } from '#renderer/model/kinds/personReference.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
@@ -12,18 +12,6 @@ import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { AgentRegister } from '../people/agentRegister.ts'
 import type { ReadView } from '../session/toolView.ts'
 import { decisionReach } from './recordLines.ts'
-
-const KINDS: readonly ElementKind[] = [
-  'actor',
-  'step',
-  'function',
-  'process',
-  'application',
-  'component',
-  'platform',
-  'platformService',
-  'buildingBlock',
-]
 
 type Columns<Row> = { readonly [heading: string]: (row: Row) => string | number | undefined }
 
@@ -89,7 +77,7 @@ export function exportMarkdown(
     ...(model.description ? [model.description, ''] : []),
     '## Elements',
     '',
-    ...KINDS.flatMap((kind) => {
+    ...ELEMENT_KINDS.flatMap((kind) => {
       const ofKind = elements.filter((element) => element.kind === kind)
       return ofKind.length > 0 ? [`### ${kind}`, '', ...table(ofKind, elementColumns)] : []
     }),
