@@ -1,7 +1,9 @@
+import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
-import type { WorkspaceProps } from './workspace/workspaceParts.ts'
+import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
@@ -14,7 +16,14 @@ export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   { warm: true },
 )
 
-export const ProjectWorkspace = lazyPart<WorkspaceProps>(
+export const MarkdownView = lazyPart<MarkdownViewProps>(
+  async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
+)
+
+export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )
+
+/** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
+export const frameScreens: FrameScreens = {}

@@ -37,7 +37,6 @@ export function startedPage({ stored = {}, ways = [], parts, examples }: Started
     choseFrom: undefined,
     visit: undefined,
     ways,
-    commands: undefined,
     closing: closingLoses(undefined),
     examples,
     render,

@@ -10,7 +10,7 @@ import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import { useMoves } from '#renderer/shell/moves/useMoves.ts'
 import { useMouseHistoryButtons } from '#renderer/shell/navigation/goInHistory.ts'
 import { useOpeningFailures } from '#renderer/shell/notices/useOpeningFailures.ts'
-import type { AppProps, HostProps } from '#renderer/shell/parts/appProps.ts'
+import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
 import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
 import { screenOf } from '#renderer/shell/places/screenOf.ts'
@@ -21,19 +21,16 @@ import { useTreeIndex } from '#renderer/shell/tree/useTreeIndex.ts'
 import { useHostFacts } from '#renderer/shell/window/useHostFacts.ts'
 import { useShareLink } from '#renderer/shell/window/useShareLink.ts'
 
-import { useHostWithOwnWork } from './homeFiles/useHostWithOwnWork.ts'
 import { firstFrame } from './parts/firstFrame.ts'
 import { pageWrites } from './parts/pageWrites.ts'
+import { useClosingTold } from './parts/useClosingTold.ts'
 import { useCopiesSaved } from './parts/useCopiesSaved.ts'
 import { useListing } from './parts/useListing.ts'
 
-const NO_HOST: HostProps = {}
-const NO_WINDOW_CHROME = {}
-
 /** What the shell stands on, made in the order in which one part needs another. */
 export function useShellBase(props: AppProps) {
-  const { boot, diagnostics, hostControls, provider, repositories, source, host: given = NO_HOST } = props
-  const { changes, waysIn } = provider
+  const { boot, changes, diagnostics, hostCommands, hostControls, kind, readOnlyAt, repositories, source } =
+    props
   const key = sourceKey(source)
 
   const [frame] = useState(() => firstFrame(boot, key))
@@ -41,18 +38,17 @@ export function useShellBase(props: AppProps) {
     preferences: props.preferences,
     initialPreferences: boot.initialPreferences,
     browserLanguages: boot.browserLanguages,
-    keepFailure: provider.keepFailure,
-    keepFailedKey: provider.sayings?.keepFailedKey,
+    keepFailure: props.sourceFailure,
+    keepFailedKey: props.sayings?.keepFailedKey,
     diagnostics,
-    accent: provider.accent,
-    problemAction: provider.problemAction,
+    accent: props.accent,
+    problemAction: kind.problemAction,
     screen: useCallback(() => screenOf(frame.get(), scopePathLabel), [frame]),
   })
   const { prefs, failed, s, toasts } = services
 
-  const host = useHostWithOwnWork(given, frame, pageWrites)
+  useClosingTold(props.closing, frame, pageWrites)
   const [todayDay] = useState(() => today())
-  const { readOnlyAt } = provider
   const writable = useCallback(
     (path: string) => !source.readOnly && !readOnlyAt?.(path),
     [source, readOnlyAt],
@@ -99,7 +95,7 @@ export function useShellBase(props: AppProps) {
   })
 
   const share = useShareLink({
-    address: provider.shareAddress,
+    address: props.shareAddress,
     frame,
     copyText: hostControls.copyText,
     diagnostics,
@@ -107,15 +103,13 @@ export function useShellBase(props: AppProps) {
     s,
   })
   const commands = useShellCommands({
-    commands: host.commands,
-    onWindowZoom: host.onWindowZoom,
-    hostMenu: host.hostMenu === true,
-    hostWay: waysIn.find((way) => way.hostMenu),
+    host: hostCommands,
+    hostWay: props.waysIn.find((way) => way.hostMenu),
     prefs,
     openPreferences: () => moves.go({ page: 'preferences' }),
     openAgent() {
       // A source with a page for its agents shows it in place of a dialog.
-      if (provider.frame?.Agents) moves.go({ scope: ROOT_SCOPE, page: 'agents', tab: 'connect' })
+      if (kind.frame?.Agents) moves.go({ scope: ROOT_SCOPE, page: 'agents', tab: 'connect' })
     },
     share: share.share,
     hostControls,
@@ -127,10 +121,9 @@ export function useShellBase(props: AppProps) {
     notify: toasts.notify,
     s,
   })
-  const windowChrome = host.windowChrome ?? NO_WINDOW_CHROME
-  useMouseHistoryButtons(windowChrome)
+  useMouseHistoryButtons(props.windowChrome)
   useHostFacts({
-    ...host,
+    host: hostCommands,
     isScopeOpen: open !== undefined,
     frame,
     themeMode: prefs.themeMode,
@@ -138,10 +131,6 @@ export function useShellBase(props: AppProps) {
   })
 
   return {
-    source,
-    host,
-    hostMenu: host.hostMenu === true,
-    windowChrome,
     services,
     frame,
     todayDay,

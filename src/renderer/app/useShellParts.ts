@@ -1,16 +1,17 @@
-import { useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
-import { useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
+import { type HomeDialogs, useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
+import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
-import type { AppParts } from './parts/appParts.ts'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
 import { useHomeActs } from './parts/useHomeActs.ts'
@@ -18,11 +19,19 @@ import { useHomeStillThere } from './parts/useHomeStillThere.ts'
 import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
 
-/** All that the screens are handed, made once for each source that is opened. */
-export function useShellParts(props: AppProps, refusals: WriteRefusalStore): AppParts {
-  const { boot, diagnostics, repositories, source, provider: given, visiting } = props
+interface MadeParts {
+  readonly parts: ShellParts
+  /** Of the home, for as long as the source is open. */
+  readonly homeDialogs: HomeDialogs
+  /** Questions that may come up over any screen, such as the password of a file. */
+  readonly questions: ReactNode
+}
+
+/** All that the screens may ask for, made once for each source that is opened. */
+export function useShellParts(props: AppProps, refusals: WriteRefusalStore): MadeParts {
+  const { boot, repositories, showTitle, visiting } = props
   const base = useShellBase(props)
-  const { organisation, tree, services, frame, moves, share, commands, treeChanged } = base
+  const { organisation, tree, services, frame, moves, commands, treeChanged } = base
   const { notify } = services.toasts
   const { s, failedRef } = services
   const open = useFrame(frame, 'open')
@@ -88,7 +97,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
   })
 
   useWindowTitle({
-    onTitle: base.host.onTitle,
+    showTitle,
     project: open,
     groupName: ancestry.groupName,
     organisationName: organisation.tree.name,
@@ -97,20 +106,19 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     here: screenWord(moves.screenNow(), s, frame.get().session?.indexed()),
     before: visiting && s('example.titleWord'),
   })
-  const provider = useProviderParts({ provider: given, source, diagnostics, openSomewhere: moves.go })
+  const provider = useProviderParts(props, moves.go)
 
-  return {
+  const parts: ShellParts = {
     ...base,
     ancestry,
-    homeDialogs,
+    folds: useScopeFolds(organisation.tree),
     organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
     people,
     props,
     provider,
     refusals,
-    share,
-    screens: { questions },
     workingFiles,
     writes,
   }
+  return { parts, homeDialogs, questions }
 }

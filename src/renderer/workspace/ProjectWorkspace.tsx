@@ -1,19 +1,28 @@
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
 import { WorkspaceDialogs } from './dialogs/WorkspaceDialogs.tsx'
 import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
+import { WorkspacePages } from './pageHosts/WorkspacePages.tsx'
 import { useWorkspaceParts } from './useWorkspaceParts.ts'
-import type { WorkspaceProps } from './workspaceParts.ts'
+import { WorkspaceContext } from './workspaceParts.ts'
+
+export interface ProjectWorkspaceProps {
+  readonly project: ScopeSnapshot
+}
 
 /** The screen of one open scope. It lives for one opening, and its undo with it. */
-export function ProjectWorkspace(props: WorkspaceProps) {
-  const parts = useWorkspaceParts(props)
+export function ProjectWorkspace({ project }: ProjectWorkspaceProps) {
+  const parts = useWorkspaceParts(project)
   return (
     <ScopeSessionContext value={parts.session}>
-      <WorkspaceBar parts={parts} />
-      <WorkspaceEditor parts={parts} />
-      <WorkspaceDialogs parts={parts} />
+      <WorkspaceContext value={parts}>
+        <WorkspaceBar />
+        <WorkspaceEditor />
+        <WorkspacePages />
+        <WorkspaceDialogs />
+      </WorkspaceContext>
     </ScopeSessionContext>
   )
 }

@@ -17,13 +17,13 @@ interface PeopleGiven {
 
 /** The people whom the open source keeps. */
 export function usePeople(
-  { repositories, source, provider, documents, hostControls }: AppProps,
+  { repositories, source, people, documents, hostControls }: AppProps,
   { tree, openSession, failed, treeChanged }: PeopleGiven,
 ): PeopleRegister {
   const latest = useLatest({ documents, hostControls, failed })
   return usePeopleRegister({
     repositories,
-    source: provider.people,
+    source: people,
     index: tree.answered > 0 ? tree.index : undefined,
     readOnly: source.readOnly === true,
     openScope: openSession,

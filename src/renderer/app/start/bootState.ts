@@ -10,7 +10,7 @@ import type {
   registeredConnects,
 } from '#renderer/shell/sources/sourceProvider.ts'
 
-import type { ClosingLoses, HostCommands } from './closingLoses.ts'
+import type { ClosingLoses } from './closingLoses.ts'
 
 export type Way = ReturnType<typeof registeredConnects>[number]
 
@@ -30,8 +30,6 @@ export interface BootState {
   choseFrom: ChoseFrom | undefined
   visit: VisitUnderway | undefined
   readonly ways: readonly Way[]
-  /** Absent in a browser tab. */
-  readonly commands: HostCommands | undefined
   readonly closing: ClosingLoses
   /** Absent while no example comes with the app. */
   readonly examples: Examples | undefined

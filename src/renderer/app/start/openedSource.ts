@@ -35,7 +35,7 @@ async function shellOver(
   const { diagnostics } = shell
   const beneath = page.beneath.repositories
   const parts = await openSource(kind, opening, { diagnostics, shell, s: bootWords(page), beneath })
-  if (parts.repositories) return withDesktopDrawing(overSource(shell, parts), page.commands !== undefined)
+  if (parts.repositories) return withDesktopDrawing(overSource(shell, parts))
   report(page, 'error', 'source', `the '${kind}' source brought no repositories`)
   return undefined
 }

@@ -5,7 +5,6 @@ import { createRoot } from 'react-dom/client'
 
 import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
-import { desktopCommands } from '#renderer/host/bridge.ts'
 import { leaveKeysToComposing } from '#renderer/kit/keys/composedLetters.ts'
 import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
 import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
@@ -52,7 +51,6 @@ if (!element) throw new Error('The page has no root to draw in.')
 const root = createRoot(element)
 
 const shell = composeShell(translator(browserLanguage()))
-const commands = desktopCommands()
 const page: BootState = {
   beneath: shell,
   shell,
@@ -63,8 +61,7 @@ const page: BootState = {
   choseFrom: undefined,
   visit: undefined,
   ways: registeredConnects().filter(isPossible),
-  commands,
-  closing: closingLoses(commands),
+  closing: closingLoses(shell.hostCommands),
   examples: { offers: EXAMPLE_OFFERS, keepAsks: organisationHoldsWork, keepVisit },
   render: renderApp,
 }

@@ -48,7 +48,7 @@ async function settle(page: BootState): Promise<void> {
   const { settled, ...rest } = page.shell
   if (!settled) return
   try {
-    page.shell = withDesktopDrawing(overSource(page.shell, await settled()), page.commands !== undefined)
+    page.shell = withDesktopDrawing(overSource(page.shell, await settled()))
   } catch (cause) {
     report(page, 'warn', 'source', 'the source could not say what it keeps', cause)
     page.shell = rest

@@ -1,4 +1,4 @@
-import { type ChosenDestination, sourceDestination } from '#renderer/shell/sources/sourceProvider.ts'
+import { type ChosenDestination, sourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
 import { hostWay, type BootState } from '../start/bootState.ts'
 import { takeWayIn } from './takeWayIn.ts'
@@ -8,7 +8,7 @@ export function chooseDestination(
   page: BootState,
 ): (() => Promise<ChosenDestination | undefined>) | undefined {
   const way = hostWay(page)
-  const choose = way && sourceDestination(way.kind)
+  const choose = way && sourceProvider(way.kind)?.destination
   if (!choose) return undefined
   return async () => {
     const chosen = await choose()

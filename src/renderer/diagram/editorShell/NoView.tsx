@@ -10,11 +10,11 @@ import type { EditorProps } from './editorParts.ts'
 import { useHistoryKeys } from './useHistoryKeys.ts'
 
 /** A scope without views, and the press that makes the first. */
-export function NoView({ diagrams, hostOwnsUndo }: Pick<EditorProps, 'diagrams' | 'hostOwnsUndo'>) {
+export function NoView({ diagrams }: Pick<EditorProps, 'diagrams'>) {
   const { t } = useStrings()
   const { readOnly } = useScopeSession()
   const slot = usePlaceHost()?.views
-  const setSurface = useHistoryKeys(hostOwnsUndo)
+  const setSurface = useHistoryKeys()
   const make = diagrams.onNewView ?? diagrams.onCreateLayer7
   return (
     <section ref={setSurface} className="bk-noview">

@@ -33,7 +33,7 @@ function EditorBody(props: EditorProps) {
     )
   }
   return model.diagrams.length === 0 ? (
-    <NoView {...props} />
+    <NoView diagrams={props.diagrams} />
   ) : (
     <p className="bk-noview">{t('error.diagramNotFound')}</p>
   )

@@ -33,8 +33,6 @@ import type { ShownDays } from './shownDay/useShownDays.ts'
 export interface EditorProps extends PictureDoors {
   /** The days looked at, where others look too; without it the editor keeps its own. */
   readonly viewing?: ShownDays | undefined
-  /** The menu of the window answers the keys for undo and redo. */
-  readonly hostOwnsUndo?: boolean | undefined
   readonly diagrams: DiagramCalls
   readonly pages?: ViewPages | undefined
   readonly ownership?: EditorOwnership | undefined

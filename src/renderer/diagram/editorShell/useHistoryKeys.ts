@@ -4,6 +4,7 @@ import { type Chord, detectPlatform, matchEvent } from '#renderer/kit/keys/chord
 import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 const HISTORY_CHORDS = [
   { keys: ['Mod', 'z'], act: 'undo' },
@@ -15,16 +16,17 @@ const HISTORY_CHORDS = [
  * Undo and redo by keys where there is no board, unless the menu of the window answers them. Answers the setter for the
  * element in which they hold.
  */
-export function useHistoryKeys(hostOwnsUndo = false): (surface: HTMLElement | null) => void {
-  const latest = useLatest({ ...useScopeSession(), hostOwnsUndo })
+export function useHistoryKeys(): (surface: HTMLElement | null) => void {
+  const { hostCommands } = useShell()
+  const latest = useLatest(useScopeSession())
   const [surface, setSurface] = useState<HTMLElement | null>(null)
 
   useEffect(() => {
-    if (!surface) return undefined
+    if (!surface || hostCommands) return undefined
     const platform = detectPlatform()
     const press = (event: KeyboardEvent) => {
       const now = latest.current
-      if (now.readOnly || now.hostOwnsUndo || !isSurfaces(event.target, surface)) return
+      if (now.readOnly || !isSurfaces(event.target, surface)) return
       const chord = HISTORY_CHORDS.find((each) => matchEvent(event, each, platform))
       if (!chord) return
       event.preventDefault()
@@ -32,7 +34,7 @@ export function useHistoryKeys(hostOwnsUndo = false): (surface: HTMLElement | nu
     }
     document.addEventListener('keydown', press, true)
     return () => document.removeEventListener('keydown', press, true)
-  }, [surface, latest])
+  }, [surface, hostCommands, latest])
 
   return setSurface
 }

@@ -2,6 +2,7 @@ import { fireEvent } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
 import type { Element as Card } from '#renderer/model/kinds/element.ts'
+import type { HostCommands } from '#renderer/shell/sources/shell.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
@@ -9,6 +10,7 @@ import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boar
 import type { EditorProps } from '../editorShell/editorParts.ts'
 
 interface BoardOptions {
+  readonly hostCommands?: HostCommands
   readonly over?: Partial<EditorProps>
   readonly elements?: readonly Card[]
   readonly readOnly?: boolean
@@ -156,8 +158,8 @@ test('a read-only board changes nothing, and the browser makes no bookmark of it
   expect(deletes().deleteTarget).toBeUndefined()
 })
 
-test('where the screen around the editor undoes by key, the press is left to it', async () => {
-  const { select, press, placeOf } = await openBoard({ over: { hostOwnsUndo: true } })
+test('where the menu of the host undoes by key, the press is left to it', async () => {
+  const { select, press, placeOf } = await openBoard({ hostCommands: {} as HostCommands })
   await select()
   await press('ArrowRight')
   expect(await press('z', ctrl)).toBe(true)

@@ -9,6 +9,7 @@ import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
@@ -29,6 +30,7 @@ const ALWAYS_PREVENT: readonly ShortcutId[] = [
   'find',
 ]
 
+/** Where the host has a menu, that answers them. */
 const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
 
 const PLACE_PAGE = '[data-place-page]'
@@ -38,6 +40,7 @@ export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
   const { t } = useStrings()
   const editor = useEditor()
   const session = useScopeSession()
+  const { hostCommands } = useShell()
   const { getZoom, zoomTo, screenToFlowPosition } = useReactFlow()
   const fitView = useFitBoard()
   const pointer = useRef<Point>(undefined)
@@ -62,6 +65,7 @@ export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
     const onDocumentKeyDown = (press: KeyboardEvent) => {
       const call = isShown(container) && !keyClaimed(press) ? callOf(press) : undefined
       const shortcut = call && CANVAS_SHORTCUTS.find((each) => matchEvent(press, each, platform))
+      if (hostCommands && shortcut && HOST_MAY_OWN.includes(shortcut.id)) return
       if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.editor))
         return
       // Where no search of ours opens, that of the browser still finds a name on the board.
@@ -98,7 +102,7 @@ export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
       container.removeEventListener('pointermove', onPointerMove)
       container.removeEventListener('pointerleave', onPointerLeave)
     }
-  }, [container, latest])
+  }, [container, hostCommands, latest])
 
   return setContainer
 }
@@ -112,12 +116,11 @@ function isBoards(
   { target }: KeyboardEvent,
   { id }: CanvasShortcut,
   container: HTMLElement,
-  { props, state }: EditorParts,
+  { state }: EditorParts,
 ): boolean {
   // Saving is asked for from wherever one writes.
   const isHere = id === 'force-save' || (isInEditor(target, container) && !isEditableTarget(target))
   if (!isHere || (id !== 'force-save' && isShortcutIgnoredTarget(target))) return false
-  if (props.hostOwnsUndo && HOST_MAY_OWN.includes(id)) return false
   if (id === 'open-documentation' && enterIsTheItems(target, state.selectedElement?.id)) return false
   return !keepsItsChord(id, target)
 }

@@ -1,14 +1,14 @@
 import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { pageOver } from '#shared/places/place.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import { isPhoneWide } from '../layout/useWindowWidth.ts'
 import { tallyKindOf } from '../tree/tallyKinds.ts'
 
 type Up = Pick<FrameState, 'open' | 'place'>
 
 /** Whether the tree shows without being pinned: where a person chooses a scope, or compares what scopes hold. */
-export function treeAlwaysOn({ frame, services }: Pick<FrameParts, 'frame' | 'services'>): boolean {
+export function treeAlwaysOn({ frame, services }: Pick<ShellParts, 'frame' | 'services'>): boolean {
   return !isPhoneWide(services.prefs.textSize) && treeReason(frame.get()) !== undefined
 }
 

@@ -3,13 +3,14 @@ import { useEffect } from 'react'
 import { TYPED_IN } from '#renderer/kit/drafts/boxWrittenIn.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
-import { choose } from '#renderer/shell/frame/usePlace.ts'
+import { choose, useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import { sidePanel } from './usePanelFocus.ts'
 
 /** Escape leaves a field of the side panel first, and then closes the panel. */
-export function usePanelEscape({ frame }: Pick<FrameParts, 'frame'>, open: boolean): void {
+export function usePanelEscape(): void {
+  const frame = useFrameStore()
+  const open = usePlace().panel !== undefined
   useEffect(() => {
     if (!open) return undefined
     const hear = (press: KeyboardEvent) => {

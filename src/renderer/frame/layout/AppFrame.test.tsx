@@ -5,6 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import type { HostCommands } from '#renderer/shell/sources/shell.ts'
 import {
   Framed,
   type FramedOptions,
@@ -13,12 +14,11 @@ import {
   scopeNamed,
 } from '#test/drivers/frameDriver.tsx'
 
-const HOME: HomeFacts = { kind: 'home', path: '', name: 'Vennmark Water', openSearch: () => {} }
+const HOME: HomeFacts = { kind: 'home', path: '', name: 'Vennmark Water' }
 const BOARD: WorkspaceFacts = {
   kind: 'workspace',
   path: 'sales',
   name: 'Sales',
-  openSearch: () => {},
   status: 'clean',
   boardUp: true,
 }
@@ -44,7 +44,7 @@ const press = (key: string, more: object = {}) =>
   fireEvent.keyDown(document.activeElement ?? document.body, { key, ctrlKey: true, ...more })
 
 test('the side panel takes the focus from the bar, lets Escape out of its fields first, and gives it back', async () => {
-  const { user } = openFrame({ frame: { screen: HOME }, parts: { screens: { YourWork } } })
+  const { user } = openFrame({ frame: { screen: HOME }, screens: { YourWork } })
   const word = screen.getByRole('button', { name: 'All saved' })
   await user.click(word)
   expect(document.activeElement).toBe(screen.getByTestId('frame-panel'))
@@ -92,7 +92,10 @@ test('a board answers its own undo, and the frame what the board leaves', () => 
 test('on the desktop the menu undoes, and only Ctrl Y is the page’s', () => {
   const [undo, redo] = [vi.fn<() => void>(), vi.fn<() => void>()]
   const steps = { undo: { can: true, run: undo }, redo: { can: true, run: redo } }
-  openFrame({ hostMenu: true, frame: { ...ON_BOARD, screen: { ...BOARD, ...steps } } })
+  openFrame({
+    props: { hostCommands: {} as HostCommands },
+    frame: { ...ON_BOARD, screen: { ...BOARD, ...steps } },
+  })
   press('z')
   press('y')
   expect([undo, redo].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
@@ -124,7 +127,7 @@ test('a part of the source that fails takes nothing else along', () => {
   const BarButton = () => {
     throw new Error('broken')
   }
-  openFrame({ frame: { screen: HOME }, provider: { barButton: BarButton } })
+  openFrame({ frame: { screen: HOME }, props: { kind: { barButton: BarButton } } })
   expect(screen.getByLabelText('In the view')).toBeTruthy()
 })
 

@@ -8,9 +8,8 @@ import { throughGuard } from './throughGuard.ts'
 import { useFrameFacts } from './useFrameFacts.ts'
 import { FrameStoreContext, useAsked, useChoose, usePlace } from './usePlace.ts'
 
-const openSearch = () => {}
-const home: HomeFacts = { kind: 'home', path: '', name: 'Acme', openSearch }
-const workspace: WorkspaceFacts = { kind: 'workspace', path: 'a', name: 'A', openSearch, status: 'clean' }
+const home: HomeFacts = { kind: 'home', path: '', name: 'Acme' }
+const workspace: WorkspaceFacts = { kind: 'workspace', path: 'a', name: 'A', status: 'clean' }
 
 function openFrame() {
   const store = frameStore()

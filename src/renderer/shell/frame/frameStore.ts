@@ -28,6 +28,10 @@ export interface FrameState {
   readonly pinned: boolean
   readonly screen?: ScreenFacts
   readonly guard?: MoveGuard
+  /** The search stands over the screen. */
+  readonly searching?: true
+  /** The open scope holds work that is not written yet. */
+  readonly unsaved?: true
   /** The work of an editor that saves by itself, such as that of drawings. */
   readonly work?: OwnWork
   /** When the person asked to see their work, in milliseconds; the panel takes the focus once and clears it. */

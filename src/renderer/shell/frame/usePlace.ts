@@ -4,7 +4,7 @@ import { given } from '#shared/given.ts'
 import type { Asked } from '#shared/places/heldPlace.ts'
 import { type Place, samePlace } from '#shared/places/place.ts'
 
-import type { FrameState, FrameStore } from './frameStore.ts'
+import { type FrameState, type FrameStore, scopeUp } from './frameStore.ts'
 
 /** A page drawn in a dialog or a test gets a store of its own, and works the same. */
 export const FrameStoreContext = createContext<FrameStore | undefined>(undefined)
@@ -15,7 +15,7 @@ export function useFrameStore(): FrameStore {
   return frame
 }
 
-/** All of the frame, for what stands around every screen. */
+/** All of the frame, for what is worked out of much of it. */
 export function useFrameState(frame: FrameStore): FrameState {
   return useSyncExternalStore(frame.subscribe, frame.get)
 }
@@ -28,6 +28,12 @@ export function useFrame<Field extends keyof FrameState>(frame: FrameStore, fiel
 /** Where the person is. A page reads its record, its tab and its list here, and keeps no copy. */
 export function usePlace(): Place {
   return useFrame(useFrameStore(), 'place')
+}
+
+/** The path of the scope that the screen is in. */
+export function useScopeUp(): string {
+  const frame = useFrameStore()
+  return useSyncExternalStore(frame.subscribe, () => scopeUp(frame.get()))
 }
 
 /** What is chosen within a place; an undefined field is let go. */

@@ -2,21 +2,22 @@ import { useEffect } from 'react'
 
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
-type Lent = Pick<WorkspaceParts, 'document' | 'props' | 'readOnly' | 'renderer' | 'session'>
+type Lent = Pick<WorkspaceParts, 'document' | 'project' | 'readOnly' | 'renderer' | 'session'>
 
 /** Lends the open scope to the frame, through which the app and its agents read, change and move it. */
 export function useSessionInFrame(given: Lent): void {
   const frame = useFrameStore()
-  const latest = useLatest(given)
+  const latest = useLatest({ ...given, ancestry: useParts().ancestry })
 
   useEffect(() => {
-    const { session: live, props } = latest.current
+    const { session: live, project } = latest.current
     const session: OpenSession = {
-      scope: props.project.path,
+      scope: project.path,
       indexed: live.indexed,
       dispatch: live.dispatch,
       blocked() {
@@ -28,7 +29,7 @@ export function useSessionInFrame(given: Lent): void {
       showView: live.setActiveDiagramId,
       save: () => latest.current.document.document.flush(),
       ancestorDecisions: () =>
-        latest.current.props.tree.ancestorDecisions.flatMap(({ decisions }) => decisions),
+        latest.current.ancestry.ancestorDecisions.flatMap(({ decisions }) => decisions),
       renderer: { selected: () => latest.current.renderer.editorHandle.current?.selectedElementId },
     }
     frame.set({ session })

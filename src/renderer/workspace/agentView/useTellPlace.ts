@@ -13,10 +13,10 @@ import type { WorkspaceParts } from '../workspaceParts.ts'
 const TODAY = 'today'
 
 /** The session says which view is up, since undo moves it too. This tells the place, and does what is asked there. */
-export function useTellPlace({ props, requests, session, viewing }: WorkspaceParts): void {
+export function useTellPlace({ project, requests, session, viewing }: WorkspaceParts): void {
   const frame = useFrameStore()
   const place = useFrame(frame, 'place')
-  const { path } = props.project
+  const { path } = project
   const { activeDiagramId, model, steps } = session
   const view = model.diagrams.find(({ id }) => id === activeDiagramId)
   const { days, show } = viewing

@@ -1,23 +1,27 @@
 import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
-import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { savePicture } from '../files/savePicture.ts'
-import type { WorkspaceParts } from '../workspaceParts.ts'
+import { useWorkspace } from '../workspaceParts.ts'
 
 /** The editor of the scope's views. Nothing reaches it while a page stands over it. */
-export function WorkspaceEditor({ parts }: { readonly parts: WorkspaceParts }) {
-  const { props, diagrams } = parts
-  const { diagnostics, crash, hostMenu } = props.host
-  const { notify, s, today } = props.shell
+export function WorkspaceEditor() {
+  const parts = useWorkspace()
+  const { diagnostics, documents } = useShell()
+  const { ancestry, services, todayDay } = useParts()
+  const { diagrams } = parts
+  const { prefs, s, toasts } = services
+  const { notify } = toasts
   const pageUp = usePlaceHost()?.pageUp ?? false
   return (
     <div style={{ display: 'contents' }} inert={pageUp}>
-      <ErrorBoundary where="editor" diagnostics={diagnostics} controls={crash}>
+      <ShellBoundary where="editor">
         <SolutionDesignEditor
           key={parts.session.editorKey}
           viewing={parts.viewing}
-          hostOwnsUndo={hostMenu}
           diagrams={{
             onCreateLayer7: diagrams.onCreateLayer7Diagram,
             onCreateContainer: diagrams.onCreateContainerDiagram,
@@ -28,18 +32,20 @@ export function WorkspaceEditor({ parts }: { readonly parts: WorkspaceParts }) {
           ownership={parts.ownership}
           requests={{ focus: parts.requests.focus }}
           notify={notify}
-          preferences={props.preferences}
+          preferences={{ initial: prefs.preferences, onChange: prefs.savePreferences }}
           onRequestLogoUpload={parts.pickers.logo.open}
-          today={today}
+          today={todayDay}
           onForceSave={() => void parts.document.document.forceSave()}
           onHandle={parts.renderer.onEditorHandle}
-          client={props.tree.groupClient || props.tree.groupName}
-          savePicture={(name, png, drawnInMs) => savePicture(parts, name, png, 'boardExport', drawnInMs)}
+          client={ancestry.groupClient || ancestry.groupName}
+          savePicture={(name, png, drawnInMs) =>
+            savePicture({ diagnostics, documents, notify, s }, name, png, 'boardExport', drawnInMs)
+          }
           onExportImagesMissing={(labels) =>
             notify(s('shell.imagesMissing', { labels: labels.join(', ') }), 'warning')
           }
         />
-      </ErrorBoundary>
+      </ShellBoundary>
     </div>
   )
 }
