@@ -12,6 +12,7 @@ import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
 import { platformList } from '#renderer/model/technology/landscapeLists.ts'
 import { whatIsThere } from '#renderer/model/technology/landscapeRows.ts'
 import { technologyLandscape } from '#renderer/model/technology/technologyLandscape.ts'
+import { byId } from '#shared/order.ts'
 
 import { byName, endsOf, type Landscape, type Named, type ReportEnd, withEachLineOnce } from './reportEnds.ts'
 
@@ -106,7 +107,7 @@ export function platformReport(
   return {
     platform: {
       ...end(platformId),
-      platformArchetype: tree.archetypeOf?.(platformId) ?? platform.platformArchetype ?? 'service',
+      platformArchetype: platform.platformArchetype ?? tree.archetypeOf?.(platformId) ?? 'service',
     },
     children: below
       .filter((each) => platformParentOf(each, tree) === platformId && !isGone(each.id))
@@ -149,7 +150,7 @@ export function platformReport(
         (one, other) =>
           byName(one.source, other.source) ||
           byName(one.target, other.target) ||
-          (one.relation.id < other.relation.id ? -1 : 1),
+          byId(one.relation.id, other.relation.id),
       )
   }
 }
