@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 
+import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
+
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
 import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 
@@ -80,6 +82,15 @@ test('the checks are those that a person finds, without notes, and with what was
   })
 })
 
+test('a scope that does not read is named, so that a check it stands in the way of is not taken for done', async () => {
+  const agent = await connectAgent({ open: null })
+  const vacant = () => agent.call('checks.list', { key: 'check.roleVacant' })
+  expect((await vacant()).total).toBe(2)
+  const { index } = agent.shell.tree
+  agent.shell.tree.index = () => indexWithUnread(index(), ['broken'])
+  expect(await vacant()).toMatchObject({ total: 0, unread: ['broken'] })
+})
+
 test('what a document may refer to comes with the markdown that refers to it', async () => {
   const principles = [
     { id: 'pr', number: 1, title: 'Buy', statement: '', status: 'accepted', aspects: [], groups: [] },
@@ -133,6 +144,22 @@ test('principles hold below the scope that keeps them, also when they are not st
   expect(await agent.call('principle.read', { id: 'gone' })).toEqual(
     refusal('agent.unknownId', 'principle gone'),
   )
+})
+
+test('a topic brings its principles to the scopes that it is relevant to', async () => {
+  const relevantTo = [
+    { path: 'sales', from: '2026-01-01' },
+    { path: 'care', until: '2025-12-31' },
+  ]
+  const privacy = { name: 'Privacy', kind: 'topic', relevantTo, principles: [principle('least', 1)] }
+  const agent = await connectAgent({ scopes: { 'topics/privacy': privacy } })
+  expect(await agent.call('topics.list', { scope: 'sales' })).toMatchObject({
+    topics: [{ path: 'topics/privacy', name: 'Privacy', links: relevantTo, relevantTo: ['sales'] }],
+  })
+  expect(await agent.call('topics.list', { scope: 'care' })).toMatchObject({ total: 0 })
+  expect(await agent.call('principles.list', { scope: 'sales' })).toMatchObject({
+    principles: [{ id: 'least', via: 'topic', scope: 'topics/privacy' }],
+  })
 })
 
 test('principles are suggested that a text touches, but for those that the record cites', async () => {
