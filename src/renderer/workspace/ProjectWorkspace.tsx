@@ -4,6 +4,7 @@ import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
 import { WorkspaceDialogs } from './dialogs/WorkspaceDialogs.tsx'
 import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
+import { ScopeTexts } from './overScope/ScopeTexts.tsx'
 import { WorkspacePages } from './pageHosts/WorkspacePages.tsx'
 import { useWorkspaceParts } from './useWorkspaceParts.ts'
 import { WorkspaceContext } from './workspaceParts.ts'
@@ -18,10 +19,12 @@ export function ProjectWorkspace({ project }: ProjectWorkspaceProps) {
   return (
     <ScopeSessionContext value={parts.session}>
       <WorkspaceContext value={parts}>
-        <WorkspaceBar />
-        <WorkspaceEditor />
-        <WorkspacePages />
-        <WorkspaceDialogs />
+        <ScopeTexts>
+          <WorkspaceBar />
+          <WorkspaceEditor />
+          <WorkspacePages />
+          <WorkspaceDialogs />
+        </ScopeTexts>
       </WorkspaceContext>
     </ScopeSessionContext>
   )
