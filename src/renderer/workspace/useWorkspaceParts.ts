@@ -1,5 +1,8 @@
+import { useMemo } from 'react'
+
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
@@ -8,9 +11,11 @@ import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { usePageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
 import { useDiagramActions } from './actions/useDiagramActions.ts'
 import { useLibrary } from './actions/useLibrary.ts'
+import { useWritesAcross } from './actions/useWritesAcross.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
 import { useSessionInFrame } from './agentView/useSessionInFrame.ts'
 import { useTellPlace } from './agentView/useTellPlace.ts'
@@ -23,8 +28,8 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
-  const { publishesSteps = false } = useShell()
-  const { provider, services, tree, writable, writes } = useParts()
+  const { publishesSteps = false, windowChrome } = useShell()
+  const { ancestry, people, provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
   const readOnly = !isWritable || unreadable.length > 0
@@ -38,6 +43,10 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     problem: services.problem,
     takenInTree: () => index.current.takenIds(),
     readOnly,
+    letThrough: (command, model) =>
+      unreadable.length === 0 &&
+      people.manages !== undefined &&
+      onlyPeopleIn(model, [command], people.manages),
     journaling: !readOnly && !publishesSteps,
   })
   const writer = useScopeWriter(project)
@@ -56,6 +65,13 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const requests = useWorkspaceRequests()
   const ownership = useOpenOwnership(project.path, session, useLibrary(session, requests))
   const renderer = useRendererView()
+  const { pageChrome } = usePageChrome(windowChrome)
+  const { ancestorDecisions } = ancestry
+  const ancestorRecords = useMemo(
+    () => ancestorDecisions.flatMap(({ decisions }) => decisions),
+    [ancestorDecisions],
+  )
+  const writing = useWritesAcross(project.path, session, flush)
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
@@ -74,6 +90,9 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     ownership,
     renderer,
     viewing,
+    ...writing,
+    ancestorRecords,
+    pageChrome,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),
   }
   useWorkspaceCommands(parts)

@@ -1,19 +1,22 @@
 import { createContext, use } from 'react'
 
 import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
+import type { PageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
 import type { DiagramActions } from './actions/useDiagramActions.ts'
+import type { WritesAcross } from './actions/useWritesAcross.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
 
 /** What the screen of an open scope adds to the shell, made anew on every drawing of it. */
-export interface WorkspaceParts {
+export interface WorkspaceParts extends WritesAcross {
   /** As it was opened. */
   readonly project: ScopeSnapshot
   /** Hides what the session would refuse. */
@@ -27,6 +30,10 @@ export interface WorkspaceParts {
   readonly document: WorkspaceDocument
   /** The names of others who have the scope open. */
   readonly alsoHere: readonly string[]
+  /** The decisions of the scopes above, the nearest scope first. */
+  readonly ancestorRecords: readonly Decision[]
+  /** For the pages over the views. */
+  readonly pageChrome: PageChrome
   readonly diagrams: DiagramActions
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
