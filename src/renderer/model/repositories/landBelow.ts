@@ -45,7 +45,7 @@ export interface LandingRefused {
   readonly changed?: readonly string[]
 }
 
-export function analysisIn(model: Model): AnalysisLists {
+export function analysisIn(model: Model): Required<AnalysisLists> {
   return {
     observations: observationList(model),
     causes: causeList(model),
