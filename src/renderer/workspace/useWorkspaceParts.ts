@@ -21,6 +21,7 @@ import { useSessionInFrame } from './agentView/useSessionInFrame.ts'
 import { useTellPlace } from './agentView/useTellPlace.ts'
 import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
+import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
 import { useTreeShape } from './treeShape.ts'
@@ -61,7 +62,8 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { flush } = document.document
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
-  const diagrams = useDiagramActions(session)
+  const pages = usePageOpeners(project.path, session)
+  const diagrams = useDiagramActions(session, pages)
   const requests = useWorkspaceRequests()
   const ownership = useOpenOwnership(project.path, session, useLibrary(session, requests))
   const renderer = useRendererView()
@@ -86,6 +88,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     document,
     alsoHere,
     diagrams,
+    pages,
     requests,
     ownership,
     renderer,

@@ -34,6 +34,17 @@ test.each([
   expect(facts().boardUp).toBe(boardUp)
 })
 
+test('a view that is chosen comes out from under the page over it', async () => {
+  const { frame, views } = await openWorkspace(
+    { elements: [shop], diagrams: [board] },
+    { pageUp: true, place: { page: 'decisions' } },
+  )
+  const place = () => frame.get().place
+  expect(place()).toEqual({ scope: 'sales', page: 'decisions' })
+  await userEvent.click(views.getByRole('tab', { name: 'now' }))
+  expect(place()).toEqual({ scope: 'sales', page: 'board', id: 'now' })
+})
+
 test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
   await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))

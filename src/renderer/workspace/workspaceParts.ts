@@ -12,6 +12,7 @@ import type { DiagramActions } from './actions/useDiagramActions.ts'
 import type { WritesAcross } from './actions/useWritesAcross.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
+import type { PageOpeners } from './openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
 
@@ -35,6 +36,7 @@ export interface WorkspaceParts extends WritesAcross {
   /** For the pages over the views. */
   readonly pageChrome: PageChrome
   readonly diagrams: DiagramActions
+  readonly pages: PageOpeners
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView

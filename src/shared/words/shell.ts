@@ -516,6 +516,11 @@ export const shellWords: WordRows = {
     nl: 'Technologielandschap',
     de: 'Technologielandschaft',
   },
+  'shell.noElements': {
+    en: 'There is nothing to document here yet. Add a first element to a view.',
+    nl: 'Er valt hier nog niets te documenteren. Voeg een eerste element toe aan een weergave.',
+    de: 'Hier gibt es noch nichts zu dokumentieren. Fügen Sie einer Ansicht ein erstes Element hinzu.',
+  },
   'shell.notKept': {
     en: 'That change was not saved.',
     nl: 'Die wijziging is niet opgeslagen.',
