@@ -13,8 +13,12 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { usePageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
+import { useChartChoice } from './actions/useChartChoice.ts'
 import { useDiagramActions } from './actions/useDiagramActions.ts'
+import { useDrawing } from './actions/useDrawing.ts'
 import { useLibrary } from './actions/useLibrary.ts'
+import { useMap } from './actions/useMap.ts'
+import { usePlans } from './actions/usePlans.ts'
 import { useWritesAcross } from './actions/useWritesAcross.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
 import { useSessionInFrame } from './agentView/useSessionInFrame.ts'
@@ -64,6 +68,9 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   useTreeShape(session)
   const pages = usePageOpeners(project.path, session)
   const diagrams = useDiagramActions(session, pages)
+  const drawings = useDrawing(session, diagrams)
+  const maps = useMap(session, diagrams)
+  const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
   const ownership = useOpenOwnership(project.path, session, useLibrary(session, requests))
   const renderer = useRendererView()
@@ -75,6 +82,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   )
   const writing = useWritesAcross(project.path, session, flush)
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
+  const planAlong = usePlans(session, viewing, pages)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
   const parts: WorkspaceParts = {
@@ -87,8 +95,12 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     pickers,
     document,
     alsoHere,
+    chartChoice,
     diagrams,
+    drawings,
+    maps,
     pages,
+    planAlong,
     requests,
     ownership,
     renderer,

@@ -8,7 +8,11 @@ import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDoc
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
 import type { PageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
+import type { ChartChoice } from './actions/useChartChoice.ts'
 import type { DiagramActions } from './actions/useDiagramActions.ts'
+import type { DrawingActions } from './actions/useDrawing.ts'
+import type { useMap } from './actions/useMap.ts'
+import type { PlanAlong } from './actions/usePlans.ts'
 import type { WritesAcross } from './actions/useWritesAcross.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
@@ -35,8 +39,12 @@ export interface WorkspaceParts extends WritesAcross {
   readonly ancestorRecords: readonly Decision[]
   /** For the pages over the views. */
   readonly pageChrome: PageChrome
+  readonly chartChoice: ChartChoice
   readonly diagrams: DiagramActions
+  readonly drawings: DrawingActions
+  readonly maps: ReturnType<typeof useMap>
   readonly pages: PageOpeners
+  readonly planAlong: PlanAlong
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView

@@ -28,8 +28,7 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
   const [toDelete, setToDelete] = useState<string>()
   const { model } = session
 
-  /** Makes a view and shows it; answers whether it landed. */
-  const create = (diagram: StoredDiagram): boolean => {
+  const createView = (diagram: StoredDiagram): boolean => {
     const command = { type: 'diagram.create', diagram: toDiagram(diagram) }
     const hasLanded = session.dispatch(command, { activeDiagramId: diagram.id }) !== undefined
     // A page may stand over the views.
@@ -38,12 +37,14 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
   }
 
   return {
+    /** Makes a view and shows it; answers whether it landed. */
+    createView,
     onCreateContainerDiagram(applicationId: string) {
       const known = findContainerDiagram(session.current(), applicationId)
       const name = (application: string) => s('shell.containerDiagram', { name: application })
       const seed = known ?? seedContainerDiagram(session.current(), applicationId, { id: makeId('cd'), name })
       if (known) openView(known.id)
-      else if (seed) create(seed)
+      else if (seed) createView(seed)
     },
     onRenameDiagram: (id: string, name: string) =>
       void session.dispatch({ type: 'diagram.rename', id, name }),
@@ -72,7 +73,7 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
       const name = newDiagramName?.trim()
       if (!name) return
       const { defaultAspectConfig } = session.current()
-      const hasLanded = create({
+      const hasLanded = createView({
         id: makeId('l7'),
         kind: 'layer7',
         name,

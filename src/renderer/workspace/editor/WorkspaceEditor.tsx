@@ -13,7 +13,8 @@ export function WorkspaceEditor() {
   const parts = useWorkspace()
   const { diagnostics, documents } = useShell()
   const { ancestry, services, todayDay } = useParts()
-  const { diagrams, pages } = parts
+  const { diagrams, pages, session } = parts
+  const { model } = session
   const { prefs, s, toasts } = services
   const { notify } = toasts
   const pageUp = usePlaceHost()?.pageUp ?? false
@@ -21,7 +22,7 @@ export function WorkspaceEditor() {
     <div style={{ display: 'contents' }} inert={pageUp}>
       <ShellBoundary where="editor">
         <SolutionDesignEditor
-          key={parts.session.editorKey}
+          key={session.editorKey}
           viewing={parts.viewing}
           diagrams={{
             onCreateLayer7: diagrams.onCreateLayer7Diagram,
@@ -34,6 +35,7 @@ export function WorkspaceEditor() {
             open: openingEach(pages.openView),
           }}
           pages={laidOutViews}
+          plans={pages.openPlan && { list: model.transitions ?? [], onOpen: pages.openPlan }}
           onShowView={pages.openView}
           onOpenDocumentation={pages.openDocumentation}
           ownership={parts.ownership}
