@@ -2,6 +2,7 @@ import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
@@ -13,6 +14,10 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
   { warm: true },
+)
+
+export const MarkdownView = lazyPart<MarkdownViewProps>(
+  async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(

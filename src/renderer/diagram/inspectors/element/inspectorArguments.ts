@@ -19,7 +19,6 @@ export interface ElementInspectorProps {
   readonly readOnly: boolean
   readonly actions: EditorActions
   readonly onRequestDelete?: (() => void) | undefined
-  readonly renderMarkdown?: ((markdown: string) => ReactNode) | undefined
   readonly renameRequest?: RenameRequest | undefined
   readonly onRequestLogoUpload?: (() => void) | undefined
   readonly onOpenDocumentation?: ((elementId: string) => void) | undefined
