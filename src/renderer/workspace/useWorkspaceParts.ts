@@ -4,6 +4,7 @@ import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.t
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
 import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -16,6 +17,7 @@ import { usePageChrome } from '#renderer/shell/window/usePageChrome.ts'
 import { useChartChoice } from './actions/useChartChoice.ts'
 import { useDiagramActions } from './actions/useDiagramActions.ts'
 import { useDrawing } from './actions/useDrawing.ts'
+import { useGestures } from './actions/useGestures.ts'
 import { useLibrary } from './actions/useLibrary.ts'
 import { useMap } from './actions/useMap.ts'
 import { usePlans } from './actions/usePlans.ts'
@@ -34,7 +36,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { publishesSteps = false, windowChrome } = useShell()
-  const { ancestry, people, provider, services, tree, writable, writes } = useParts()
+  const { ancestry, organisation, people, provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
   const readOnly = !isWritable || unreadable.length > 0
@@ -72,7 +74,12 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const maps = useMap(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
-  const ownership = useOpenOwnership(project.path, session, useLibrary(session, requests))
+  const scopeLabel = useMemo(
+    () => namesOfScopes(organisation.tree, services.s),
+    [organisation.tree, services.s],
+  )
+  const library = useLibrary(session, requests)
+  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel })
   const renderer = useRendererView()
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
@@ -82,6 +89,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   )
   const writing = useWritesAcross(project.path, session, flush)
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
+  const gestures = useGestures(project.path, session, writing, scopeLabel)
   const planAlong = usePlans(session, viewing, pages)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
@@ -92,6 +100,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     session,
     writer,
     files,
+    gestures,
     pickers,
     document,
     alsoHere,
@@ -104,6 +113,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     requests,
     ownership,
     renderer,
+    scopeLabel,
     viewing,
     ...writing,
     ancestorRecords,

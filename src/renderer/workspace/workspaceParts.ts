@@ -11,6 +11,7 @@ import type { PageChrome } from '#renderer/shell/window/usePageChrome.ts'
 import type { ChartChoice } from './actions/useChartChoice.ts'
 import type { DiagramActions } from './actions/useDiagramActions.ts'
 import type { DrawingActions } from './actions/useDrawing.ts'
+import type { ScopeGestures } from './actions/useGestures.ts'
 import type { useMap } from './actions/useMap.ts'
 import type { PlanAlong } from './actions/usePlans.ts'
 import type { WritesAcross } from './actions/useWritesAcross.ts'
@@ -31,6 +32,7 @@ export interface WorkspaceParts extends WritesAcross {
   readonly session: ModelSession
   readonly writer: ScopeWriter
   readonly files: WorkspaceFiles['files']
+  readonly gestures: ScopeGestures
   readonly pickers: WorkspaceFiles['pickers']
   readonly document: WorkspaceDocument
   /** The names of others who have the scope open. */
@@ -48,6 +50,8 @@ export interface WorkspaceParts extends WritesAcross {
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
+  /** What a scope is called on the screen. */
+  scopeLabel(path: string): string
   /** The days on which views are looked at. */
   readonly viewing: ShownDays
   /** Steps may be taken back: the scope may be changed, and is not looked at on another day. */

@@ -6,7 +6,6 @@ import { topicsInForce } from '#renderer/model/treeIndex/topics.ts'
 import { type PictureKeeper, PictureKeeperProvider } from '#renderer/records/documents/pictureKeeper.ts'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { pictureUsers } from '../files/pictureUsers.ts'
@@ -43,23 +42,20 @@ function useKeeper(): PictureKeeper | undefined {
 
 function useScopeReferences() {
   const { t } = useStrings()
-  const { project, session } = useWorkspace()
+  const { project, scopeLabel, session } = useWorkspace()
   const { moves, organisation, todayDay, tree } = useParts()
   const { path: scope } = project
   const listing = organisation.tree
   // The whole organisation is gone through once for each listing, and not with every change of the scope.
-  const around = useMemo(
-    () => ({
-      topics: topicsInForce(scope, flattenScopes(listing), todayDay),
-      scopeLabel: namesOfScopes(listing, t),
-    }),
-    [scope, listing, todayDay, t],
+  const topics = useMemo(
+    () => topicsInForce(scope, flattenScopes(listing), todayDay),
+    [scope, listing, todayDay],
   )
   const model = session.indexed()
   const { index } = tree
   const { go } = moves
   return useMemo(
-    () => scopeReferences({ ...around, scope, model, index, go, t }),
-    [around, scope, model, index, go, t],
+    () => scopeReferences({ scope, model, index, topics, scopeLabel, go, t }),
+    [scope, model, index, topics, scopeLabel, go, t],
   )
 }
