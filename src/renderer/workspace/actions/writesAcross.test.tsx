@@ -1,23 +1,16 @@
 import { expect, test } from 'vitest'
 
+import { newObservation } from '#renderer/model/analysis/observations.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
+import { translator } from '#shared/words/translate.ts'
 
 import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/openWorkspace.tsx'
 import { holds } from '../../../../test/drivers/organisationOf.ts'
 
-const seen = (id: string): Observation => ({
-  id,
-  number: 1,
-  title: id,
-  date: '2026-01-01',
-  impact: 'minor',
-  seen: 1,
-  body: '',
-  history: [],
-})
+const t = translator('en')
+const seen = (id: string) => newObservation({ id, number: 1, title: id, date: '2026-01-01', t })
 const emptied = (read: ReadonlyMap<string, AnalysisLists>) =>
   new Map(Array.from(read, ([path, lists]) => [path, { ...lists, observations: [] }]))
 
