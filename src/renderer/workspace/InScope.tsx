@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
+import { ScopePrinciples } from '#renderer/records/principles/ScopePrinciples.tsx'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 
 import { ScopeTexts } from './overScope/ScopeTexts.tsx'
@@ -18,7 +20,11 @@ export function InScope({ project, children }: InScopeProps) {
   return (
     <ScopeSessionContext value={parts.session}>
       <WorkspaceContext value={parts}>
-        <ScopeTexts>{children}</ScopeTexts>
+        <ScopeComments project={project}>
+          <ScopePrinciples scope={project.path}>
+            <ScopeTexts>{children}</ScopeTexts>
+          </ScopePrinciples>
+        </ScopeComments>
       </WorkspaceContext>
     </ScopeSessionContext>
   )

@@ -2,8 +2,10 @@ import { useMemo } from 'react'
 
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { readersMayComment } from '#renderer/records/comments/readersMayComment.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
@@ -35,7 +37,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
-  const { publishesSteps = false, windowChrome } = useShell()
+  const { comments, publishesSteps = false, windowChrome } = useShell()
   const { ancestry, organisation, people, provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
@@ -50,10 +52,11 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     problem: services.problem,
     takenInTree: () => index.current.takenIds(),
     readOnly,
-    letThrough: (command, model) =>
-      unreadable.length === 0 &&
-      people.manages !== undefined &&
-      onlyPeopleIn(model, [command], people.manages),
+    letThrough(command, model) {
+      if (onlyComments(command)) return readersMayComment(project, comments)
+      const { manages } = people
+      return unreadable.length === 0 && manages !== undefined && onlyPeopleIn(model, [command], manages)
+    },
     journaling: !readOnly && !publishesSteps,
   })
   const writer = useScopeWriter(project)
