@@ -1,10 +1,9 @@
 import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
-import { topicsInForce } from '#renderer/model/treeIndex/topics.ts'
 import { type PictureKeeper, PictureKeeperProvider } from '#renderer/records/documents/pictureKeeper.ts'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -43,19 +42,15 @@ function useKeeper(): PictureKeeper | undefined {
 function useScopeReferences() {
   const { t } = useStrings()
   const { project, scopeLabel, session } = useWorkspace()
-  const { moves, organisation, todayDay, tree } = useParts()
+  const { moves, tree } = useParts()
   const { path: scope } = project
-  const listing = organisation.tree
-  // The whole organisation is gone through once for each listing, and not with every change of the scope.
-  const topics = useMemo(
-    () => topicsInForce(scope, flattenScopes(listing), todayDay),
-    [scope, listing, todayDay],
-  )
+  const principles = usePrinciples()
+  if (!principles) throw new Error('no principles are around the texts of the open scope')
   const model = session.indexed()
   const { index } = tree
   const { go } = moves
   return useMemo(
-    () => scopeReferences({ scope, model, index, topics, scopeLabel, go, t }),
-    [scope, model, index, topics, scopeLabel, go, t],
+    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, t }),
+    [scope, model, index, principles, scopeLabel, go, t],
   )
 }

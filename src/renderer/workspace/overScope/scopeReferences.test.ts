@@ -28,17 +28,23 @@ const modelOf = (more: object): StoredModel =>
 const at = (path: string, more: object) => ({ path, model: indexedModel(modelOf(more)) })
 
 const go = vi.fn()
+const kept: Readonly<Record<string, readonly Principle[]>> = {
+  sales: [principle('own', 'Own now')],
+  '': [principle('shared', 'Shared')],
+  it: [principle('apart', 'Of another branch')],
+}
+const foundIn = (scope: string) => (kept[scope] ?? []).map((each) => ({ scope, principle: each, groups: [] }))
 const references = scopeReferences({
   scope: 'sales',
-  model: fromArrays(
-    modelOf({ elements: [block('Log as it is now')], principles: [principle('own', 'Own now')] }),
-  ),
+  model: fromArrays(modelOf({ elements: [block('Log as it is now')] })),
   index: indexScopes([
-    at('', { principles: [principle('shared', 'Shared')] }),
-    at('sales', { elements: [block('Log as stored')], principles: [principle('own', 'Own as stored')] }),
-    at('it', { principles: [principle('apart', 'Of another branch')] }),
+    at('sales', { elements: [block('Log as stored')] }),
+    ...Object.entries(kept).map(([path, principles]) => at(path, { principles })),
   ]),
-  topics: [],
+  principles: {
+    find: ({ scope, id }) => foundIn(scope).find((each) => each.principle.id === id),
+    inForce: () => ['sales', ''].flatMap(foundIn),
+  },
   scopeLabel: (path) => path,
   go,
   t: (key) => key,

@@ -1,16 +1,9 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import type { Principle } from '#renderer/model/kinds/principle.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import {
-  decisionsOf,
-  evaluationsOf,
-  type Model,
-  observationsOf,
-  principleList,
-} from '#renderer/model/kinds/workingModel.ts'
+import { decisionsOf, evaluationsOf, type Model, observationsOf } from '#renderer/model/kinds/workingModel.ts'
 import { referablesIn } from '#renderer/model/references/referables.ts'
-import { principleSources } from '#renderer/model/treeIndex/topics.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { drawRef } from '#renderer/records/references/drawRef.tsx'
 import type { ReferenceReads } from '#renderer/records/references/referenceReads.ts'
 import type { ReferencesAccess } from '#renderer/records/references/referencesContext.ts'
@@ -23,8 +16,7 @@ interface ReferencesFrom {
   readonly scope: string
   readonly model: Model
   readonly index: TreeIndex
-  /** The topics in force here today. */
-  readonly topics: readonly string[]
+  readonly principles: Pick<PrinciplesAccess, 'find' | 'inForce'>
   scopeLabel(path: string): string
   readonly go: ShellMoves['go']
   readonly t: Translate
@@ -59,15 +51,11 @@ export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
   }
 }
 
-function principlesIn({ scope, model, index }: ReferencesFrom, path: string): readonly Principle[] {
-  return path === scope ? principleList(model) : index.principlesAt(path).principles
-}
-
 /** Its scope may have been moved since it was referred to. */
-function principleNow(from: ReferencesFrom, path: string, id: string) {
-  for (const scope of [path, from.scope, ...from.index.principleScopes()]) {
-    const principle = principlesIn(from, scope).find((each) => each.id === id)
-    if (principle) return { scope, principle }
+function principleNow({ scope, index, principles }: ReferencesFrom, path: string, id: string) {
+  for (const at of [path, scope, ...index.principleScopes()]) {
+    const found = principles.find({ scope: at, id })
+    if (found) return found
   }
   return undefined
 }
@@ -76,9 +64,7 @@ const referablesFrom = readOnce((from: ReferencesFrom) =>
   referablesIn({
     ...from,
     ...overlaid(from),
-    principles: principleSources(from.scope, from.topics).flatMap(({ scope }) =>
-      principlesIn(from, scope).map((principle) => ({ scope, principle })),
-    ),
+    principles: from.principles.inForce(),
   }),
 )
 
