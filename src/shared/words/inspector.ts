@@ -177,15 +177,15 @@ export const inspectorWords: WordRows = {
     nl: 'Naar een andere scope verplaatsen',
     de: 'In einen anderen Bereich verschieben',
   },
-  'gesture.moved': {
-    en: '{scope} now keeps “{name}”.',
-    nl: '{scope} houdt nu “{name}” bij.',
-    de: '{scope} pflegt jetzt „{name}“.',
-  },
   'gesture.moveTip': {
     en: 'The other scope then keeps the details; this one goes on drawing it.',
     nl: 'De andere scope houdt dan de details bij; deze blijft het tekenen.',
     de: 'Der andere Bereich pflegt dann die Einzelheiten; dieser zeichnet es weiter.',
+  },
+  'gesture.moved': {
+    en: '{scope} now keeps “{name}”.',
+    nl: '{scope} houdt nu “{name}” bij.',
+    de: '{scope} pflegt jetzt „{name}“.',
   },
   'gesture.noMaster': {
     en: 'No other scope defines this. Choose another way to move it.',

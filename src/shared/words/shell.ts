@@ -836,15 +836,15 @@ export const shellWords: WordRows = {
     nl: 'Dit bestand bevat meerdere scopes en hier kan alleen de geopende worden vervangen. Open het bestand vanuit de organisatie.',
     de: 'Diese Datei enthält mehrere Bereiche, und hier lässt sich nur der geöffnete ersetzen. Öffnen Sie die Datei von der Organisation aus.',
   },
+  'shell.writtenInPart': {
+    en: 'This was changed in {scopes}, but not here. Look at both and put right what is missing.',
+    nl: 'Dit is gewijzigd in {scopes}, maar niet hier. Bekijk beide en zet recht wat ontbreekt.',
+    de: 'Dies wurde in {scopes} geändert, aber nicht hier. Sehen Sie beides an und ergänzen Sie, was fehlt.',
+  },
   'source.firstTitle': {
     en: 'Choose where your work is kept',
     nl: 'Kies waar je werk wordt bewaard',
     de: 'Wählen Sie, wo Ihre Arbeit aufbewahrt wird',
   },
   'source.recent': { en: 'Opened recently', nl: 'Recent geopend', de: 'Zuletzt geöffnet' },
-  'shell.writtenInPart': {
-    en: 'This was changed in {scopes}, but not here. Look at both and put right what is missing.',
-    nl: 'Dit is gewijzigd in {scopes}, maar niet hier. Bekijk beide en zet recht wat ontbreekt.',
-    de: 'Dies wurde in {scopes} geändert, aber nicht hier. Sehen Sie beides an und ergänzen Sie, was fehlt.',
-  },
 }
