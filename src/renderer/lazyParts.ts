@@ -4,6 +4,7 @@ import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
+import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -22,6 +23,11 @@ export const CitationsSection = lazyPart<CitationsSectionProps>(
 export const CommentThread = lazyPart<CommentThreadProps>(
   async () => (await import('./records/comments/CommentThread.tsx')).CommentThread,
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
+)
+
+export const DecisionsPage = lazyPart<DecisionsPageProps>(
+  async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
+  { fallback: Arriving },
 )
 
 /** Warm, since a press on a description is followed by its first words. */

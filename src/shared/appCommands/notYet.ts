@@ -9,7 +9,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'checks',
   'connectAgent',
   'conway',
-  'decisions',
   'document',
   'documentation',
   'drawing',
