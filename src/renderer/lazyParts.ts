@@ -40,6 +40,11 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
   async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
+export const PrinciplesPage = lazyPart<object>(
+  async () => (await import('./pages/principles/PrinciplesPage.tsx')).PrinciplesPage,
+  { fallback: Arriving },
+)
+
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },

@@ -2,6 +2,7 @@ import '#renderer/kit/list/table.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { Section } from '#renderer/kit/pages/Section.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -23,11 +24,12 @@ export function SignersRead({ decision: { signers }, onAdd }: SignersReadProps) 
   const { t, language } = useStrings()
   const names = usePersonNames()
   return (
-    <section id={SIGNERS_ID} className="adr-part" data-guide="decision.signers">
-      <header>
-        <h2>{t('adr.signers')}</h2>
-        <small>{t('adr.signersHelp')}</small>
-      </header>
+    <Section
+      id={SIGNERS_ID}
+      title={t('adr.signers')}
+      aside={t('adr.signersHelp')}
+      data-guide="decision.signers"
+    >
       {signers.length === 0 ? (
         <p>
           {t('adr.noSigners')}{' '}
@@ -62,6 +64,6 @@ export function SignersRead({ decision: { signers }, onAdd }: SignersReadProps) 
           </tbody>
         </table>
       )}
-    </section>
+    </Section>
   )
 }
