@@ -50,5 +50,10 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   { warm: true, fallback: Arriving },
 )
 
+export const TopicsPage = lazyPart<object>(
+  async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {}

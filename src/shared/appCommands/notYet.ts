@@ -31,5 +31,4 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'shortcuts',
   'snapshot',
   'technology',
-  'topics',
 ])
