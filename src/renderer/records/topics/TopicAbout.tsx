@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import { DASH } from '#renderer/kit/propertyRows/inspectorRow.ts'
+import { PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 
 import type { Topic, TopicsAccess } from './topicsAccess.ts'
 
