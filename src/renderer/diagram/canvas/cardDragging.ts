@@ -1,11 +1,11 @@
 import type { PositionChange } from '@xyflow/react'
 
+import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { isContainerOf } from '#renderer/model/elements/landings.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { CardMove } from '../editor/editorActions.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { boundaryRect, isSubject } from '../items/applicationBoundary.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { getHelperLines, type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 

@@ -1,12 +1,12 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { BoardGroup, Member, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { followedRoutes } from './placementEdits.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
