@@ -1,7 +1,8 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
+import { moved as movedPoint } from '#renderer/geometry/lineBends.ts'
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
-import type { Rect } from '#renderer/geometry/rectangles.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 
 import type { Command } from '../commands/command.ts'
 import { edgeRoutesOf } from '../kinds/boardRoutes.ts'
@@ -43,7 +44,35 @@ export function followedRoutes({ model, diagram }: Board, moved: readonly Placem
   return edgeRoutesOf(diagram).flatMap((route) => {
     const relation = relations.get(route.relationId)
     if (!relation || isAutoRoute(route)) return []
-    const next = follow(follow(route, relation.sourceId, true), relation.targetId, false)
+    const together = sharedMove(moves.get(relation.sourceId), moves.get(relation.targetId))
+    const next = together
+      ? shifted(route, together)
+      : follow(follow(route, relation.sourceId, true), relation.targetId, false)
     return next === route ? [] : [next]
   })
+}
+
+interface Move {
+  readonly before: Rect | undefined
+  readonly after: Rect | undefined
+}
+
+/** How far both ends of a line moved, where that is the same. */
+function sharedMove(source: Move | undefined, target: Move | undefined): Point | undefined {
+  const [one, other] = [deltaOf(source), deltaOf(target)]
+  return one && other && one.x === other.x && one.y === other.y ? one : undefined
+}
+
+function deltaOf({ before, after }: Partial<Move> = {}): Point | undefined {
+  return before && after && { x: after.x - before.x, y: after.y - before.y }
+}
+
+function shifted(route: RouteRow, by: Point): RouteRow {
+  if (by.x === 0 && by.y === 0) return route
+  const { waypoints, labelPosition } = route
+  return {
+    ...route,
+    waypoints: waypoints.map((point) => movedPoint(point, by)),
+    ...(labelPosition && { labelPosition: movedPoint(labelPosition, by) }),
+  }
 }
