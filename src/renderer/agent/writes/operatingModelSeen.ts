@@ -4,7 +4,7 @@ import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 import type { ReadView } from '../session/toolView.ts'
 
-type OperatingModel = ReturnType<TreeIndex['operatingModel']>
+export type OperatingModel = ReturnType<TreeIndex['operatingModel']>
 
 /** The operating model of the organisation; nothing where it did not read, so that no id can be called unknown. */
 export function operatingModelSeen({
