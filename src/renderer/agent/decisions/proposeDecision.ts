@@ -42,7 +42,7 @@ export function proposeDecision(
   for (const said of args.planIds ?? []) {
     const plan = planNamed(said, model)
     if ('refusal' in plan) return plan
-    const { decisions = [] } = plan
+    const { decisions } = plan
     if (links.some((link) => link.id === plan.id)) continue
     links.push({ type: 'transition.update', id: plan.id, patch: { decisions: [...decisions, id] } })
   }

@@ -50,6 +50,8 @@ export interface ReadView {
 export interface WriteView extends ReadView {
   readonly ids: IdPolicy
   makeId(prefix: string): string
+  /** As ISO text. */
+  now(): string
   /** The name of the connected agent. */
   readonly client?: string | undefined
   /** The entries of the register without their names, which only `register` may tell. Nothing while it is not read. */
@@ -102,6 +104,7 @@ export function writeView(
     ...readView(session, shell),
     ids: session.ids,
     makeId: (prefix) => session.makeId(prefix),
+    now: () => new Date().toISOString(),
     client: shell?.client(),
     people: people && withoutNames(people),
     nameOf: (person) => signingName(people && resolvePerson(person, registerOf(people))),
