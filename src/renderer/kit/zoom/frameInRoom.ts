@@ -58,7 +58,8 @@ export function viewportOverRect(
     .toSorted((one, other) => fromMiddle(one) - fromMiddle(other))[0]
 }
 
-function frameInRoom(
+/** Shows the rectangle whole in the middle of a room. Where the least zoom is too large for that, its start shows. */
+export function frameInRoom(
   content: Rect,
   pane: Size,
   { top, right, bottom, left }: Insets,
