@@ -9,12 +9,11 @@ import type { LensValue } from './lensValue.ts'
 interface RowEndProps {
   readonly functionId: string
   readonly value?: LensValue | undefined
-  /** Names are those of scopes where the lens asks for domains. */
-  readonly reading: Pick<SheetReading, 'lens' | 'nameOf' | 'who'>
+  readonly reading: Pick<SheetReading, 'domains' | 'lens' | 'nameOf' | 'who'>
 }
 
 /** What the lens says of a row in words, after its name. */
-export function RowEnd({ functionId, value, reading: { lens, nameOf, who } }: RowEndProps) {
+export function RowEnd({ functionId, value, reading: { lens, nameOf, domains, who } }: RowEndProps) {
   const { t } = useStrings()
   if (!lens || !value) return null
   if (lens === 'who') {
@@ -27,7 +26,7 @@ export function RowEnd({ functionId, value, reading: { lens, nameOf, who } }: Ro
     )
   }
   if ((lens === 'domains' || lens === 'retiring') && value.names) {
-    const names = value.names.map(nameOf).join(', ')
+    const names = value.names.map((lens === 'domains' && domains?.name) || nameOf).join(', ')
     return <span title={names}>{names}</span>
   }
   if (lens === 'coveredBy' && value.value !== 'moving') return null

@@ -56,6 +56,7 @@ export const JourneyBand = memo(function JourneyBand({ journey, block, rows }: J
             <Lane
               key={lane.actorId ?? ''}
               lane={lane}
+              above={lane === lanes[0] ? undefined : lanes[0]}
               phases={phases}
               isNamed={isLaned}
               firstStepId={steps.flat()[0]?.element.id}
@@ -80,12 +81,14 @@ export const JourneyBand = memo(function JourneyBand({ journey, block, rows }: J
 
 interface LaneProps {
   readonly lane: JourneyLane
+  /** The lane of the steps that nobody in particular takes, over that of an actor. */
+  readonly above: JourneyLane | undefined
   readonly phases: readonly BandPhase[]
   readonly isNamed: boolean
   readonly firstStepId: string | undefined
 }
 
-function Lane({ lane: { actor, actorId, cells }, phases, isNamed, firstStepId }: LaneProps) {
+function Lane({ lane: { actor, actorId, cells }, above, phases, isNamed, firstStepId }: LaneProps) {
   const { t } = useStrings()
   const { design } = usePosterDrawing()
   const name = actor?.name ?? actorId ?? t('sheet.commonLane')
@@ -102,7 +105,9 @@ function Lane({ lane: { actor, actorId, cells }, phases, isNamed, firstStepId }:
           {cells[at]?.steps.map((step) => (
             <JourneyStep key={step.element.id} {...step} isFirst={step.element.id === firstStepId} />
           ))}
-          {cells[at]?.passThrough && <small className="poster-band__above">{t('sheet.asAbove')}</small>}
+          {cells[at]?.passThrough && above?.cells[at]?.steps.length !== 0 && (
+            <small className="poster-band__above">{t('sheet.asAbove')}</small>
+          )}
           {design && (
             <AddHere
               label={t('sheet.addStepTo', { phase: phase.name, lane: name })}

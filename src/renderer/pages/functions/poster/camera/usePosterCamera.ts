@@ -168,16 +168,17 @@ function posterCamera(latest: () => Latest) {
   }
 }
 
-/** Only what has changed is written, since each change has the browser style every tile again. */
+/** Letters follow the zoom in steps, since each has the browser style every tile again. */
+const ZOOM_STEPS = 20
+
 function markDistance(stage: HTMLElement, zoom: number, scale: number): void {
   const { '--canvas-zoom': exact, ...marks } = canvasZoomProps(zoom, undefined, scale)
   for (const [name, value] of Object.entries(marks)) {
     if (stage.getAttribute(name) !== value) stage.setAttribute(name, value)
   }
-  const isFar = marks['data-distance'] === 'far'
-  const reading = isFar ? exact : String(Math.floor(Number(exact) * 20 + 1e-9) / 20)
-  if (stage.style.getPropertyValue('--canvas-zoom') !== reading) {
-    stage.style.setProperty('--canvas-zoom', reading)
+  const stepped = String(Math.floor(Number(exact) * ZOOM_STEPS + 0.001) / ZOOM_STEPS)
+  if (stage.style.getPropertyValue('--canvas-zoom') !== stepped) {
+    stage.style.setProperty('--canvas-zoom', stepped)
   }
 }
 
