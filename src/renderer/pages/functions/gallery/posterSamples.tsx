@@ -96,6 +96,7 @@ function readingOf(
 
 const EXAMPLE = vennmarkWater('').scopes
 const WALL = [{ path: '', model: wallModel() }]
+const CROWDED = [{ path: '', model: wallModel(2) }]
 const WALL_SHEET = { poster: { tile: 'l' } } as const
 
 export const ExampleSheet = () => <Poster models={EXAMPLE} />
@@ -103,6 +104,8 @@ export const Wall = () => <Poster models={WALL} sheet={WALL_SHEET} />
 export const WallRated = () => <Poster models={WALL} sheet={WALL_SHEET} lens="aspect:maturity" />
 export const WallDesigned = () => <Poster models={WALL} sheet={WALL_SHEET} lens="who" design={DESIGN} />
 export const Crowded = () => <Poster models={CROWDED} />
-const CROWDED = [{ path: '', model: wallModel(2) }]
 
-export const NothingYet = () => <EmptySheet />
+const AUTHOR = { addArea: () => undefined, addJourney: () => undefined, made: ignore }
+const CLAIMS = { choices: [{ id: 'sell', label: 'Serve customers' }], claim: ignore }
+
+export const NothingYet = () => <EmptySheet author={AUTHOR} claims={CLAIMS} />

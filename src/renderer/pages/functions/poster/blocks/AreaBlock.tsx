@@ -37,7 +37,8 @@ export const AreaBlock = memo(function AreaBlock({ area, block, spans }: AreaBlo
   const boxes = tileBoxes(sizeOf(area, spans), block, tile)
   const loose = boxes[groupings.length]
   return (
-    <section
+    <div
+      role="group"
       className="poster-block"
       data-block={element.id}
       data-drop={element.id}
@@ -67,7 +68,7 @@ export const AreaBlock = memo(function AreaBlock({ area, block, spans }: AreaBlo
         )}
       </div>
       <ResizeCorner />
-    </section>
+    </div>
   )
 })
 

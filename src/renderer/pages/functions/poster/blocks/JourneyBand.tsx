@@ -28,7 +28,8 @@ export const JourneyBand = memo(function JourneyBand({ journey, block, rows }: J
   /** A common lane without steps is only there to be filled. */
   const shown = isLaned && !design && steps[0]?.length === 0 ? lanes.slice(1) : lanes
   return (
-    <section
+    <div
+      role="group"
       className="poster-block poster-band"
       data-block={element.id}
       data-laned={isLaned || undefined}
@@ -75,7 +76,7 @@ export const JourneyBand = memo(function JourneyBand({ journey, block, rows }: J
         </span>
       )}
       <ResizeCorner />
-    </section>
+    </div>
   )
 })
 

@@ -23,7 +23,8 @@ export const StakeholderColumn = memo(function StakeholderColumn({ actors, block
   const { design } = usePosterDrawing()
   const parties = actors.filter(({ group }) => group === 'parties')
   return (
-    <section
+    <div
+      role="group"
       className="poster-block poster-parties"
       data-block={block.id}
       aria-label={t('sheet.stakeholders')}
@@ -44,7 +45,7 @@ export const StakeholderColumn = memo(function StakeholderColumn({ actors, block
         </span>
       )}
       <ResizeCorner />
-    </section>
+    </div>
   )
 })
 

@@ -25,13 +25,20 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
   const word = lens && value && valueWord(lens, value.value, t)
   const facts = tileFacts(element, drawing, t)
   const cell = cellIn(room, cells.get(element.id))
+  /** In the order in which it is seen, or somebody who speaks to the screen would not be understood. */
+  const spoken = [
+    element.name,
+    facts.label && holders(facts.label),
+    inside > 0 && `+${inside}`,
+    lens !== 'who' && word,
+  ]
   return (
     <button
       type="button"
       className="poster-tile"
       tabIndex={-1}
       title={element.name}
-      aria-label={word ? `${element.name}, ${word}` : element.name}
+      aria-label={spoken.filter(Boolean).join(', ')}
       data-element-id={element.id}
       data-value={value?.value}
       data-stand-in={element.ref === undefined ? undefined : ''}
@@ -45,15 +52,15 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
           <Mark kind={look.mark} />
         </span>
       )}
-      {value?.heat !== undefined && <b className="poster-tile__rating">{value.said}</b>}
-      <span className="poster-tile__name">{element.name}</span>
+      <span className="poster-tile__name">{element.name}</span>{' '}
       {facts.apps && <span className="poster-tile__near">{facts.apps}</span>}
-      <Who functionId={element.id} facts={facts} />
+      <Who functionId={element.id} facts={facts} />{' '}
       {inside > 0 && (
         <small className="poster-tile__inside" title={t('sheet.poster.inside', { count: inside })}>
           +{inside}
         </small>
-      )}
+      )}{' '}
+      {value?.heat !== undefined && <b className="poster-tile__rating">{value.said}</b>}
     </button>
   )
 }
@@ -63,11 +70,12 @@ function Who({ functionId, facts: { label, via, units } }: { functionId: string;
   return (
     <span className="poster-tile__who" title={label.all} data-tile-label={functionId} data-kind={label.kind}>
       <i />
-      <span>{label.first}</span>
-      {label.more > 0 && <b>+{label.more}</b>}
+      <span>{label.first}</span> {label.more > 0 && <b>+{label.more}</b>}
     </span>
   )
 }
+
+const holders = ({ first, more }: NonNullable<TileFacts['label']>) => (more > 0 ? `${first} +${more}` : first)
 
 /** The place that somebody gave a tile by hand, unless its list has become too small for that. */
 function cellIn(
