@@ -7,6 +7,7 @@ import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { DensityContext } from '#renderer/kit/list/listDensity.ts'
 import { HelpPlaceProvider } from '#renderer/kit/tabs/helpPlace.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
+import { AttachmentsProvider } from '#renderer/records/documents/AttachmentsProvider.ts'
 import { sessionFolds, SessionMemoryContext } from '#renderer/shell/folds/sessionFolds.ts'
 import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
@@ -52,7 +53,9 @@ export function AppContexts({ shell, parts, children }: AppContextsProps) {
                     <HelpPlaceProvider value={openHelp}>
                       <ShellContext value={shell}>
                         <FrameStoreContext value={frame}>
-                          <PartsContext value={parts}>{children}</PartsContext>
+                          <PartsContext value={parts}>
+                            <AttachmentsProvider value={shell.attachments}>{children}</AttachmentsProvider>
+                          </PartsContext>
                         </FrameStoreContext>
                       </ShellContext>
                     </HelpPlaceProvider>

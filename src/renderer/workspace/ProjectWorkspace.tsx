@@ -1,4 +1,6 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
+import { ScopePrinciples } from '#renderer/records/principles/ScopePrinciples.tsx'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
@@ -18,10 +20,14 @@ export function ProjectWorkspace({ project }: ProjectWorkspaceProps) {
   return (
     <ScopeSessionContext value={parts.session}>
       <WorkspaceContext value={parts}>
-        <WorkspaceBar />
-        <WorkspaceEditor />
-        <WorkspacePages />
-        <WorkspaceDialogs />
+        <ScopeComments project={project}>
+          <ScopePrinciples scope={project.path}>
+            <WorkspaceBar />
+            <WorkspaceEditor />
+            <WorkspacePages />
+            <WorkspaceDialogs />
+          </ScopePrinciples>
+        </ScopeComments>
       </WorkspaceContext>
     </ScopeSessionContext>
   )

@@ -1,6 +1,8 @@
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { readersMayComment } from '#renderer/records/comments/readersMayComment.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -23,7 +25,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
-  const { publishesSteps = false } = useShell()
+  const { comments, publishesSteps = false } = useShell()
   const { provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
@@ -38,6 +40,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     problem: services.problem,
     takenInTree: () => index.current.takenIds(),
     readOnly,
+    letThrough: (command) => onlyComments(command) && readersMayComment(project, comments),
     journaling: !readOnly && !publishesSteps,
   })
   const writer = useScopeWriter(project)

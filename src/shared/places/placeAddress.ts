@@ -1,3 +1,4 @@
+import { decoded } from '../decoded.ts'
 import { given } from '../given.ts'
 import { isPage, isPageTab, isViewPageName, pageRow, wordsOnPages } from './pages.ts'
 import { isChartLines, isFramePanel, isLookDay, type Place } from './place.ts'
@@ -109,14 +110,6 @@ export function readQueryForm(text: string): Place | undefined {
   const scope = query.get('scope')
   if (scope === null || segmentsOf(scope).includes('') || !saysEachOnce(query)) return undefined
   return placeFrom({ ...fieldsOf(query), scope })
-}
-
-function decoded(text: string): string | undefined {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** A place told twice is told by none; a key of a later version is passed over. */

@@ -2,6 +2,32 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of doc, docHelp, drawing. */
 export const documentsWords: WordRows = {
+  'doc.backFromNote': {
+    en: 'Back to note {number} in the text',
+    nl: 'Terug naar noot {number} in de tekst',
+    de: 'Zurück zu Anmerkung {number} im Text',
+  },
+  'doc.bpmnDiagram': { en: 'BPMN process', nl: 'BPMN-proces', de: 'BPMN-Prozess' },
+  'doc.bpmnFailed': {
+    en: 'This process cannot be drawn.',
+    nl: 'Dit proces is niet te tekenen.',
+    de: 'Dieser Prozess lässt sich nicht zeichnen.',
+  },
+  'doc.bpmnMalformed': {
+    en: 'The XML is empty or breaks off.',
+    nl: 'De XML is leeg of breekt af.',
+    de: 'Das XML ist leer oder bricht ab.',
+  },
+  'doc.bpmnNoDiagram': {
+    en: 'It says nothing of where its shapes lie. Save it again from a modelling tool, with its diagram.',
+    nl: 'Er staat niet in waar de vormen liggen. Sla het opnieuw op vanuit een modelleerprogramma, met het diagram.',
+    de: 'Es sagt nicht, wo seine Formen liegen. Speichern Sie es noch einmal aus einem Modellierungswerkzeug, mit dem Diagramm.',
+  },
+  'doc.bpmnNotBpmn': {
+    en: 'It is XML, but no BPMN 2.0.',
+    nl: 'Het is XML, maar geen BPMN 2.0.',
+    de: 'Es ist XML, aber kein BPMN 2.0.',
+  },
   'doc.businessCaseCumulative': { en: 'Cumulative', nl: 'Cumulatief', de: 'Kumuliert' },
   'doc.businessCaseIrr': {
     en: 'Internal rate of return',
@@ -89,6 +115,8 @@ export const documentsWords: WordRows = {
   'doc.interfaces': { en: 'Interfaces', nl: 'Koppelingen', de: 'Schnittstellen' },
   'doc.keyFunctions': { en: 'Key functions', nl: 'Belangrijkste functies', de: 'Wichtigste Funktionen' },
   'doc.lastReviewed': { en: 'Last reviewed', nl: 'Laatst nagekeken', de: 'Zuletzt geprüft' },
+  'doc.notes': { en: 'Notes', nl: 'Noten', de: 'Anmerkungen' },
+  'doc.openShape': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
   'doc.operations': { en: 'Operations', nl: 'Beheer', de: 'Betrieb' },
   'doc.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
   'doc.pictureUsedHere': { en: 'in this text', nl: 'in deze tekst', de: 'in diesem Text' },
@@ -120,9 +148,31 @@ export const documentsWords: WordRows = {
   'doc.refKindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
   'doc.refKindPrinciple': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
   'doc.refKindView': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
+  'doc.restAsWritten': {
+    en: 'From here on the text is too large or too deeply nested to be drawn, so it stands as it was written.',
+    nl: 'Vanaf hier is de tekst te groot of te diep genest om te tekenen. Daarom staat hij er zoals hij is geschreven.',
+    de: 'Ab hier ist der Text zu groß oder zu tief verschachtelt, um ihn zu zeichnen. Er steht daher so da, wie er geschrieben wurde.',
+  },
   // A description that begins with this label shows what stands beside it on cards, whatever the language.
   'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
+  'doc.task': { en: 'Done', nl: 'Gedaan', de: 'Erledigt' },
   'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },
+  'doc.viewMissing': {
+    en: 'This view is not here.',
+    nl: 'Deze weergave is er niet.',
+    de: 'Diese Ansicht gibt es hier nicht.',
+  },
+  'doc.viewNoPicture': {
+    en: 'This view cannot be shown here.',
+    nl: 'Deze weergave is hier niet te tonen.',
+    de: 'Diese Ansicht lässt sich hier nicht zeigen.',
+  },
+  'doc.viewNotDrawn': {
+    en: 'Nothing has been drawn yet.',
+    nl: 'Er is nog niets getekend.',
+    de: 'Noch ist nichts gezeichnet.',
+  },
+  'doc.viewOpen': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
   'docHelp.businessCase': {
     en: 'a business case, worked out in the text',
     nl: 'een businesscase, in de tekst doorgerekend',

@@ -532,6 +532,11 @@ export const kitWords: WordRows = {
     nl: '{file} kon niet worden bijgevoegd. Probeer het opnieuw.',
     de: '{file} konnte nicht angehängt werden. Versuchen Sie es noch einmal.',
   },
+  'md.attachmentNotHere': {
+    en: 'This file is kept on a shared server, not here.',
+    nl: 'Dit bestand staat op een gedeelde server, niet hier.',
+    de: 'Diese Datei liegt auf einem gemeinsamen Server, nicht hier.',
+  },
   'md.attachmentTooLarge': {
     en: '{file} is too large: a file can have {size} MB at most.',
     nl: '{file} is te groot: een bestand mag hoogstens {size} MB zijn.',

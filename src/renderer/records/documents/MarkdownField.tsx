@@ -1,17 +1,15 @@
 import './description.css'
-import type { ReactNode } from 'react'
-
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 
+import { renderMarkdown } from './renderMarkdown.tsx'
+
 export interface MarkdownFieldProps {
   value: string
   disabled?: boolean | undefined
   onChange: (markdown: string) => void
-  /** Draws the text as it will read. */
-  renderMarkdown?: ((markdown: string) => ReactNode) | undefined
   onOpenDocumentation?: (() => void) | undefined
   autoFocus?: boolean | undefined
   placeholder?: string | undefined
@@ -22,7 +20,6 @@ export function MarkdownField({
   value,
   disabled,
   onChange,
-  renderMarkdown,
   onOpenDocumentation,
   autoFocus,
   placeholder,

@@ -1,12 +1,12 @@
 import { Fragment, type KeyboardEvent, memo } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { AttachIcon } from '#renderer/kit/icons/MarkdownIcons.tsx'
 import { detectPlatform, formatChord } from '#renderer/kit/keys/chords.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
 
-import { AttachIcon } from './MarkdownIcons.tsx'
 import { type OpenText, useOpenText } from './openText.ts'
 import { type Tool, TOOLS } from './tools.tsx'
 

@@ -1,6 +1,7 @@
 import { type CSSProperties, useId } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { OutlineIcon } from '#renderer/kit/icons/MarkdownIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { useAnchored } from '#renderer/kit/surfaces/useAnchored.ts'
@@ -8,7 +9,6 @@ import { type Heading, headingsAt } from '#renderer/model/documents/headings.ts'
 
 import { caretRect } from './caretRect.ts'
 import { drawnHeading } from './drawnHeading.ts'
-import { OutlineIcon } from './MarkdownIcons.tsx'
 import { useOpenText } from './openText.ts'
 
 const ROOM_ABOVE_PX = 12

@@ -1,6 +1,14 @@
 import type { ReactNode } from 'react'
 
 import { LinkIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import {
+  BulletIcon,
+  CodeIcon,
+  NumberIcon,
+  QuoteIcon,
+  TableIcon,
+  TaskIcon,
+} from '#renderer/kit/icons/MarkdownIcons.tsx'
 import type { Chord } from '#renderer/kit/keys/chords.ts'
 
 import { TABLE_SNIPPET } from '../completion/blockSnippets.ts'
@@ -9,7 +17,6 @@ import { toggleInline } from '../writing/inlineMarks.ts'
 import { cycleHeading, toggleLineMark } from '../writing/lineMarks.ts'
 import { insertLink } from '../writing/links.ts'
 import type { TextState } from '../writing/textState.ts'
-import { BulletIcon, CodeIcon, NumberIcon, QuoteIcon, TableIcon, TaskIcon } from './MarkdownIcons.tsx'
 
 export interface Tool {
   /** The key of its words. */

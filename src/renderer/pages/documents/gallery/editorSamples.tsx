@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react'
 
 import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
-import { MarkdownDocument } from '#renderer/kit/recordPage/MarkdownDocument.tsx'
 import { wordCount } from '#renderer/model/documents/wordCount.ts'
 import type { Referable } from '#renderer/model/references/referables.ts'
 import { AttachmentsProvider } from '#renderer/records/documents/AttachmentsProvider.ts'
@@ -14,6 +13,7 @@ import { MarkdownEditor, type MarkdownEditorProps } from '../editor/MarkdownEdit
 import { FlowPlainPart } from '../flow/FlowPlainPart.tsx'
 import { MarkdownFlow, MarkdownFlowBar } from '../flow/MarkdownFlow.tsx'
 import { MarkdownFlowBeside } from '../flow/MarkdownFlowBeside.tsx'
+import { MarkdownView } from '../viewer/MarkdownView.tsx'
 
 const TEXT = `Every meter and where it hangs
 
@@ -74,11 +74,7 @@ function InScope({ children }: { children: ReactNode }) {
   )
 }
 
-const asRead = (markdown: string) => (
-  <MarkdownDocument>
-    <p style={{ whiteSpace: 'pre-line' }}>{markdown}</p>
-  </MarkdownDocument>
-)
+const asRead = (markdown: string) => <MarkdownView markdown={markdown} />
 
 function Written({ text, ...given }: Partial<MarkdownEditorProps> & { text: string }) {
   const [value, write] = useState(text)

@@ -1,4 +1,4 @@
-import { icon, ROUNDED } from '#renderer/kit/icons/icon.tsx'
+import { icon, ROUNDED } from './icon.tsx'
 
 export const AttachIcon = icon(
   16,
