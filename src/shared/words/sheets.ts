@@ -166,6 +166,11 @@ export const sheetsWords: WordRows = {
   },
   'sheet.unitLabelMore': { en: '+{count}', nl: '+{count}', de: '+{count}' },
   'sheet.unitWhereKept': { en: 'where it is kept', nl: 'waar hij staat', de: 'wo sie geführt wird' },
+  'sheetClaim.already': {
+    en: 'This scope has taken up {name} already.',
+    nl: 'Deze scope heeft {name} al opgepakt.',
+    de: 'Dieser Bereich hat {name} schon übernommen.',
+  },
   'sheetClaim.refused': {
     en: '{name} cannot be taken up here: only functions that a scope above defines can.',
     nl: '{name} kan hier niet worden opgepakt: dat kan alleen met functies die een bovenliggende scope definieert.',

@@ -97,7 +97,7 @@ test('a press selects what it names, and the poster itself nothing; a drag selec
 test('who answers for a tile leads to where they work', () => {
   const { onSelect, tile } = poster()
   const labelOf = (name: string) => tile(name).querySelector('[data-tile-label]')!
-  expect(['Sell', 'Ship'].map((name) => labelOf(name).textContent)).toEqual(['ops+1', 'guests'])
+  expect(['Sell', 'Ship'].map((name) => labelOf(name).textContent.trim())).toEqual(['ops +1', 'guests'])
 
   fireEvent.click(labelOf('Buy'))
   expect(go).toHaveBeenLastCalledWith({ scope: 'web', page: 'home' })
