@@ -26,6 +26,11 @@ export const sheetsWords: WordRows = {
   'sheet.asAbove': { en: 'as above', nl: 'zoals hierboven', de: 'wie oben' },
   'sheet.assignedOutside': { en: 'works elsewhere', nl: 'werkt elders', de: 'arbeitet woanders' },
   'sheet.commonLane': { en: 'Everyone', nl: 'Iedereen', de: 'Alle' },
+  'sheet.deleteChildrenFirst': {
+    en: 'Something still lies inside it ({count}). Delete that first.',
+    nl: 'Er ligt nog iets in ({count}). Verwijder dat eerst.',
+    de: 'Darin liegt noch etwas ({count}). Löschen Sie das zuerst.',
+  },
   'sheet.domainGone': {
     en: '{name} is gone',
     nl: '{name} bestaat niet meer',

@@ -1,4 +1,5 @@
 import './lenses.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { tokenVar } from '#renderer/kit/theme/tokenVariables.ts'
 
 import { lookOf } from './lensLook.ts'
@@ -36,6 +37,9 @@ export interface Answered {
   readonly parts: readonly MeterPart[]
 }
 
-export function CoverageMeter({ answered, label }: { answered: Answered; label: string }) {
-  return answered.total > 0 && <LensMeter lens="coveredBy" parts={answered.parts} label={label} />
+export function CoverageMeter({ answered, total, parts }: Answered) {
+  const { t } = useStrings()
+  return (
+    total > 0 && <LensMeter lens="coveredBy" parts={parts} label={t('sheet.meter', { answered, total })} />
+  )
 }
