@@ -47,7 +47,6 @@ export interface EditorProps extends PictureDoors {
   readonly today: string
   onForceSave?: (() => void) | undefined
   onOpenDocumentation?: ((elementId: string) => void) | undefined
-  onOpenSearch?: (() => void) | undefined
   /** In place of the editor's own sheet of keys. */
   onShowShortcuts?: (() => void) | undefined
   onHandle?: ((handle: EditorHandle | undefined) => void) | undefined
