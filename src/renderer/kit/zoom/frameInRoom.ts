@@ -43,8 +43,8 @@ export function viewportOverRect(
   content: Rect,
   pane: Size,
   rooms: readonly Insets[] = [NO_INSETS],
+  scale = textScale(),
 ): BoardViewport | undefined {
-  const scale = textScale()
   const range = { floor: fitFloorAt(scale), ceiling: Math.min(scale, ZOOM_CEILING) }
   const framed = rooms.flatMap((room) => frameInRoom(content, pane, room, range) ?? [])
   const largest = Math.max(...framed.map(({ zoom }) => zoom))
