@@ -17,6 +17,7 @@ import { daysPatch } from '../writes/daysPatch.ts'
 import { freshId } from '../writes/freshId.ts'
 import { loopRefusal } from '../writes/loopRefusal.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
+import { wrong } from '../writes/wrong.ts'
 import { holderLines, targetSaid } from './lineTarget.ts'
 import { assignmentsList } from './listAssignments.ts'
 import { reportingLineCalls } from './reportingLineCalls.ts'
@@ -29,8 +30,6 @@ export const assignmentCalls = {
   'assignments.list': { anywhere: assignmentsList },
   ...reportingLineCalls,
 } satisfies Calls
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): Prepared | AgentAnswer {
   const { unitId, roleId, personId, share, acting, reportsTo } = args

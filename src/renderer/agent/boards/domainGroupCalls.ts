@@ -12,10 +12,9 @@ import { nameArgument } from '../calls/argumentReaders.ts'
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { landscapeAsked } from '../writes/viewAsked.ts'
+import { wrong } from '../writes/wrong.ts'
 import { type Card, cardsOn } from './cardsOn.ts'
 import { groupNamed, newGroup } from './landscapeRules.ts'
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** Files cards under a domain group, whose box grows to hold them. */
 export function groupElements(args: CallArguments<'group'>, view: WriteView): Prepared | AgentAnswer {

@@ -14,13 +14,12 @@ import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { placeOnSheet } from '../sheets/placingOnSheet.ts'
 import { viewAsked } from '../writes/viewAsked.ts'
+import { wrong } from '../writes/wrong.ts'
 import { cardOn, moving } from './cardsOn.ts'
 import { firstPlace, freePlace, spotOf } from './firstPlace.ts'
 import { groupNamed, grownGroup, keptInBand, slotIn } from './landscapeRules.ts'
 
 type Asked = CallArguments<'element.place'>
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 export function drawElement(args: CallArguments<'element.draw'>, view: WriteView): Prepared | AgentAnswer {
   const { model } = view

@@ -16,6 +16,7 @@ import { type CallArguments, type Calls, prepared, type Prepared } from '../call
 import type { ReadView, WriteView } from '../session/toolView.ts'
 import { freshId } from '../writes/freshId.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
+import { wrong } from '../writes/wrong.ts'
 import { aboutArgument } from './aboutArgument.ts'
 import { listChanges } from './changeCalls.ts'
 
@@ -26,8 +27,6 @@ export const commentCalls = {
   'comment.update': { change: updateComment },
   'comments.list': { read: listComments },
 } satisfies Calls
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 const nobody = wrong(
   'a comment is signed by the person you act for, and the app does not know who that is: ask them to say so on the People page',

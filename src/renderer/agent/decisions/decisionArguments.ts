@@ -9,10 +9,9 @@ import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { personArgument } from '../writes/personArgument.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
+import { wrong } from '../writes/wrong.ts'
 
 type Asked = CallArguments<'decision.update'>
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** A decision of the open scope. One of a scope above holds here too, and is changed there. */
 export function decisionHere(

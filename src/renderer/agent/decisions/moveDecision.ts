@@ -11,9 +11,8 @@ import { given } from '#shared/given.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { wrong } from '../writes/wrong.ts'
 import { decisionHere, openDecisionHere } from './decisionArguments.ts'
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 export function moveDecision(
   args: CallArguments<'decision.transition'>,

@@ -4,16 +4,15 @@ import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { withSignedNames } from '#renderer/model/decisions/withSignedNames.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentAnswer, AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { personArgument } from '../writes/personArgument.ts'
+import { wrong } from '../writes/wrong.ts'
 import { openDecisionHere, signersArgument, supersedesArgument } from './decisionArguments.ts'
 
 type Asked = CallArguments<'decision.update'>
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** Only while it is open: what was decided is not rewritten. */
 export function updateDecision(args: Asked, view: WriteView): Prepared | AgentAnswer {

@@ -1,4 +1,5 @@
 import type { Calls } from '../calls/call.ts'
+import { ofOrganisation } from './ofOrganisation.ts'
 import { operatingRuleCalls } from './operatingRuleCalls.ts'
 import { setRaciCells } from './raciCells.ts'
 import { operatingModelReads } from './readOperatingModel.ts'
@@ -9,7 +10,7 @@ import { unitTypeCalls } from './unitTypeCalls.ts'
 export const operatingModelCalls = {
   ...operatingModelReads,
   ...operatingRuleCalls,
-  'raci.set': { change: setRaciCells },
+  'raci.set': ofOrganisation(setRaciCells),
   ...responsibilityCalls,
   ...roleCalls,
   ...unitTypeCalls,

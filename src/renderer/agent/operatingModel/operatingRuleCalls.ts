@@ -2,18 +2,19 @@ import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
-import type { WriteView } from '../session/toolView.ts'
-import { operatingModelHere } from './changedModel.ts'
+import type { OperatingModel } from '../writes/operatingModelSeen.ts'
+import { ofOrganisation } from './ofOrganisation.ts'
 import { roleNamed } from './roleCalls.ts'
 
 export const operatingRuleCalls = {
-  'operatingRule.set': { change: setRule },
+  'operatingRule.set': ofOrganisation(setRule),
 } satisfies Calls
 
 /** Says which role owns what the rule is about; null clears it. */
-function setRule(args: CallArguments<'operatingRule.set'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+function setRule(
+  args: CallArguments<'operatingRule.set'>,
+  operating: OperatingModel,
+): Prepared | AgentAnswer {
   const { kind, roleId } = args
   const held = operating.operatingRules.find(({ id }) => id === kind)
   if (roleId === null) {

@@ -6,7 +6,7 @@ import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import type { OperatingModel } from '../writes/operatingModelSeen.ts'
-import { operatingModelHere } from './changedModel.ts'
+import { wrong } from '../writes/wrong.ts'
 import { accountabilityFinding } from './modelLines.ts'
 import { sourceOf, unkeptBeside } from './roleCalls.ts'
 
@@ -15,12 +15,12 @@ type Cell = NonNullable<CallArguments<'raci.set'>['cells']>[number]
 const MOST_CELLS = 500
 const BESIDE = ['alsoResponsible', 'certainty', 'source'] as const
 
-const wrong = (detail: string) => refused('agent.badArguments', detail)
-
 /** Sets many parts of roles in responsibilities at once; each role is written once. */
-export function setRaciCells(args: CallArguments<'raci.set'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+export function setRaciCells(
+  args: CallArguments<'raci.set'>,
+  operating: OperatingModel,
+  view: WriteView,
+): Prepared | AgentAnswer {
   const cells = args.cells ?? []
   const refusal = unkeptBeside(cells, view) ?? cellsRefusal(cells, operating)
   if (refusal) return refusal

@@ -9,21 +9,20 @@ import { type CallArguments, type Calls, prepared, type Prepared } from '../call
 import type { WriteView } from '../session/toolView.ts'
 import type { OperatingModel } from '../writes/operatingModelSeen.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
-import { operatingId, operatingModelHere } from './changedModel.ts'
 import { responsibilityLine } from './modelLines.ts'
+import { operatingId, ofOrganisation } from './ofOrganisation.ts'
 
 export const responsibilityCalls = {
-  'responsibility.add': { change: addResponsibility },
-  'responsibility.remove': { change: removeResponsibility },
-  'responsibility.update': { change: updateResponsibility },
+  'responsibility.add': ofOrganisation(addResponsibility),
+  'responsibility.remove': ofOrganisation(removeResponsibility),
+  'responsibility.update': ofOrganisation(updateResponsibility),
 } satisfies Calls
 
 function addResponsibility(
   args: CallArguments<'responsibility.add'>,
+  operating: OperatingModel,
   view: WriteView,
 ): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
   const name = nameArgument(args.name)
   if (typeof name !== 'string') return name
   const id = operatingId('rs', operating, view)
@@ -36,10 +35,8 @@ function addResponsibility(
 
 function updateResponsibility(
   { id, ...args }: CallArguments<'responsibility.update'>,
-  view: WriteView,
+  operating: OperatingModel,
 ): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
   const held = responsibilityNamed(id, operating)
   if ('refusal' in held) return held
   const name = typeof args.name === 'string' ? nameArgument(args.name) : undefined
@@ -54,10 +51,8 @@ function updateResponsibility(
 /** No role keeps a part in what is gone. */
 function removeResponsibility(
   { id }: CallArguments<'responsibility.remove'>,
-  view: WriteView,
+  operating: OperatingModel,
 ): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
   const held = responsibilityNamed(id, operating)
   if ('refusal' in held) return held
   const parts = operating.roles.flatMap((role) => {

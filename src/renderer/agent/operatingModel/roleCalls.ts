@@ -14,22 +14,24 @@ import { notKept } from '../writes/notKept.ts'
 import type { OperatingModel } from '../writes/operatingModelSeen.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
-import { operatingId, operatingModelHere, successorsPatch, withRecord } from './changedModel.ts'
 import { roleLine } from './modelLines.ts'
+import { operatingId, ofOrganisation, successorsPatch, withRecord } from './ofOrganisation.ts'
 import { refuseUsed, roleUses } from './removalUses.ts'
 import { saidLinesArgument } from './saidLinesArgument.ts'
 
 export const roleCalls = {
-  'role.add': { change: addRole },
-  'role.remove': { change: removeRole },
-  'role.update': { change: updateRole },
+  'role.add': ofOrganisation(addRole),
+  'role.remove': ofOrganisation(removeRole),
+  'role.update': ofOrganisation(updateRole),
 } satisfies Calls
 
 type Asked = Omit<CallArguments<'role.update'>, 'id'>
 
-function addRole(args: CallArguments<'role.add'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+function addRole(
+  args: CallArguments<'role.add'>,
+  operating: OperatingModel,
+  view: WriteView,
+): Prepared | AgentAnswer {
   const name = nameArgument(args.name)
   if (typeof name !== 'string') return name
   const bare: Role = { id: operatingId('ro', operating, view), name, duties: [] }
@@ -39,9 +41,11 @@ function addRole(args: CallArguments<'role.add'>, view: WriteView): Prepared | A
   return prepared({ type: 'role.add', role }, roleLine(role, withRecord(operating, 'roles', role)))
 }
 
-function updateRole({ id, ...args }: CallArguments<'role.update'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+function updateRole(
+  { id, ...args }: CallArguments<'role.update'>,
+  operating: OperatingModel,
+  view: WriteView,
+): Prepared | AgentAnswer {
   const held = roleNamed(id, operating)
   if ('refusal' in held) return held
   const patch = rolePatch(args, held, operating, view)
@@ -51,9 +55,11 @@ function updateRole({ id, ...args }: CallArguments<'role.update'>, view: WriteVi
 }
 
 /** A role goes with its duties. */
-function removeRole({ id }: CallArguments<'role.remove'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+function removeRole(
+  { id }: CallArguments<'role.remove'>,
+  operating: OperatingModel,
+  view: WriteView,
+): Prepared | AgentAnswer {
   const held = roleNamed(id, operating)
   if ('refusal' in held) return held
   const used = refuseUsed(view, (seen) => roleUses(held.id, operating, seen))

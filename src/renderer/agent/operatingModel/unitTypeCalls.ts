@@ -14,22 +14,24 @@ import { loopRefusal } from '../writes/loopRefusal.ts'
 import type { OperatingModel } from '../writes/operatingModelSeen.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
-import { operatingId, operatingModelHere, successorsPatch, withRecord } from './changedModel.ts'
 import { unitTypeLine } from './modelLines.ts'
+import { operatingId, ofOrganisation, successorsPatch, withRecord } from './ofOrganisation.ts'
 import { refuseUsed, unitTypeUses } from './removalUses.ts'
 import { saidLinesArgument } from './saidLinesArgument.ts'
 
 export const unitTypeCalls = {
-  'unitType.add': { change: addUnitType },
-  'unitType.remove': { change: removeUnitType },
-  'unitType.update': { change: updateUnitType },
+  'unitType.add': ofOrganisation(addUnitType),
+  'unitType.remove': ofOrganisation(removeUnitType),
+  'unitType.update': ofOrganisation(updateUnitType),
 } satisfies Calls
 
 type Asked = Omit<CallArguments<'unitType.update'>, 'id'>
 
-function addUnitType(args: CallArguments<'unitType.add'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+function addUnitType(
+  args: CallArguments<'unitType.add'>,
+  operating: OperatingModel,
+  view: WriteView,
+): Prepared | AgentAnswer {
   const name = nameArgument(args.name)
   if (typeof name !== 'string') return name
   const bare: UnitType = { id: operatingId('ut', operating, view), name, within: [], slots: [] }
@@ -45,10 +47,9 @@ function addUnitType(args: CallArguments<'unitType.add'>, view: WriteView): Prep
 
 function updateUnitType(
   { id, ...args }: CallArguments<'unitType.update'>,
+  operating: OperatingModel,
   view: WriteView,
 ): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
   const held = unitTypeNamed(id, operating)
   if ('refusal' in held) return held
   const patch = unitTypePatch(args, held, operating)
@@ -61,9 +62,11 @@ function updateUnitType(
   return prepared({ type: 'unitType.update', id, patch }, unitTypeLine(next, after))
 }
 
-function removeUnitType({ id }: CallArguments<'unitType.remove'>, view: WriteView): Prepared | AgentAnswer {
-  const operating = operatingModelHere(view)
-  if ('refusal' in operating) return operating
+function removeUnitType(
+  { id }: CallArguments<'unitType.remove'>,
+  operating: OperatingModel,
+  view: WriteView,
+): Prepared | AgentAnswer {
   const held = unitTypeNamed(id, operating)
   if ('refusal' in held) return held
   return (

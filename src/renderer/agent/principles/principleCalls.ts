@@ -13,6 +13,7 @@ import { type CallArguments, type Calls, prepared, type Prepared } from '../call
 import type { WriteView } from '../session/toolView.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
+import { wrong } from '../writes/wrong.ts'
 import { aspectCalls, aspectId } from './aspectCalls.ts'
 import { citationCalls } from './citationCalls.ts'
 import { filedUnder, setGroups } from './principleGroups.ts'
@@ -29,8 +30,6 @@ export const principleCalls = {
   'principle.update': { change: updatePrinciple },
   'principleGroups.set': { change: setGroups },
 } satisfies Calls
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 function addPrinciple(args: CallArguments<'principle.add'>, view: WriteView): Prepared | AgentAnswer {
   const { title, statement, ...said } = textsOf(args)

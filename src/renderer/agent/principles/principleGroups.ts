@@ -6,8 +6,7 @@ import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
+import { wrong } from '../writes/wrong.ts'
 
 /** The ids of the groups that are named, with the command that makes those that the scope lacks. */
 export function filedUnder(names: readonly string[], { model, makeId }: WriteView) {

@@ -8,14 +8,13 @@ import type { WriteView } from '../session/toolView.ts'
 import { atOrganisation } from '../writes/atOrganisation.ts'
 import { operatingModelSeen } from '../writes/operatingModelSeen.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
+import { wrong } from '../writes/wrong.ts'
 
 export const ratingCalls = {
   'aspectScale.remove': { change: removeScale },
   'aspectScale.set': { change: setScale },
   'element.rate': { change: rateElement },
 } satisfies Calls
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** Null takes the rating away. */
 function rateElement(

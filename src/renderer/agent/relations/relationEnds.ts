@@ -3,8 +3,7 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { WriteView } from '../session/toolView.ts'
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
+import { wrong } from '../writes/wrong.ts'
 
 /** Why no relation of this type may join these two. One end may be of another scope. */
 export function relationEndsRefusal(

@@ -2,13 +2,12 @@ import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
+import { wrong } from '../writes/wrong.ts'
 
 type Asked = Omit<CallArguments<'connection.update'>, 'id'> & Pick<CallArguments<'relation.update'>, 'mode'>
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 const WORDS = ['label', 'protocol', 'technology', 'certainty', 'refines'] as const
 const DAYS = ['validFrom', 'validUntil'] as const

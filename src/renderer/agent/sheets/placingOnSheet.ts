@@ -2,15 +2,14 @@ import { clearPlaces } from '#renderer/model/boards/duplicateBoard.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { POSTER_GAP } from '#renderer/model/sheets/poster/firstLayout.ts'
-import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
 import { besideOf } from '../boards/besideOf.ts'
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { wrong } from '../writes/wrong.ts'
 import { isTile, leastHeight, movingOn, posterOf, thingOn } from './posterOf.ts'
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** Gives a block or a free item a place and a size, or a tile a cell. */
 export function placeOnSheet(

@@ -11,11 +11,10 @@ import { type CallArguments, type Calls, prepared, type Prepared } from '../call
 import type { WriteView } from '../session/toolView.ts'
 import { freshId } from '../writes/freshId.ts'
 import { sheetAsked } from '../writes/viewAsked.ts'
+import { wrong } from '../writes/wrong.ts'
 import { posterOf } from './posterOf.ts'
 
 const ITEM_SIZE = { width: 220, height: 120 }
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 export const posterItemCalls = {
   'posterItem.add': { change: addItem },

@@ -15,6 +15,7 @@ import { given } from '#shared/given.ts'
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
+import { wrong } from '../writes/wrong.ts'
 
 type Asked = Omit<CallArguments<'diagram.update'>, 'id'>
 type Read = Patch<DiagramDefinition> | AgentRefusal
@@ -26,7 +27,6 @@ interface Field<Value> {
   read(value: Value | null, at: { readonly model: Model; readonly held: Diagram }): Read
 }
 
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 const orNone = <Value>(list: readonly Value[]) => (list.length > 0 ? list : undefined)
 
 const SHEET = { of: ['sheet'], said: 'a business sheet' } as const

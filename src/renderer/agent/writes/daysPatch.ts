@@ -1,5 +1,7 @@
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
+
+import { wrong } from './wrong.ts'
 
 interface Asked {
   readonly from?: string | null | undefined
@@ -10,8 +12,6 @@ interface Dated {
   readonly from?: string | undefined
   readonly until?: string | undefined
 }
-
-const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** The first and the last day that a call says of a record, new or held. Null and the empty text leave an end open. */
 export function daysPatch(args: Asked, held: Dated = {}): Dated | AgentRefusal {

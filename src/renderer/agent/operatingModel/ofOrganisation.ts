@@ -1,6 +1,7 @@
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
+import type { ChangeCall, Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { atOrganisation } from '../writes/atOrganisation.ts'
 import { freshId } from '../writes/freshId.ts'
@@ -8,9 +9,14 @@ import { type OperatingModel, operatingModelIn } from '../writes/operatingModelS
 
 type List = 'responsibilities' | 'roles' | 'unitTypes'
 
-/** The operating model, where the open scope is the one that keeps it. */
-export function operatingModelHere(view: WriteView): OperatingModel | AgentRefusal {
-  return atOrganisation(view) ?? operatingModelIn(storedForm(view.model))
+/** A change of the operating model, where the open scope is the one that keeps it. */
+export function ofOrganisation<Args>(
+  change: (args: Args, operating: OperatingModel, view: WriteView) => Prepared | AgentAnswer,
+): ChangeCall<Args> {
+  return {
+    change: (args, view) =>
+      atOrganisation(view) ?? change(args, operatingModelIn(storedForm(view.model)), view),
+  }
 }
 
 /** An id that no record of the operating model has. */
