@@ -3,6 +3,7 @@ import { given } from '#shared/given.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { OperatingModel } from '../writes/operatingModelSeen.ts'
+import { missing } from '../writes/wrong.ts'
 import { ofOrganisation } from './ofOrganisation.ts'
 import { roleNamed } from './roleCalls.ts'
 
@@ -16,6 +17,7 @@ function setRule(
   operating: OperatingModel,
 ): Prepared | AgentAnswer {
   const { kind, roleId } = args
+  if (!kind) return missing('kind')
   const held = operating.operatingRules.find(({ id }) => id === kind)
   if (roleId === null) {
     return held

@@ -13,7 +13,7 @@ import { type CallArguments, type Calls, prepared, type Prepared } from '../call
 import type { WriteView } from '../session/toolView.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
-import { wrong } from '../writes/wrong.ts'
+import { missing, wrong } from '../writes/wrong.ts'
 import { aspectCalls, aspectId } from './aspectCalls.ts'
 import { citationCalls } from './citationCalls.ts'
 import { filedUnder, setGroups } from './principleGroups.ts'
@@ -166,6 +166,7 @@ function relate(args: CallArguments<'principle.relate'>, view: WriteView): Prepa
   const held = principleHere(args.id, view)
   if ('refusal' in held) return held
   const relation = relationOf(args, view)
+  if ('refusal' in relation) return relation
   const refusal = relatedRefusal(held, relation.to, view)
   if (refusal) return refusal
   return related(held, [...relationsWithout(held, relation), relation])
@@ -174,7 +175,9 @@ function relate(args: CallArguments<'principle.relate'>, view: WriteView): Prepa
 function unrelate(args: CallArguments<'principle.unrelate'>, view: WriteView): Prepared | AgentAnswer {
   const held = principleHere(args.id, view)
   if ('refusal' in held) return held
-  const relations = relationsWithout(held, relationOf(args, view))
+  const relation = relationOf(args, view)
+  if ('refusal' in relation) return relation
+  const relations = relationsWithout(held, relation)
   return relations.length === (held.relations?.length ?? 0)
     ? refused('agent.unknownId', `no such relation on principle ${held.id}`)
     : related(held, relations)
@@ -188,8 +191,8 @@ function related({ id }: Principle, relations: readonly PrincipleRelation[]): Pr
 function relationOf(
   { kind, to }: CallArguments<'principle.relate'>,
   { scope }: WriteView,
-): PrincipleRelation {
-  return { kind: kind ?? 'refines', to: { scope: to?.scope ?? scope, id: to?.id ?? '' } }
+): PrincipleRelation | AgentRefusal {
+  return kind ? { kind, to: { scope: to?.scope ?? scope, id: to?.id ?? '' } } : missing('kind')
 }
 
 function relatedRefusal(

@@ -5,6 +5,7 @@ import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
+import { missing } from '../writes/wrong.ts'
 import { connectionCalls } from './connectionCalls.ts'
 import { ratingCalls } from './ratingCalls.ts'
 import { relationEndsRefusal } from './relationEnds.ts'
@@ -24,8 +25,9 @@ function addRelation(
   { type, sourceId, targetId, ...fields }: CallArguments<'relation.add'>,
   view: WriteView,
 ): Prepared | AgentAnswer {
+  if (!type) return missing('type')
   const ends = { sourceId: sourceId ?? '', targetId: targetId ?? '' }
-  const bare: Relation = { id: view.ids.connection(), type: type ?? 'serves', ...ends }
+  const bare: Relation = { id: view.ids.connection(), type, ...ends }
   const patch = relationEndsRefusal(bare, view) ?? relationPatch(fields, bare)
   if ('refusal' in patch) return patch
   const { record: relation } = patched(bare, patch)

@@ -70,6 +70,7 @@ test.each([
   ['element.place', { id: 'sell', zone: 'landscape' }, /are a landscape's$/],
   ['moveBy', { elementIds: ['sell'], dx: -9000, dy: 0 }, /would make no poster/],
   ['posterItem.add', { kind: 'note', text: ' ' }, /^a note says something/],
+  ['posterItem.add', { kind: 'note', text: 'x', width: -1 }, /^"width" must be more than nothing$/],
   ['posterItem.add', { kind: 'picture', image: PICTURE }, /"alt"$/],
   ['posterItem.add', { kind: 'picture', alt: 'x', image: 'sha256:1' }, /content address/],
 ] as const)('%s %j is refused', async (tool, args, detail) => {

@@ -2,7 +2,7 @@ import { clearPlaces } from '#renderer/model/boards/duplicateBoard.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { POSTER_GAP } from '#renderer/model/sheets/poster/firstLayout.ts'
-import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentAnswer, AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
 import { besideOf } from '../boards/besideOf.ts'
@@ -30,9 +30,8 @@ export function placeOnSheet(
   if ('refusal' in thing) return thing
   const { x, y, width, height } = args
   if ((typeof x === 'number') !== (typeof y === 'number')) return wrong('give x and y together')
-  for (const [name, size] of Object.entries({ width, height })) {
-    if (typeof size === 'number' && size <= 0) return wrong(`"${name}" must be more than nothing`)
-  }
+  const badSize = sizeRefusal(args)
+  if (badSize) return badSize
   const asked = {
     ...thing,
     ...given({
@@ -92,4 +91,14 @@ export function tidySheet(
     cleared: tiles ? 'tiles' : 'places',
     changed: commands.length > 0,
   })
+}
+
+interface Sized {
+  readonly width?: number | null
+  readonly height?: number | null
+}
+
+export function sizeRefusal({ width, height }: Sized): AgentRefusal | undefined {
+  const flat = Object.entries({ width, height }).find(([, size]) => typeof size === 'number' && size <= 0)
+  return flat && wrong(`"${flat[0]}" must be more than nothing`)
 }

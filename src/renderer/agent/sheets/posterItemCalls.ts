@@ -11,7 +11,8 @@ import { type CallArguments, type Calls, prepared, type Prepared } from '../call
 import type { WriteView } from '../session/toolView.ts'
 import { freshId } from '../writes/freshId.ts'
 import { sheetAsked } from '../writes/viewAsked.ts'
-import { wrong } from '../writes/wrong.ts'
+import { missing, wrong } from '../writes/wrong.ts'
+import { sizeRefusal } from './placingOnSheet.ts'
 import { posterOf } from './posterOf.ts'
 
 const ITEM_SIZE = { width: 220, height: 120 }
@@ -26,12 +27,15 @@ function addItem(args: CallArguments<'posterItem.add'>, view: WriteView): Prepar
   const sheet = sheetAsked(args, view)
   if ('refusal' in sheet) return sheet
   const { id: diagramId } = sheet
-  const kind = args.kind ?? 'note'
+  const { kind } = args
+  if (!kind) return missing('kind')
+  const badSize = sizeRefusal(args)
+  if (badSize) return badSize
   const said = kind === 'note' ? noteSaid(args) : pictureSaid(args, view)
   if ('refusal' in said) return said
 
   const id = freshId('item', view, (taken) => itemsOf(sheet).some((item) => item.id === taken))
-  const size = { width: args.width || ITEM_SIZE.width, height: args.height || ITEM_SIZE.height }
+  const size = { width: args.width ?? ITEM_SIZE.width, height: args.height ?? ITEM_SIZE.height }
   const { x, y } = args
   const spot = typeof x === 'number' && typeof y === 'number' ? { x, y } : freeSpot(sheet, size, view)
   const place = { id, ...spot, ...size }

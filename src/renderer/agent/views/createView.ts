@@ -13,6 +13,7 @@ import { given } from '#shared/given.ts'
 import { nameArgument } from '../calls/argumentReaders.ts'
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { missing } from '../writes/wrong.ts'
 
 type Asked = CallArguments<'diagram.create'>
 type Named = Pick<StoredDiagram, 'id' | 'name'>
@@ -34,7 +35,8 @@ const NEW_VIEW: {
 
 /** A new view, which also comes on screen. */
 export function createView(args: Asked, view: WriteView): Prepared | AgentAnswer {
-  const kind = args.kind ?? 'layer7'
+  const { kind } = args
+  if (!kind) return missing('kind')
   if (kind === 'container') return insideApplication(args, view)
   const name = nameArgument(args.name)
   if (typeof name !== 'string') return name
