@@ -119,7 +119,7 @@ export const peopleWords: WordRows = {
   },
   'people.readOnly': {
     en: 'You may read the list of people here, and not change it.',
-    nl: 'U mag de personenlijst hier lezen, maar niet wijzigen.',
+    nl: 'Je mag de personenlijst hier lezen, maar niet wijzigen.',
     de: 'Sie dürfen die Personenliste hier lesen, aber nicht ändern.',
   },
   'people.roleIn': { en: '{role} in {unit}', nl: '{role} bij {unit}', de: '{role} in {unit}' },
