@@ -46,7 +46,8 @@ export async function workTogether(
   for (const { name, ...options } of seats) pages.push(await openHostedPage(environment, name, options))
   const duties: string[] = []
 
-  function edit({ session, do: dispatch }: HostedPage) {
+  function edit({ session }: HostedPage) {
+    const { dispatch } = session
     const { elements, relations } = session.indexed()
     const [id, other] = [oneOf([...elements.keys(), 'crm']), oneOf([...elements.keys(), 'erp'])]
     const name = oneOf(NAMES)
@@ -104,7 +105,7 @@ export async function workTogether(
     edit(oneOf(pages))
     if (below(4) === 0) await pause(below(10))
     if (isRough && below(15) === 0) await oneOf(troubles)()
-    if (below(5) === 0) for (const { channel } of pages) channel.backNow()
+    if (below(5) === 0) for (const page of pages) page.backNow()
   }
 
   environment.loseAnswers(0)
@@ -132,10 +133,10 @@ export async function workTogether(
 /** Ends once nothing is on its way any more, and every page has heard the newest step. */
 async function settled(pages: readonly HostedPage[], newest: () => Promise<string>): Promise<void> {
   for (;;) {
-    for (const { channel } of pages) channel.backNow()
+    for (const page of pages) page.backNow()
     const heads = await Promise.all(pages.map(({ hosted }) => hosted.settledAt('sales')))
     const revision = await newest()
-    if (pages.every((page) => page.isCalm()) && heads.every((head) => String(head) === revision)) return
+    if (pages.every(({ work }) => work.pending().length === 0 && !work.isUnread('sales')) && heads.every((head) => String(head) === revision)) return
     await pause(20)
   }
 }

@@ -1,5 +1,7 @@
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { conflictOf, HELD_BACK } from '../pending/conflict.ts'
@@ -82,7 +84,8 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
-    if (reason === 'command.taken' && !step.reminted && isMadeAgain(step)) return
+    const mayBeTaken = reason === 'command.taken' || (reason === 'command.overlap' && competing?.length)
+    if (mayBeTaken && !step.reminted && isMadeAgain(step, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
     else ask(step, reason, competing)
@@ -115,22 +118,29 @@ export function publishing(settings: PublishingSettings) {
     }
   }
 
-  /** Somebody else was first to take an id that the step creates: ours gets a fresh one, and all that names it too. */
-  function isMadeAgain(step: PendingStep): boolean {
+  /**
+   * Where nothing but an id that somebody else was first to take is in the way, ours gets a fresh one, and all that
+   * names it too.
+   */
+  function isMadeAgain(step: PendingStep, competing: readonly CompetingStep[] = []): boolean {
     const { scope, changeId } = step
     const followed = scopeAt(scope)
     if (!followed || followed.isLost()) return false
     const { session } = followed
     const again = remint(step.command, idsHeld(session.indexed()))
     if (!again) return false
+    const writes = writeSet(again.command)
+    const isFree = competing.every(({ command }) => command && !overlaps(writeSet(command), writes))
+    if (!isFree) return false
 
     const { swaps } = again
     const later = waitingAfter(step)
     const first = later.findIndex(({ command }) => namesAny(command, new Set(swaps.keys())))
     const run = [step, ...(first === -1 ? [] : later.slice(first))]
     takeOff(scope, run)
+    // All of them first: the next change sends whatever still waits.
+    for (const each of run) work.acknowledge(each.changeId)
     for (const each of run) {
-      work.acknowledge(each.changeId)
       const { command, unattended, reminted } = each
       const renamed = { ...rewritten(command, swaps), ...(unattended && { unattended }) }
       const times = each.changeId === changeId ? 1 : reminted
