@@ -1,3 +1,4 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Fold, RebaseRun, ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
@@ -42,6 +43,8 @@ interface OnTop {
 
 export function followedScope(session: ScopeSession, readAt: number): FollowedScope {
   let head = readAt
+  /** What everybody has: the model without ours. */
+  let beneath = session.indexed()
   let isLost = false
   let ours: readonly OnTop[] = []
   let landed: readonly { readonly seq: number; readonly writes: ReadonlySet<string> }[] = []
@@ -51,6 +54,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     const report = session.steps.rebase({
       stepIds: run.map(({ changeId }) => changeId),
       steps: run.flatMap(({ fold }) => fold ?? []),
+      beneath,
       ...how,
     })
     if (report.refused !== undefined || report.unknown.length > 0) return false
@@ -64,7 +68,9 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
 
   function isApplied({ command, stepId, by, byName = by, via, at }: SequencedStep): boolean {
     try {
-      return session.steps.applyExternal(command, given({ by: byName, at, stepId, via })) !== undefined
+      const isOn = session.steps.applyExternal(command, given({ by: byName, at, stepId, via })) !== undefined
+      beneath = session.indexed()
+      return isOn
     } catch {
       // Whatever a server sends, the scope can be read again.
       return false
@@ -74,7 +80,10 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
   function isLanded(step: SequencedStep): boolean {
     const { stepId } = step
     if (ours[0]?.changeId === stepId) {
+      const answer = apply(beneath, step.command)
+      if (!answer.ok) return false
       ours = ours.slice(1)
+      beneath = ours.length === 0 ? session.indexed() : answer.model
       session.steps.settled([stepId])
       return true
     }
