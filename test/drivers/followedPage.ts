@@ -2,6 +2,7 @@ import type { HostedSession } from '#renderer/hosted/session/hostedSession.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { type LiveSession, liveSession } from '#renderer/session/modelSession/liveSession.ts'
+import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
 /** A scope that somebody has open over a source that publishes its steps, as the app does it, but for the screen. */
@@ -16,6 +17,7 @@ export async function openFollowed(
   hosted: HostedSession,
   scopes: ScopeRepository,
   scope: string,
+  changes?: SourceChanges,
 ): Promise<FollowedPage> {
   let isClosed = false
   const read = async () => {
@@ -37,12 +39,14 @@ export async function openFollowed(
     letGo()
     letGo = bind()
   })
+  async function readAgain() {
+    const now = await read().catch(() => undefined)
+    if (now && !isClosed) session.adopt(now, false)
+  }
+  changes?.(scope, () => void readAgain())
   return {
     session,
-    async readAgain() {
-      const now = await read().catch(() => undefined)
-      if (now && !isClosed) session.adopt(now, false)
-    },
+    readAgain,
     close() {
       isClosed = true
       letGo()

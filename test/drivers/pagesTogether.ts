@@ -53,7 +53,11 @@ export async function workTogether(
     const name = oneOf(NAMES)
     const duty = `duty-${duties.length}`
     const edits: readonly (() => void)[] = [
-      () => dispatch({ type: 'element.create', element: { id: name, kind: 'application', name, lifecycle: 'live' } }),
+      () =>
+        dispatch({
+          type: 'element.create',
+          element: { id: name, kind: 'application', name, lifecycle: 'live' },
+        }),
       () => dispatch({ type: 'element.update', id, patch: { vendor: `V${below(100)}` } }),
       () => dispatch({ type: 'element.update', id, patch: { name: `N${below(100)}`, vendor: undefined } }),
       () =>
@@ -136,7 +140,11 @@ async function settled(pages: readonly HostedPage[], newest: () => Promise<strin
     for (const page of pages) page.backNow()
     const heads = await Promise.all(pages.map(({ hosted }) => hosted.settledAt('sales')))
     const revision = await newest()
-    if (pages.every(({ work }) => work.pending().length === 0 && !work.isUnread('sales')) && heads.every((head) => String(head) === revision)) return
+    if (
+      pages.every(({ work }) => work.pending().length === 0 && !work.isUnread('sales')) &&
+      heads.every((head) => String(head) === revision)
+    )
+      return
     await pause(20)
   }
 }

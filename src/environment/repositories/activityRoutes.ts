@@ -22,7 +22,10 @@ export function activityRoutes(
       const steps = stepsAfter(address, Math.max(0, headOf(address) - STEPS_TOLD)) ?? []
       return Response.json({
         steps: steps.toReversed().map(({ stepId, at, by, byName, command }) => ({
-          ...{ stepId, at, by, byName },
+          stepId,
+          at,
+          by,
+          byName,
           summary: summariseCommands([commandFromWire(command as Command)], fromArrays(model)),
         })),
       })

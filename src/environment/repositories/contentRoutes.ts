@@ -43,7 +43,9 @@ export function contentRoutes({ reads, writes }: RouteMaker): RouteTable {
     ),
     'GET /api/scope/:id/images': reads(async ({ images }, { query, parts: [id = ''] }) => {
       const name = query.get('name')
-      return found(name === null ? await images.list(id, query.get('folder') ?? '') : await images.find(id, name))
+      return found(
+        name === null ? await images.list(id, query.get('folder') ?? '') : await images.find(id, name),
+      )
     }),
     'GET /api/scope/:id/bytes/:hex': reads(async ({ images }, { parts: [id = '', hex = ''] }) => {
       const picture = await images.bytesAt(id, `sha256:${hex}`)

@@ -32,7 +32,9 @@ export function peopleRoutes({ reads, writes: writesOr }: RouteMaker): RouteTabl
       if (since !== null) return changes(await people.since(since), 'people.since')
       return Response.json({ ...(await people.list()), here: {} })
     }),
-    'GET /api/people/:person': reads(async ({ people }, { parts: [id = ''] }) => found(await people.read(id))),
+    'GET /api/people/:person': reads(async ({ people }, { parts: [id = ''] }) =>
+      found(await people.read(id)),
+    ),
     'POST /api/people': writes(async ({ people }, { request }) => people.add(await said<NewPerson>(request))),
     'PATCH /api/people/:person': writes(async ({ people }, { request, parts: [id = ''] }) =>
       people.change(id, await said<PersonPatch>(request)),

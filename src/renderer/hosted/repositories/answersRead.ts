@@ -1,5 +1,5 @@
-import { imageEntryRefusal, type ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import { isPlainRecord, isTextList } from '#renderer/model/lists/plainData.ts'
+import { imageEntryRefusal, type ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type {
   HistoryEntry,
   Refused,
@@ -73,7 +73,11 @@ export function stateIn(value: unknown): ScopeState | undefined {
   if (!replace(NO_SCOPE, { content: { ...said, model, images } }).ok) return undefined
   return {
     ...said,
-    ...{ id, address, revision, model, images },
+    id,
+    address,
+    revision,
+    model,
+    images,
     ...(typeof updatedAt === 'string' && { updatedAt }),
     ...(isTextList(unreadable) && { unreadable }),
     ...(later === true && { later }),

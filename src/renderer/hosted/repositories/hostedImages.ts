@@ -1,4 +1,8 @@
-import type { ImageRepository, PictureBytes, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import type {
+  ImageRepository,
+  PictureBytes,
+  ScopeRepository,
+} from '#renderer/model/repositories/repositories.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import { listIn, textIn } from '#shared/protocol/readFields.ts'
 

@@ -28,7 +28,11 @@ export function hostedPeople(connection: AskedServer): HostedPeople {
   let said: JsonRecord | undefined
   let recorders: ReadonlyMap<string, Recorder> = new Map()
 
-  async function asked(method: 'DELETE' | 'GET' | 'PATCH' | 'POST' | 'PUT', route: string, how: Question = {}) {
+  async function asked(
+    method: 'DELETE' | 'GET' | 'PATCH' | 'POST' | 'PUT',
+    route: string,
+    how: Question = {},
+  ) {
     const question = { ...how, accept: [403, ...(how.accept ?? [])] }
     const answer = await ask(connection, method, `/api/people${route}`, question)
     if (answer.status === 403) throw new ShellError('people.readOnly')

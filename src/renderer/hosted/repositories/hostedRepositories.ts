@@ -38,6 +38,8 @@ export function hostedRepositories({
     images: hostedImages(connection, scopes),
     settings: hostedSettings(connection),
     people: hostedPeople(connection),
-    recheckAfterWelcome: async () => void (await Promise.all([scopes.recheckTree(), index.recheck()])),
+    async recheckAfterWelcome() {
+      await Promise.all([scopes.recheckTree(), index.recheck()])
+    },
   }
 }

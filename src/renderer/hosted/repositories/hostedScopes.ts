@@ -58,7 +58,12 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
 
   async function askTree(isHeld = true): Promise<ScopeTree> {
     const mark = kept.mark()
-    const answer = await ask(connection, 'GET', '/api/tree', given({ etag: isHeld ? kept.treeTag() : undefined }))
+    const answer = await ask(
+      connection,
+      'GET',
+      '/api/tree',
+      given({ etag: isHeld ? kept.treeTag() : undefined }),
+    )
     if (answer.status === 304) {
       kept.vouchTree(mark)
       return kept.treeHeld() ?? askTree(false)
@@ -98,9 +103,11 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
     if (sent) kept.keepState(sent, mark)
     else kept.vouch(id, revision, mark)
     const state = sent ?? kept.stateHeld(id, revision)
-    if (!state) return held === '' ? undefined : askState(id, '')
-    if (owners.has(bringing)) owners.set(bringing, new Set(state.model.elements.flatMap(({ ref }) => ref ?? [])))
-    return state
+    if (!state && held !== '') return askState(id, '')
+    const read = readable(state, 'scope')
+    if (owners.has(bringing))
+      owners.set(bringing, new Set(read.model.elements.flatMap(({ ref }) => ref ?? [])))
+    return read
   }
 
   async function readState(id: string): Promise<ScopeState | undefined> {
@@ -150,7 +157,8 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
   /** Where whole scopes arrive together: the lowest address above them all. Nothing where the work is another. */
   function landingAt(work: readonly ScopeWork[]): string | undefined {
     const isLanding =
-      work.length > 1 && work.every(({ steps: [only, ...more] }) => only && more.length === 0 && isWholeScope(only.command))
+      work.length > 1 &&
+      work.every(({ steps: [only, ...more] }) => only && more.length === 0 && isWholeScope(only.command))
     const addresses = isLanding ? work.map(({ scope }) => addressOf(scope)) : []
     const [first, ...others] = addresses.map((address) =>
       address === undefined ? undefined : scopeSegments(address),

@@ -13,6 +13,8 @@ export function joinedQuestions<Answer>() {
       return answer
     },
     /** Ends with all that is out now, however it goes. */
-    settled: async () => void (await Promise.allSettled([...asking.values()].map(({ answer }) => answer))),
+    async settled(): Promise<void> {
+      await Promise.allSettled([...asking.values()].map(({ answer }) => answer))
+    },
   }
 }

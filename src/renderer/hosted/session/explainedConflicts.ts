@@ -40,7 +40,8 @@ export function explainedConflicts(work: SessionWork, within: number): Explained
         const left = missing.filter((id) => id !== step.stepId)
         const known = [...seen, step]
         const isStillAsked = work.explain(changeId, known)
-        if (isStillAsked && left.length > 0) awaited.set(changeId, { scope, base, missing: left, seen: known })
+        if (isStillAsked && left.length > 0)
+          awaited.set(changeId, { scope, base, missing: left, seen: known })
         else awaited.delete(changeId)
       }
     },

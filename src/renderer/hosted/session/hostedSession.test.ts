@@ -23,7 +23,7 @@ const line = (id: string, sourceId: string, targetId: string): Command => ({
 
 /** A door whose server can be kept from hearing, or from being heard. */
 function heldDoor() {
-  let hear = (_: ServerFrame) => {}
+  let hear: (frame: ServerFrame) => void = () => {}
   let held: (() => void)[] | undefined
   const pass = (frame: () => void) => (held ? void held.push(frame) : frame())
   return {
@@ -59,7 +59,8 @@ async function adaAndBo() {
   }
   return { environment, door, ada, bo, calm }
 }
-const named = ({ session }: HostedPage) => [...session.indexed().elements].map(([id, { name }]) => `${id}: ${name}`)
+const named = ({ session }: HostedPage) =>
+  [...session.indexed().elements].map(([id, { name }]) => `${id}: ${name}`)
 
 test('a change is there for everybody, and can still be undone after others have made theirs', async () => {
   const { ada, bo, calm } = await adaAndBo()
@@ -156,9 +157,14 @@ test('what waits goes out under the name of whoever made it, and under no other'
 })
 
 test.each([
-  { what: 'no command', command: 'drop all' },
+  { what: 'no command', command: null },
   { what: 'a command without its fields', command: { type: 'element.create', element: null } },
-  { what: 'a field of the language', command: JSON.parse('{"type":"element.update","id":"__proto__","patch":{"__proto__":{"a":1}}}') as unknown },
+  {
+    what: 'a field of the language',
+    command: JSON.parse(
+      '{"type":"element.update","id":"__proto__","patch":{"__proto__":{"a":1}}}',
+    ) as unknown,
+  },
 ])('a step with $what harms nothing', async ({ command }) => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.says({ type: 'step', scope: 'sales', seq: 3, stepId: 'odd', command, by: 'x', at: 0 })

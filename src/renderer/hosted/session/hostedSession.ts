@@ -123,8 +123,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   function follow(session: ScopeSession): FollowedScope {
     const { scope, openedFrom = '' } = session
     const before = known.get(session)
-    const followed =
-      before ?? followedScope(session, seqOfRevision(openedFrom) ?? settings.seq?.(scope) ?? 0)
+    const followed = before ?? followedScope(session, seqOfRevision(openedFrom) ?? settings.seq?.(scope) ?? 0)
     known.set(session, followed)
     open.set(scope, followed)
     if (before) return followed

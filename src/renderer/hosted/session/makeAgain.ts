@@ -103,7 +103,6 @@ export function namesAny(value: unknown, ids: ReadonlySet<string>, isKeyedByIds 
   if (!isPlainRecord(value)) return false
   return Object.entries(value).some(
     ([name, held]) =>
-      (isKeyedByIds && ids.has(name)) ||
-      (!NEVER_IDS.has(name) && namesAny(held, ids, ID_KEYED.has(name))),
+      (isKeyedByIds && ids.has(name)) || (!NEVER_IDS.has(name) && namesAny(held, ids, ID_KEYED.has(name))),
   )
 }

@@ -20,7 +20,9 @@ export default async function measures(): Promise<Measures> {
     await environment.stop()
     const apart = pages.filter((page) => !same(page, server)).length
     if (apart + lost.length + askedInVain.length > 0) {
-      throw new Error(`seed ${seed}: ${apart} pages differ, lost ${lost.join()}, asked in vain ${askedInVain.join()}`)
+      throw new Error(
+        `seed ${seed}: ${apart} pages differ, lost ${lost.join()}, asked in vain ${askedInVain.join()}`,
+      )
     }
     return (performance.now() - start) / EDITS
   }
