@@ -2,8 +2,8 @@ import type { HostedSession } from '#renderer/hosted/session/hostedSession.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { type LiveSession, liveSession } from '#renderer/session/modelSession/liveSession.ts'
+import { scopeSession } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
 import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
-import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
 /** A scope that somebody has open over a source that publishes its steps, as the app does it, but for the screen. */
 export interface FollowedPage {
@@ -33,7 +33,7 @@ export async function openFollowed(
     s: (key) => key,
     takenInTree: () => [],
   }))
-  const bind = () => hosted.bind(recordOf(scope, session))
+  const bind = () => hosted.bind(scopeSession(scope, session, { alsoHere() {}, flush: async () => {} }))
   let letGo = bind()
   session.onAdopted(() => {
     letGo()
@@ -51,23 +51,5 @@ export async function openFollowed(
       isClosed = true
       letGo()
     },
-  }
-}
-
-function recordOf(scope: string, live: LiveSession): ScopeSession {
-  const { steps, dispatch, current, indexed, history, revision, openedFrom } = live
-  const { onPublish: onChange, applyExternal, rebase, settled, renamed } = steps
-  const readAt = openedFrom()
-  return {
-    scope,
-    ...(readAt !== undefined && { openedFrom: readAt }),
-    steps: { onChange, applyExternal, rebase, settled, renamed },
-    dispatch: (command) => dispatch(command),
-    current,
-    indexed,
-    history,
-    revision,
-    alsoHere() {},
-    flush: async () => {},
   }
 }
