@@ -1,18 +1,12 @@
 import { expect, test } from 'vitest'
 
 import { rectHolds } from '#renderer/geometry/rectangles.ts'
-import {
-  analysis,
-  cause,
-  experiment,
-  largeAnalysis,
-  observation,
-  solution,
-} from '#test/drivers/analysisRecords.ts'
+import { analysis, cause, experiment, observation, solution } from '#test/drivers/analysisRecords.ts'
 
+import { largeAnalysis } from '../gallery/sampleAnalysis.ts'
 import { analysisGraph, placeGraph } from './analysisGraph.ts'
 import { brightChains, openEnds, pictureCounts } from './openEnds.ts'
-import { analysisPicture, PICTURE_SIZE } from './pictureLayout.ts'
+import { analysisPicture, PICTURE_SIZE, type PictureNode } from './pictureLayout.ts'
 import { pictureLinks, traceChain } from './pictureLinks.ts'
 
 const here = analysis('', {
@@ -64,11 +58,11 @@ test('each scope below stands in a frame of its own, inside that of the scope ab
   const [outer, inner] = picture.boundaries
   expect(picture.boundaries.map(({ scope }) => scope)).toEqual(['sales', 'sales/shop'])
   expect(rectHolds(outer!, inner!)).toBe(true)
-  for (const node of picture.nodes) {
+  const isInItsFrame = (node: PictureNode) => {
     const frame = picture.boundaries.find(({ scope }) => scope === node.scope)
-    if (frame) expect(rectHolds(frame, { ...node, width, height })).toBe(true)
-    else expect(node.x).toBeGreaterThan(outer!.x + outer!.width)
+    return frame ? rectHolds(frame, { ...node, width, height }) : node.x > outer!.x + outer!.width
   }
+  expect(picture.nodes.filter((node) => !isInItsFrame(node))).toEqual([])
   expect(picture.edges.filter(({ crossing }) => crossing)).toMatchObject([{ from: 'sales#gap', to: 'rush' }])
   expect(picture.zoneY).toBe(34)
 })
@@ -88,7 +82,7 @@ test('the same records give the same picture, in whatever order they come, and n
   expect(placed(analysisPicture([turned], { here: '', size: 'far' }))).toEqual(picture)
 })
 
-test('the graph of one scope puts root causes behind the deepest cause, and centres short lanes', () => {
+test('the graph of one scope puts root causes behind the deepest cause, and each card beside its chain', () => {
   const below = [{ scope: 'sales', observation: observation('gap') }]
   const graph = analysisGraph(
     { ...here, causes: [...here.causes, cause('deep', ['goal'], { root: true })] },
@@ -98,10 +92,10 @@ test('the graph of one scope puts root causes behind the deepest cause, and cent
     ['late', 0, 0],
     ['quick', 0, 1],
     ['sales#gap', 0, 2],
-    ['care', 1, 0],
-    ['deep', 3, 1],
-    ['goal', 3, 0],
-    ['rush', 1, 1],
+    ['care', 1, 0.5],
+    ['deep', 3, 2],
+    ['goal', 3, 1],
+    ['rush', 1, 1.5],
   ])
   const places = placeGraph(graph, { laneWidth: 100, rowHeight: 10, top: 0, left: 0 })
   expect(places.find(({ key }) => key === 'rush')).toEqual({ key: 'rush', x: 150, y: 20 })

@@ -1,3 +1,4 @@
+import { clamp } from '#renderer/geometry/rectangles.ts'
 import { causeDepths } from '#renderer/model/analysis/causeLinks.ts'
 import { isRootCause, liveCauses } from '#renderer/model/analysis/causes.ts'
 import type { Analysis } from '#renderer/model/analysis/observations.ts'
@@ -28,28 +29,64 @@ export interface AnalysisGraph {
 }
 
 /**
- * Puts each node beside those that lead to it, one lane after the other. Whatever nothing leads to goes last.
- * `leading` are the lines by where they end; those from elsewhere count for nothing.
+ * Puts each node beside those that lead to it, one lane after the other, so that a chain stays together however long
+ * the lanes are. Rows are places in the longest lane, and two nodes of a lane are at least one apart. `leading` are the
+ * lines by where they end; those from elsewhere count for nothing.
  */
 export function assignRows<Node extends Laned>(
   nodes: readonly Node[],
   leading: ReadonlyMap<string, readonly { readonly from: string }[]>,
 ): (Node & { readonly row: number })[] {
   const rows = new Map<string, number>()
+  const most = tallestLane(nodes)
   const lanes = [...new Set(nodes.map(({ lane }) => lane))].toSorted((one, other) => one - other)
   for (const lane of lanes) {
-    const inLane = nodes.filter((node) => node.lane === lane)
-    const centred = inLane.map(({ key }, index) => {
-      const before = (leading.get(key) ?? []).flatMap(({ from }) => rows.get(from) ?? [])
-      const centre = before.reduce((sum, row) => sum + row, 0) / before.length
-      return { key, centre: lane === 0 ? index : before.length > 0 ? centre : Infinity }
-    })
-    const ordered = centred.toSorted((one, other) =>
-      one.centre < other.centre ? -1 : Number(one.centre > other.centre),
+    const centred = nodes
+      .filter((node) => node.lane === lane)
+      .map(({ key }, index, { length }) => {
+        const before = (leading.get(key) ?? []).flatMap(({ from }) => rows.get(from) ?? [])
+        const centre = before.reduce((sum, row) => sum + row, 0) / before.length
+        return { key, centre: lane === 0 ? index + (most - length) / 2 : centre }
+      })
+    // Whatever nothing leads to goes last.
+    const ordered = [
+      ...centred
+        .filter(({ centre }) => !Number.isNaN(centre))
+        .toSorted((one, other) => one.centre - other.centre),
+      ...centred.filter(({ centre }) => Number.isNaN(centre)),
+    ]
+    const places = apart(
+      ordered.map(({ centre }) => centre),
+      most,
     )
-    ordered.forEach(({ key }, row) => rows.set(key, row))
+    ordered.forEach(({ key }, at) => rows.set(key, places[at]!))
   }
   return nodes.map((node) => ({ ...node, row: rows.get(node.key) ?? 0 }))
+}
+
+/** The places nearest to the wanted ones, in rising order, that are at least one apart and within the room. */
+function apart(wanted: readonly number[], room: number): number[] {
+  // Neighbours that want the same place move as one block, with their wishes in its middle.
+  const blocks: { sum: number; count: number }[] = []
+  const offsetOf = ({ sum, count }: { sum: number; count: number }) => sum / count
+  wanted.forEach((place, at) => {
+    let block = { sum: place - at, count: 1 }
+    if (Number.isNaN(place)) block.sum = blocks.length > 0 ? offsetOf(blocks.at(-1)!) : 0
+    for (let last = blocks.at(-1); last && offsetOf(last) >= offsetOf(block); last = blocks.at(-1)) {
+      block = { sum: last.sum + block.sum, count: last.count + block.count }
+      blocks.pop()
+    }
+    blocks.push(block)
+  })
+  const offsets = blocks.flatMap((block) => Array<number>(block.count).fill(offsetOf(block)))
+  return offsets.map((offset, at) => at + clamp(offset, 0, room - wanted.length))
+}
+
+/** The most nodes in one lane. */
+export function tallestLane(nodes: readonly Pick<Laned, 'lane'>[]): number {
+  const heights = new Map<number, number>()
+  for (const { lane } of nodes) heights.set(lane, (heights.get(lane) ?? 0) + 1)
+  return Math.max(0, ...heights.values())
 }
 
 /** The causes of one scope with all that they explain. */
@@ -108,22 +145,14 @@ interface Slot {
   readonly left: number
 }
 
-/** The middle of each node. Shorter lanes stand in the middle of the tallest. */
+/** The middle of each node. */
 export function placeGraph(
   { nodes }: Pick<AnalysisGraph, 'nodes'>,
   { laneWidth, rowHeight, top, left }: Slot,
 ) {
-  const heights = laneHeights(nodes)
-  const tallest = Math.max(1, ...heights.values())
   return nodes.map(({ key, lane, row }) => ({
     key,
     x: left + (lane + 0.5) * laneWidth,
-    y: top + (row + (tallest - (heights.get(lane) ?? 0)) / 2 + 0.5) * rowHeight,
+    y: top + (row + 0.5) * rowHeight,
   }))
-}
-
-export function laneHeights(nodes: readonly Pick<Laned, 'lane'>[]): ReadonlyMap<number, number> {
-  const heights = new Map<number, number>()
-  for (const { lane } of nodes) heights.set(lane, (heights.get(lane) ?? 0) + 1)
-  return heights
 }

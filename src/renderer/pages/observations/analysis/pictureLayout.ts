@@ -82,7 +82,7 @@ export function analysisPicture(
   const frames = framesIn(own.children, { x: MARGIN, y: top }, slot)
   const hereX = MARGIN + (hasFrames ? frames.width + LEFT_GAP : 0)
   const nodes = [...frames.nodes, ...placedIn(own, { x: hereX, y: top }, slot)]
-  const offsets = laneOffsets(own, slot)
+  const { starts } = laneOffsets(own, slot)
   const ownSize = sizeOf(own, slot)
 
   const scopeOf = new Map(nodes.map(({ key, scope }) => [key, scope]))
@@ -92,7 +92,7 @@ export function analysisPicture(
       .filter(({ from, to, kind }) => kind !== 'tests' && scopeOf.has(from) && scopeOf.has(to))
       .map((link) => ({ ...link, crossing: scopeOf.get(link.from) !== scopeOf.get(link.to) })),
     boundaries: frames.boundaries,
-    lanes: own.lanes.map((kind, lane) => ({ kind, x: hereX + offsets[lane]! })),
+    lanes: own.lanes.map((kind, lane) => ({ kind, x: hereX + starts[lane]! })),
     headingY: top - 12,
     ...(hasFrames && { zoneY: MARGIN + 10 }),
     hereX,
@@ -101,32 +101,46 @@ export function analysisPicture(
   }
 }
 
-/** Where each lane begins; an empty one is narrow. */
-function laneOffsets({ lanes, heights }: Section, { lane: pitch }: Slot): readonly number[] {
-  const offsets = [0]
-  lanes.forEach((_, lane) => offsets.push(offsets[lane]! + (heights.has(lane) ? pitch : EMPTY_LANE)))
-  return offsets
+/** The picture in each of its sizes, laid out when it is first asked for. */
+export function pictureLayouts(
+  scopes: readonly IndexedAnalysis[],
+  options: Omit<PictureOptions, 'size'>,
+): (size: PictureSize) => AnalysisPictureLayout {
+  const laid = new Map<PictureSize, AnalysisPictureLayout>()
+  return (size) => {
+    const layout = laid.get(size) ?? analysisPicture(scopes, { ...options, size })
+    laid.set(size, layout)
+    return layout
+  }
 }
 
-const tallestIn = ({ heights }: Section) => Math.max(0, ...heights.values())
+/** Where each lane begins, and where the last one ends; an empty one is narrow. */
+function laneOffsets(
+  { lanes, nodes }: Section,
+  slot: Slot,
+): { readonly starts: readonly number[]; readonly end: number } {
+  const held = new Set(nodes.map(({ lane }) => lane))
+  const last = lanes.length - 1
+  const starts: number[] = []
+  let end = 0
+  for (const lane of lanes.keys()) {
+    starts.push(end)
+    end += !held.has(lane) ? EMPTY_LANE : lane === last ? slot.width : slot.lane
+  }
+  return { starts, end }
+}
 
 function sizeOf(section: Section, slot: Slot): Size {
-  const last = section.lanes.length - 1
-  if (last < 0) return { width: 0, height: 0 }
-  const width = laneOffsets(section, slot)[last]! + (section.heights.has(last) ? slot.width : EMPTY_LANE)
-  const tallest = tallestIn(section)
-  return { width, height: tallest > 0 ? (tallest - 1) * slot.row + slot.height : 0 }
+  const { tallest } = section
+  return {
+    width: laneOffsets(section, slot).end,
+    height: tallest > 0 ? (tallest - 1) * slot.row + slot.height : 0,
+  }
 }
 
-/** Shorter lanes stand in the middle of the tallest. */
 function placedIn(section: Section, { x, y }: Point, slot: Slot): PictureNode[] {
-  const offsets = laneOffsets(section, slot)
-  const tallest = tallestIn(section)
-  return section.nodes.map((node) => ({
-    ...node,
-    x: x + offsets[node.lane]!,
-    y: y + (node.row + (tallest - section.heights.get(node.lane)!) / 2) * slot.row,
-  }))
+  const { starts } = laneOffsets(section, slot)
+  return section.nodes.map((node) => ({ ...node, x: x + starts[node.lane]!, y: y + node.row * slot.row }))
 }
 
 interface Frames extends Size {

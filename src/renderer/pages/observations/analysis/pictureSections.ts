@@ -10,7 +10,7 @@ import { grouped } from '#renderer/model/lists/grouped.ts'
 import { byNumber, type IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { byId } from '#shared/order.ts'
 
-import { assignRows, type Laned, laneHeights } from './analysisGraph.ts'
+import { assignRows, type Laned, tallestLane } from './analysisGraph.ts'
 import type { PictureLink } from './pictureLinks.ts'
 import { pictureKey, solutionKey } from './recordKeys.ts'
 
@@ -39,8 +39,8 @@ export interface Section {
   readonly scope: string
   readonly nodes: readonly (Laned & { readonly row: number; readonly scope: string } & PictureRecord)[]
   readonly lanes: readonly LaneKind[]
-  /** The nodes in each lane. */
-  readonly heights: ReadonlyMap<number, number>
+  /** The most nodes in one lane. */
+  readonly tallest: number
   /** The scopes below it. */
   readonly children: readonly Section[]
   /** Drawn; `seen` counts all that are live. */
@@ -63,9 +63,7 @@ export function sectionsOf(scopes: readonly IndexedAnalysis[], drawn: Drawn): Se
   const { here } = drawn
   const byPath = new Map(scopes.map((analysis) => [analysis.scope, analysis]))
   const paths = [...byPath.keys()].filter((path) => path !== here).toSorted(byId)
-  const inside = grouped(paths, (path) => [
-    ancestorScopes(path).find((outer) => byPath.has(outer)) ?? here,
-  ])
+  const inside = grouped(paths, (path) => [ancestorScopes(path).find((outer) => byPath.has(outer)) ?? here])
   const leading = grouped(drawn.links, ({ to }) => [to])
 
   const tree = (scope: string): Section => {
@@ -130,13 +128,12 @@ function sectionOf(
       }
     }),
   ]
-  const heights = laneHeights(nodes)
-  const lanes = scope === here ? causeLanes + 3 : 1 + Math.max(-1, ...heights.keys())
+  const lanes = scope === here ? causeLanes + 3 : 1 + Math.max(-1, ...nodes.map(({ lane }) => lane))
   return {
     scope,
     nodes: assignRows(nodes, leading),
     lanes: Array.from({ length: lanes }, (_, lane) => laneKind(lane, causeLanes)),
-    heights,
+    tallest: tallestLane(nodes),
     observations: observations.length,
     causes: causes.length,
     seen: liveObservations(held.observations).length,

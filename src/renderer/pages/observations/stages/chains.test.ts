@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 
-import { analysis, cause, largeAnalysis, observation, solution } from '#test/drivers/analysisRecords.ts'
+import { analysis, cause, observation, solution } from '#test/drivers/analysisRecords.ts'
 
 import { pictureLinks } from '../analysis/pictureLinks.ts'
+import { largeAnalysis } from '../gallery/sampleAnalysis.ts'
 import { chainsOf } from './chains.ts'
 import { mapWindow } from './mapWindow.ts'
 import { splitResults, splitSeen } from './stageSplits.ts'
