@@ -1,8 +1,7 @@
 import './fields/formParts.css'
 import { type ReactNode, useState } from 'react'
 
-import type { DialogProps } from '#renderer/kit/dialogs/Dialog.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog, type DialogProps } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
@@ -90,7 +89,7 @@ function OpenForm({
     void landing.then(settle).finally(() => setWorking(false))
   }
   return (
-    <FieldsDialog
+    <Dialog
       open
       size={size}
       title={title}
@@ -113,6 +112,6 @@ function OpenForm({
       <div className="obs-form" onKeyDown={(key) => formKey(key, { record: press })}>
         {children(pressed)}
       </div>
-    </FieldsDialog>
+    </Dialog>
   )
 }

@@ -33,9 +33,10 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
   const template = solutionTemplate(t)
   const [title, setTitle] = useState('')
   const [body, setBody] = useState(template)
-  const [addresses, setAddresses] = useState<readonly SolutionAddress[]>(() =>
+  const [offered] = useState<readonly SolutionAddress[]>(() =>
     causes.flatMap(({ id }) => (id === causeId ? [{ id, strength: 'strong' }] : [])),
   )
+  const [addresses, setAddresses] = useState(offered)
   const isBlank = title.trim() === ''
   const candidates = causes.map(causeCandidate)
   const rows = addresses.map(({ id, strength }) => {
@@ -50,7 +51,7 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
       size="l"
       title={t('solution.new')}
       intro={t('solution.formIntro')}
-      written={!isBlank || body !== template || addresses.length > 0}
+      written={!isBlank || body !== template || addresses !== offered}
       problems={Number(isBlank)}
       submit={{ label: proposeLabel(), testId: 'new-solution-create' }}
       confirm={() => onConfirm({ title: title.trim(), body, addresses })}
