@@ -82,16 +82,13 @@ test('what was typed stays while a change is refused, and asks before it goes', 
 })
 
 test('a change below keeps its dialog until it has landed', async () => {
-  let land = (_answer: { ok: true }) => {}
-  const landing = new Promise<{ ok: true }>((resolve) => {
-    land = resolve
-  })
-  const below = vi.fn<CommitBelow>(() => landing)
+  const landings: ((answer: { ok: true }) => void)[] = []
+  const below: CommitBelow = () => new Promise((resolve) => void landings.push(resolve))
   const { act } = await openRecords({}, below)
   await act(({ seeAgain }) => seeAgain(late, 'sales/shop'))
   await press('Seen again')
   expect(screen.queryByRole('dialog')).not.toBeNull()
-  land({ ok: true })
+  landings[0]!({ ok: true })
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
 })
 

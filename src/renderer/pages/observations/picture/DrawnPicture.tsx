@@ -93,7 +93,7 @@ export function DrawnPicture(props: DrawnPictureProps) {
           marker={markerOf(pointed, around)}
           size={size}
           zoom={zoom}
-          width={layout.width}
+          content={layout}
         />
       }
     >

@@ -1,4 +1,4 @@
-import { clamp } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Size } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { toneOf } from '#renderer/model/analysis/observationStates.ts'
@@ -18,15 +18,17 @@ interface HoverCardProps {
   readonly marker: string | undefined
   readonly size: PictureSize
   readonly zoom: number
-  /** Of the whole picture, which the card does not leave. */
-  readonly width: number
+  /** The whole picture, which the card does not leave. */
+  readonly content: Size
 }
 
 const WIDTH = 300
 const GAP = 6
+/** What the card needs under a record at the most; the lowest ones have theirs above. */
+const ROOM = 120
 
 /** The whole name of the card that is pointed at, in letters of a normal size. */
-export function HoverCard({ node, marker, size, zoom, width }: HoverCardProps) {
+export function HoverCard({ node, marker, size, zoom, content }: HoverCardProps) {
   const { t } = useStrings()
   const { here, plans, scopeLabel } = useReader()
   if (!node || node.kind === 'more') return null
@@ -34,13 +36,13 @@ export function HoverCard({ node, marker, size, zoom, width }: HoverCardProps) {
   const card = PICTURE_SIZE[size]
   const { code, title } = cardWords(node, t)
   const middle = (node.x + card.width / 2) * zoom
-  const left = clamp(middle - WIDTH / 2, 0, Math.max(0, width * zoom - WIDTH))
+  const left = clamp(middle - WIDTH / 2, 0, Math.max(0, content.width * zoom - WIDTH))
+  const below = (node.y + card.height) * zoom + GAP
+  const bottom = content.height * zoom
+  const isLow = below + ROOM > bottom && node.y * zoom > ROOM
+  const beside = isLow ? { bottom: bottom - node.y * zoom + GAP } : { top: below }
   return (
-    <div
-      className="obs-hover"
-      aria-hidden
-      style={{ left, top: (node.y + card.height) * zoom + GAP, width: WIDTH }}
-    >
+    <div className="obs-hover" aria-hidden style={{ left, width: WIDTH, ...beside }}>
       <span className="obs-card__code">{code}</span>
       <strong>{title}</strong>
       <small>
