@@ -168,7 +168,6 @@ export const decisionsWords: WordRows = {
     nl: 'Dit diagram is niet te tekenen.',
     de: 'Dieses Diagramm lässt sich nicht zeichnen.',
   },
-  'adr.moveTo': { en: 'Move to “{status}”', nl: 'Naar “{status}”', de: 'Auf „{status}“ setzen' },
   'adr.movedOn': {
     en: 'Meanwhile it has moved on to “{status}”.',
     nl: 'Intussen staat het op “{status}”.',
@@ -269,7 +268,6 @@ export const decisionsWords: WordRows = {
   'adr.statusSuperseded': { en: 'Superseded', nl: 'Vervangen', de: 'Ersetzt' },
   'adr.stepVerdict': { en: 'Verdict', nl: 'Oordeel', de: 'Urteil' },
   'adr.successor': { en: 'Replaced by', nl: 'Vervangen door', de: 'Ersetzt durch' },
-  'adr.supersede': { en: 'Replace', nl: 'Vervangen', de: 'Ersetzen' },
   'adr.supersedeBody': {
     en: 'An accepted decision is never rewritten: another one takes its place, and both stay readable.',
     nl: 'Een geaccepteerd besluit wordt nooit herschreven: een ander komt ervoor in de plaats, en beide blijven leesbaar.',
@@ -322,7 +320,6 @@ export const decisionsWords: WordRows = {
     de: 'Vor- und Nachteile der Optionen',
   },
   'adr.verbAccept': { en: 'Accept', nl: 'Accepteren', de: 'Annehmen' },
-  'adr.verbAcceptHeld': { en: 'Accept', nl: 'Accepteren', de: 'Annehmen' },
   'adr.verbDelete': { en: 'Delete…', nl: 'Verwijderen…', de: 'Löschen…' },
   'adr.verbReject': { en: 'Reject', nl: 'Afwijzen', de: 'Ablehnen' },
   'adr.verbReview': {

@@ -75,7 +75,6 @@ export const principlesWords: WordRows = {
     nl: 'Schrijf wat het vraagt als korte uitspraken, die een besluit elk apart kan aanhalen.',
     de: 'Schreiben Sie, was es verlangt, als kurze Aussagen, die eine Entscheidung einzeln anführen kann.',
   },
-  'principles.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'principles.chooseFirst': {
     en: 'Choose a principle first.',
     nl: 'Kies eerst een principe.',

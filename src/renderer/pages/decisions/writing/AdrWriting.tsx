@@ -81,10 +81,10 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
       setFirst(part)
       setWay('sections')
     } else if (part >= 0) showPlace(places.current?.querySelector(`[data-part="${part}"]`))
-    else showPlace(document.getElementById(item === 'approved' ? SIGNERS_PLACE : SUPERSEDES_PLACE))
+    else showPlace(placeBeside(item))
   }
   const begin = useEffectEvent(() => {
-    if (at !== undefined && first < 0) goTo(at)
+    if (at !== undefined && first < 0) showPlace(placeBeside(at))
   })
   useEffect(() => begin(), [])
 
@@ -167,6 +167,9 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
     </FocusedWindow>
   )
 }
+
+const placeBeside = (item: AdrGateItem) =>
+  document.getElementById(item === 'approved' ? SIGNERS_PLACE : SUPERSEDES_PLACE)
 
 function showPlace(place: Element | null | undefined) {
   place?.scrollIntoView({ block: 'center' })
