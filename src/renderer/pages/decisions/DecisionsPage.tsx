@@ -1,20 +1,17 @@
 import { useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { List } from '#renderer/kit/list/List.tsx'
-import { ListPage } from '#renderer/kit/list/ListPage.tsx'
-import { FRESH_VIEW, type ListView } from '#renderer/kit/list/listView.ts'
+import { FRESH_VIEW } from '#renderer/kit/list/listView.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
-import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { newAdr } from '#renderer/model/decisions/decisions.ts'
 import type { Decision, DecisionStatus } from '#renderer/model/kinds/decision.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
-import { plural } from '#shared/words/translate.ts'
 
-import { ABOUT_THE_SCOPE, aboutField, decisionGroups, subjectsOf } from './decisionGroups.ts'
+import { ABOUT_THE_SCOPE, decisionGroups, subjectsOf } from './decisionGroups.ts'
+import { DecisionList } from './DecisionList.tsx'
 import { DecisionQuestion } from './dialogs/DecisionQuestion.tsx'
 import { NewDecisionDialog } from './dialogs/NewDecisionDialog.tsx'
 import { AdrRecord } from './reading/AdrRecord.tsx'
@@ -46,7 +43,7 @@ function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
   const { id } = usePlace()
   const choose = useChoose()
   const { props, todayDay: date } = useParts()
-  const { model, readOnly } = useScopeSession()
+  const { model } = useScopeSession()
   const names = usePersonNames()
   const above = useScopesAbove()
   const moves = useDecisionMoves(onChange)
@@ -87,49 +84,20 @@ function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
     setPen(undefined)
   }
 
-  const create = readOnly
-    ? undefined
-    : { label: t('adr.new'), onPress: () => begin(true), guide: 'decisions.new' }
-  const total = own.length + above.reduce((sum, { decisions }) => sum + decisions.length, 0)
   const [about, ...others] = view.filters['about'] ?? []
   return (
     <>
-      {total === 0 ? (
-        <PageState
-          state="empty"
-          title={t('adr.emptyTitle', { scope: model.name || t('adr.scopeThis') })}
-          body={t('adr.emptyBody')}
-          action={create && { ...create, dataGuide: create.guide }}
-        />
-      ) : (
-        <ListPage
-          title={t('adr.title')}
-          about={plural(t, { one: 'adr.countOne', other: 'adr.count' }, total)}
-          create={create}
-          filter={{
-            find: view.find,
-            onFind: (find) => setView((held) => ({ ...held, find })),
-            findLabel: t('adr.searchPlaceholder'),
-            fields: [aboutField(subjects, own, t)],
-            filters: view.filters,
-            onFilters: (filters) => setView((held) => ({ ...held, filters })),
-            filterGuide: 'decisions.filter',
-          }}
-        >
-          <List
-            // A search reaches into the groups that are folded otherwise.
-            key={String(view.find.trim() === '')}
-            label={t('adr.title')}
-            groups={groups}
-            defaultFolded={view.find.trim() === '' ? above.map(({ path }) => `from:${path}`) : []}
-            selectedId={id}
-            onOpen={select}
-            empty={<p>{emptyWords(view)}</p>}
-            data-guide="decisions.list"
-            rowGuide="decisions.row"
-          />
-        </ListPage>
-      )}
+      <DecisionList
+        own={own}
+        above={above}
+        subjects={subjects}
+        groups={groups}
+        view={view}
+        onView={setView}
+        selected={id}
+        onSelect={select}
+        onNew={() => begin(true)}
+      />
       {shown && (
         <AdrRecord
           shown={shown}
@@ -164,10 +132,6 @@ function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
       {pen && <AdrWriting key={pen.begun.id} pen={pen} list={own} moves={moves} onDone={written} />}
     </>
   )
-
-  function emptyWords({ find }: ListView) {
-    return find.trim() === '' ? t('adr.listEmpty') : t('adr.searchEmpty', { query: find.trim() })
-  }
 }
 
 /** With a name each, also for those that nobody has named. */

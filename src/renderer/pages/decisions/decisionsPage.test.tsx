@@ -83,9 +83,10 @@ test('a decision is written, signed and accepted, and from then on only replaced
 })
 
 test('what two people write in one decision is kept, and where their words meet the second is asked', async () => {
-  const { held, elsewhere } = await openDecisions([decision('a')], 'a')
+  const { held, elsewhere } = await openDecisions([decision('a', { signers: [{ name: 'Mira' }] })], 'a')
   await press('Edit')
   await write('Decision outcome', ' Soon.')
+  await write('Role', 'Lead')
   await elsewhere('a', {
     body: body.replace('each hour', 'each minute'),
     signers: [{ name: 'Mira', verdict: 'approved', signedAt: '2029-01-02' }],
@@ -93,7 +94,9 @@ test('what two people write in one decision is kept, and where their words meet 
   await press('Save')
   await waitFor(() => expect(held('a')?.body).toContain('Soon.'))
   expect(held('a')?.body).toContain('each minute')
-  expect(held('a')?.signers).toHaveLength(1)
+  expect(held('a')?.signers).toEqual([
+    { name: 'Mira', role: 'Lead', verdict: 'approved', signedAt: '2029-01-02' },
+  ])
 
   await press('Edit')
   await write('Decision outcome', ' Mine.')

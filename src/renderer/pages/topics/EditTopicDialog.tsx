@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -15,23 +16,24 @@ interface EditTopicDialogProps {
   readonly onClose: () => void
 }
 
+const writtenOf = ({ name, description, parent = '' }: Topic) => ({ name, description, parent })
+
 export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps) {
   const { t } = useStrings()
-  // As the dialog opened on it: only what the person changed since is written.
-  const [first] = useState(topic)
-  const [name, setName] = useState(first.name)
-  const [description, describe] = useState(first.description)
-  const [parent, file] = useState(first.parent ?? '')
+  const now = writtenOf(topic)
+  const { draft, round, write, over } = useMergedDraft(now)
+  const { name, description, parent } = draft
   const [working, work] = useState(false)
   const isBlank = name.trim() === ''
 
   async function save() {
-    if (isBlank) return
+    const merged = isBlank ? undefined : over(now)
+    if (!merged) return
     work(true)
-    const landed = await access.update(first.path, {
-      ...(name !== first.name && { name }),
-      ...(description !== first.description && { description }),
-      ...(parent !== (first.parent ?? '') && { parent: parent || undefined }),
+    const landed = await access.update(topic.path, {
+      ...(merged.name !== now.name && { name: merged.name }),
+      ...(merged.description !== now.description && { description: merged.description }),
+      ...(merged.parent !== now.parent && { parent: merged.parent || undefined }),
     })
     work(false)
     if (landed) onClose()
@@ -40,7 +42,8 @@ export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps
   return (
     <WritingDialog
       size="m"
-      title={t('topics.editTitle', { name: first.name })}
+      title={t('topics.editTitle', { name: topic.name })}
+      error={round > 0 ? t('kit.draft.changedMeanwhile') : undefined}
       working={working}
       onClose={onClose}
       onSubmit={() => void save()}
@@ -51,19 +54,19 @@ export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps
         reason: isBlank ? t('topics.nameNeeded') : undefined,
       }}
     >
-      <TextField autoFocus label={t('topics.name')} value={name} onChange={setName} />
+      <TextField autoFocus label={t('topics.name')} value={name} onChange={(next) => write({ name: next })} />
       <MarkdownEditor
         minRows={2}
         label={t('topics.description')}
         value={description}
-        onChange={describe}
+        onChange={(next) => write({ description: next })}
         renderPreview={renderMarkdown}
       />
       <SelectField
         label={t('topics.under')}
         value={parent}
-        options={underChoices(access, t, first.path)}
-        onChange={file}
+        options={underChoices(access, t, topic.path)}
+        onChange={(next) => write({ parent: next })}
       />
     </WritingDialog>
   )
