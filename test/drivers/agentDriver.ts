@@ -25,6 +25,7 @@ import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { agentRun } from '#renderer/session/modelSession/agentRun.ts'
 import { liveSession } from '#renderer/session/modelSession/liveSession.ts'
+import { findingsOn } from '#renderer/shell/tree/treeReading.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
@@ -235,13 +236,15 @@ export async function connectAgent({
 }
 
 async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
-  const read = async () => ({
-    index: indexScopes(modelsOf(await index.read())),
-    listing: summaryOf(await scopes.tree()),
-  })
+  const read = async () => {
+    const models = modelsOf(await index.read())
+    return { models, index: indexScopes(models), listing: summaryOf(await scopes.tree()) }
+  }
   let now = await read()
   const tree = {
     index: () => now.index,
+    models: () => now.models,
+    findings: (day = TODAY) => findingsOn({ ...now, day }),
     listing: () => now.listing,
     async read(path: string) {
       const [scope, ...above] = await readScopes(scopes, [path, ...ancestorScopes(path)])
