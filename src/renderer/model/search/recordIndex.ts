@@ -61,7 +61,9 @@ function entriesOf<R>(
 ): readonly SearchEntry[] {
   return [describe(given) ?? []].flat().map((record) => {
     const { label, title, fields = [], prose, people = [], signed = [] } = record
-    const texts = proseOnly ? [prose] : [label, title, ...fields, prose]
+    // People leave the zeros out: "ADR-7" is "ADR-0007".
+    const spoken = label?.replace(/-0+/, '-')
+    const texts = proseOnly ? [prose] : [label, spoken, title, ...fields, prose]
     return {
       kind,
       record,
