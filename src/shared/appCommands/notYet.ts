@@ -19,9 +19,7 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'principles',
   'register',
   'roadmap',
-  'search',
   'settings',
-  'shortcuts',
   'snapshot',
   'topics',
 ])

@@ -9,7 +9,8 @@ export type ShownAt = Omit<Place, 'scope'>
 
 type Shown = Pick<SearchEntry, 'kind' | 'record'>
 
-const PAGE: { readonly [Kind in SearchKind]?: Pick<ShownAt, 'page' | 'tab'> } = {
+/** The pages of records that have one of their own. */
+export const PAGE_OF_KIND: { readonly [Kind in SearchKind]?: Pick<ShownAt, 'page' | 'tab'> } = {
   documentation: { page: 'document' },
   decision: { page: 'decisions' },
   plan: { page: 'plan' },
@@ -43,5 +44,5 @@ export function shownAt({ kind, record }: Shown, holds: (element: string) => boo
   // A line shows at whichever of its ends the scope holds.
   if (kind === 'relation') return { page: 'element', id: about.find(holds) ?? id, line: id }
   if (commentOn) return { page: 'element', ...COMMENTED.get(commentOn.kind), id: commentOn.id }
-  return { page: 'element', ...PAGE[kind], id }
+  return { page: 'element', ...PAGE_OF_KIND[kind], id }
 }
