@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { parentScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import { fold, matchesQuery, matchesStems } from '#renderer/model/lists/searchStems.ts'
+import { fold, matchesQuery, matchesStems, queryTokens } from '#renderer/model/lists/searchStems.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
@@ -17,6 +17,7 @@ import {
 } from '#renderer/shell/places/placeTables.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Place } from '#shared/places/place.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
@@ -46,14 +47,16 @@ export function usePaletteLines(): Findable['lines'] {
   return (query) => {
     if (query.trim() === '') return { before: [], after: groups }
 
-    const finds = ({ label, english }: CommandLine) =>
-      matchesQuery(query, [label]) ||
-      matchesQuery(query, [english ?? label]) ||
-      (language !== 'en' && matchesStems(query, [label], language))
+    const tokens = queryTokens(query)
     const opening = fold(query.trim())
-    const leads = ({ label }: PaletteLine) => fold(label).startsWith(opening)
+    const isNamed = (line: PaletteLine) => tokens.every((token) => foldedLabel(line).includes(token))
+    const leads = (line: PaletteLine) => foldedLabel(line).startsWith(opening)
+    const finds = (line: CommandLine) =>
+      isNamed(line) ||
+      matchesQuery(query, [line.english ?? line.label]) ||
+      (language !== 'en' && matchesStems(query, [line.label], language))
     const found = groups.map((group) => ({ ...group, lines: group.lines.filter(finds) }))
-    const named = scopes.filter(({ label }) => matchesQuery(query, [label]))
+    const named = scopes.filter(isNamed)
     return {
       before: [
         ...found.map((group) => ({ ...group, lines: group.lines.filter(leads) })),
@@ -71,6 +74,8 @@ export function usePaletteLines(): Findable['lines'] {
     }
   }
 }
+
+const foldedLabel = readOnce(({ label }: PaletteLine) => fold(label))
 
 /** These have a line of their own, wherever a table lists them too. */
 const OWN_LINES = ['agents', 'settings']

@@ -72,6 +72,8 @@ export function searchKinds({
 
   const indexed = sources.map((source) => ({ source, index: recordIndex(source.model) }))
   const matches = matcher(tokens, people)
+  const written = tokens.filter((token) => !people?.(token).size)
+  const mayHold = (text: string) => written.every((token) => text.includes(token))
   const opening = fold(query.trim())
   const asked = SEARCH_KINDS.filter((kind) => kinds.includes(kind))
   return asked.flatMap((kind): readonly FoundKind[] => {
@@ -87,7 +89,9 @@ export function searchKinds({
     const rest: Matched[] = []
     const taken = TREE_WIDE_KINDS.has(kind) ? new Set<string>() : undefined
     for (const { source, index } of indexed) {
-      for (const entry of index.byKind.get(kind) ?? []) {
+      const { entries, text } = index.byKind.get(kind) ?? NONE
+      if (!mayHold(text)) continue
+      for (const entry of entries) {
         const { id } = entry.record
         if (!matches(entry) || source.keep?.(kind, id) === false) continue
         if (taken?.has(id)) continue
@@ -100,6 +104,8 @@ export function searchKinds({
     return hits.length > 0 ? [{ kind, hits, count: first.length + rest.length }] : []
   })
 }
+
+const NONE = { entries: [], text: '' }
 
 interface Matched {
   readonly entry: SearchEntry
