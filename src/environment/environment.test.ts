@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 
 import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ClientFrame, ServerFrame } from '#shared/protocol/frames.ts'
 import { COMPATIBILITY, PROTOCOL_VERSION } from '#shared/protocol/protocolVersions.ts'
@@ -14,11 +13,11 @@ import {
   stepsRoute,
 } from '#shared/protocol/routes.ts'
 import { serverFrame } from '#shared/protocol/serverFrame.ts'
-import { hostedServer, signedInPage } from '#test/drivers/hostedServer.ts'
+import { hostedServer, salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
-import type { Environment, EnvironmentOptions } from './environment.ts'
+import type { Environment } from './environment.ts'
 
 const greeting = { client: 'Test', protocol: PROTOCOL_VERSION, ...COMPATIBILITY }
 const traceparent = `00-${'ab'.repeat(16)}-${'cd'.repeat(8)}-01`
@@ -32,16 +31,6 @@ const publish = (stepId: string, base: number, command: Command): ClientFrame =>
   at: 5,
   traceparent,
 })
-
-/** A server with one scope, in which one duty stands since its first step. */
-async function salesServer(options?: EnvironmentOptions) {
-  const environment = await hostedServer(options)
-  const { scopes } = environment.repositoriesFor('Ada')
-  await ensureScope(scopes, 'sales', { name: 'Sales' })
-  await changeScope(scopes, 'sales', () => [addDuty('sell')])
-  const duties = async () => (await readScope(scopes, 'sales'))?.model.responsibilities
-  return { environment, duties }
-}
 
 /** Somebody's connection, which greets the server and then says what it is told to. */
 async function connected(environment: Environment, name: string) {

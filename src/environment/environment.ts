@@ -63,7 +63,11 @@ export async function openEnvironment({
   const conversations = conversationsOver(organisation, () => speaks)
   const find = findRouteIn({ ...liveRoutes(conversations), ...signInRoutes(sessions) })
 
-  const open = (port: number) => listening(port, serverOver(find, sessions, conversations))
+  const open = (port: number) =>
+    listening(
+      port,
+      serverOver(find, sessions, conversations, () => speaks),
+    )
   let server = await open(wanted)
   const { port } = server.address() as AddressInfo
 
@@ -98,8 +102,9 @@ function serverOver(
   find: ReturnType<typeof findRouteIn>,
   sessions: Sessions,
   conversations: Conversations,
+  speaks: () => SpokenVersions,
 ): Server {
-  const server = createServer(answerRequests(find, sessions))
+  const server = createServer(answerRequests(find, sessions, speaks))
   server.on('upgrade', (request, stream) => {
     if (request.url !== ROUTES.stream) stream.destroy()
     else socketConversation(conversations, sessions.personIn(request.headers), request, stream)

@@ -31,6 +31,7 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
 import type { ToolName } from '#shared/agentTools/toolNames.ts'
 import type { JsonRecord } from '#shared/files/jsonRecord.ts'
+import { given } from '#shared/given.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { element, line, unit } from './smallRecords.ts'
@@ -38,7 +39,7 @@ import { element, line, unit } from './smallRecords.ts'
 export const TODAY = '2026-05-04'
 
 /** The lists of a scope, with no more of each record than a test needs. */
-type Said = { readonly [Field in keyof StoredModel | 'unitTypeId']?: unknown }
+type Said = { readonly [Field in keyof StoredModel | 'kind' | 'relevantTo' | 'unitTypeId']?: unknown }
 
 interface Given {
   /** What each scope holds, by path, beside or in place of the lists of the small organisation. */
@@ -96,12 +97,12 @@ export async function connectAgent({
 }: Given = {}) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const [path, said] of Object.entries({ ...SMALL, ...scopes })) {
-    const { unitTypeId, ...model } = { ...SMALL[path], ...said }
+    const { kind, relevantTo, unitTypeId, ...model } = { ...SMALL[path], ...said }
     const id = await ensureScope(repositories.scopes, path, { name: path })
     const content = {
       model: { name: path, elements: [], relations: [], diagrams: [], ...model },
       images: [],
-      ...(unitTypeId !== undefined && { unitTypeId }),
+      ...given({ kind, relevantTo, unitTypeId }),
     }
     landed(
       await repositories.scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]),

@@ -2,24 +2,37 @@ import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http
 import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 
-import { CONNECTION_HEADER } from '#shared/protocol/routes.ts'
+import type { SpokenVersions } from '#shared/protocol/protocolVersions.ts'
+import { CONNECTION_HEADER, GENERATION_HEADER } from '#shared/protocol/routes.ts'
 
 import type { Sessions } from '../signIn/sessions.ts'
 import type { FindRoute } from './routeTable.ts'
 
 /** Answers Node's requests by routes that know only the web's own `Request` and `Response`. */
-export function answerRequests(find: FindRoute, sessions: Sessions): RequestListener {
+export function answerRequests(
+  find: FindRoute,
+  sessions: Sessions,
+  speaks: () => SpokenVersions,
+): RequestListener {
   return (incoming, outgoing) => {
-    answerOf(incoming, find, sessions)
+    answerOf(incoming, find, sessions, speaks())
       .catch((cause: unknown) => new Response(String(cause), { status: 500 }))
       .then((answer) => send(answer, incoming, outgoing))
       .catch(() => outgoing.destroy())
   }
 }
 
-async function answerOf(incoming: IncomingMessage, find: FindRoute, sessions: Sessions) {
+async function answerOf(
+  incoming: IncomingMessage,
+  find: FindRoute,
+  sessions: Sessions,
+  { generation }: SpokenVersions,
+) {
   const { method = 'GET', headers } = incoming
   if (method === 'OPTIONS') return new Response(null, { status: 204 })
+  // As it refuses a connection.
+  if ((headers[GENERATION_HEADER] ?? String(generation)) !== String(generation))
+    return Response.json({ type: 'refused', reason: 'core' }, { status: 409 })
 
   const url = new URL(incoming.url ?? '/', 'http://server')
   const found = find(method, url.pathname)

@@ -1,12 +1,10 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 
 import { WorkspaceBar } from './bar/WorkspaceBar.tsx'
 import { WorkspaceDialogs } from './dialogs/WorkspaceDialogs.tsx'
 import { WorkspaceEditor } from './editor/WorkspaceEditor.tsx'
+import { InScope } from './InScope.tsx'
 import { WorkspacePages } from './pageHosts/WorkspacePages.tsx'
-import { useWorkspaceParts } from './useWorkspaceParts.ts'
-import { WorkspaceContext } from './workspaceParts.ts'
 
 export interface ProjectWorkspaceProps {
   readonly project: ScopeSnapshot
@@ -14,15 +12,12 @@ export interface ProjectWorkspaceProps {
 
 /** The screen of one open scope. It lives for one opening, and its undo with it. */
 export function ProjectWorkspace({ project }: ProjectWorkspaceProps) {
-  const parts = useWorkspaceParts(project)
   return (
-    <ScopeSessionContext value={parts.session}>
-      <WorkspaceContext value={parts}>
-        <WorkspaceBar />
-        <WorkspaceEditor />
-        <WorkspacePages />
-        <WorkspaceDialogs />
-      </WorkspaceContext>
-    </ScopeSessionContext>
+    <InScope project={project}>
+      <WorkspaceBar />
+      <WorkspaceEditor />
+      <WorkspacePages />
+      <WorkspaceDialogs />
+    </InScope>
   )
 }

@@ -14,6 +14,7 @@ export const frameWords: WordRows = {
   'bar.descriptions': { en: 'Descriptions', nl: 'Omschrijvingen', de: 'Beschreibungen' },
   'bar.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
   'bar.export': { en: 'Picture', nl: 'Afbeelding', de: 'Bild' },
+  'bar.find': { en: 'Find', nl: 'Zoeken', de: 'Suchen' },
   'bar.keepOpen': { en: 'Keep the palette open', nl: 'Palet open houden', de: 'Palette offen halten' },
   'bar.key': { en: 'Key', nl: 'Legenda', de: 'Legende' },
   'bar.layers': { en: 'Layers by category', nl: 'Lagen per categorie', de: 'Ebenen nach Kategorie' },

@@ -4,9 +4,12 @@ import { expect, test, vi } from 'vitest'
 
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { partsAround } from '../../../../../test/drivers/partsAround.ts'
 import { selectElement } from '../../editor/boardSelection.ts'
 import { ElementInspector } from './ElementInspector.tsx'
 import type { ElementInspectorProps, TechnologyAnswers } from './inspectorArguments.ts'
@@ -39,20 +42,26 @@ const MODEL: Partial<StoredModel> = {
   ],
 }
 
+const PARTS = partsAround()
+
 async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
   const open = await openEditor({
     board: 'map',
     model: MODEL,
     children: ({ model, selectedElement, actions }) =>
       selectedElement && (
-        <ElementInspector
-          element={selectedElement}
-          model={model}
-          diagram={model.diagrams[0]!}
-          readOnly={false}
-          actions={actions}
-          {...given}
-        />
+        <PartsContext value={PARTS}>
+          <ScopeComments project={{ path: 'sales' }}>
+            <ElementInspector
+              element={selectedElement}
+              model={model}
+              diagram={model.diagrams[0]!}
+              readOnly={false}
+              actions={actions}
+              {...given}
+            />
+          </ScopeComments>
+        </PartsContext>
       ),
   })
   const choose = (next: string) => open.act((editor) => editor.setSelection(selectElement(next)))
@@ -181,10 +190,10 @@ test('a colour that is opened has the focus, so that Escape closes it and not th
   expect(document.activeElement).toBe(screen.getByRole('button', { name: /Accent colour/ }))
 })
 
-test('another element begins with its properties, and its tabs are those that the scope offers', async () => {
-  const { choose } = await inspect('crm', { comments: { count: 2, thread: 'Two comments.' } })
+test('another element begins with its properties, whatever tab the one before was at', async () => {
+  const { choose } = await inspect('crm')
   await userEvent.click(screen.getByRole('tab', { name: /^Comments/ }))
-  expect(screen.getByText('Two comments.')).toBeTruthy()
+  await screen.findByText(/^No comments yet/)
   await choose('clerk')
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Properties')
   await userEvent.click(screen.getByRole('tab', { name: 'Appearance' }))
