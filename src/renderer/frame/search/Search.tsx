@@ -7,7 +7,6 @@ import { GlobalSearchDialog } from '#renderer/records/search/GlobalSearchDialog.
 import { useSearchSources } from '#renderer/records/search/useSearchSources.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
-import { pageRow } from '#shared/places/pages.ts'
 
 import { useIsThere } from '../notYet.ts'
 import { usePaletteLines } from './usePaletteLines.ts'
@@ -19,17 +18,20 @@ export function Search({ onClose }: { readonly onClose: () => void }) {
   const { match } = usePersonNames()
   const lines = usePaletteLines()
   const isThere = useIsThere()
-  const leadsOn = (page = 'element') => isThere(pageRow(page).withoutId ?? page)
-  const kinds = SEARCH_KINDS.filter((kind) => kind === 'documentation' || leadsOn(PAGE_OF_KIND[kind]?.page))
+  const kinds = SEARCH_KINDS.filter((kind) => {
+    const { page } = PAGE_OF_KIND[kind] ?? {}
+    return page === undefined || page === 'document' || isThere(page)
+  })
 
   /** A command asks whether a dialog stands, and which field has the focus: by then the search has to be gone. */
   const closing = (act: () => void) => {
     flushSync(onClose)
     act()
   }
-  const open = ({ scope, id, opens }: SearchHit) => {
-    // What an element says is read at the element until its documentation has a page.
-    const place = leadsOn(opens.page) ? opens : { page: 'element', id }
+  const open = ({ kind, scope, id, opens }: SearchHit) => {
+    // Until a text or a view has its page, the element or the home of the scope stands in for it.
+    const instead = kind === 'view' ? { page: 'home' } : { page: 'element', id }
+    const place = isThere(opens.page ?? '') ? opens : instead
     moves.go({ ...place, ...(scope !== undefined && { scope }) })
   }
   return (

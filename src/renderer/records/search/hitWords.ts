@@ -9,6 +9,7 @@ import { isViewKind, type ViewKind } from '#shared/places/pages.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
+import { PRINCIPLE_STATUS_WORD } from '../principles/principleWords.ts'
 import { STATE_LABEL } from '../recordWords/causeWords.ts'
 import { ARCHIVED_LABEL, IMPACT_LABEL } from '../recordWords/observationWords.ts'
 import { OUTCOME_LABEL, PHASE_LABEL } from '../recordWords/solutionWords.ts'
@@ -52,6 +53,7 @@ const STATUSES: { readonly [Kind in SearchKind]?: ReadonlyMap<string, string> } 
   cause: new Map(Object.entries(STATE_LABEL)),
   solution: new Map(Object.entries(PHASE_LABEL)),
   experiment: new Map(Object.entries(OUTCOME_LABEL)),
+  principle: new Map(Object.entries(PRINCIPLE_STATUS_WORD)),
   person: new Map([
     ['active', 'gsearch.person.active'],
     ['left', 'gsearch.person.left'],
