@@ -42,8 +42,6 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
-  /** Warm, since whoever presses its key goes on typing. */
-  Search: lazyPart(async () => (await import('./frame/search/Search.tsx')).Search, { warm: true }),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
 }
 

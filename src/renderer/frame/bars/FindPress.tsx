@@ -5,7 +5,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { isMac } from '#shared/words/keyNames.ts'
 
-import { useFrameScreens } from '../frameScreens.ts'
 import { frameKeyName } from '../keyboard/frameKeys.ts'
 
 interface FindPressProps {
@@ -17,8 +16,6 @@ interface FindPressProps {
 export function FindPress({ least }: FindPressProps) {
   const { t, language } = useStrings()
   const frame = useFrameStore()
-  const { Search } = useFrameScreens()
-  if (!Search) return null
   const chord = frameKeyName('search', language)
   return (
     <Tooltip title={t('frame.findTip')}>

@@ -12,7 +12,6 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { abilitiesNow, visitNow } from '../bars/abilities.ts'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
-import { useFrameScreens } from '../frameScreens.ts'
 import { useIsThere } from '../notYet.ts'
 import { FRAME_KEYS } from './frameKeys.ts'
 import { exampleWord, menuKey, undoKey } from './menuKey.ts'
@@ -26,11 +25,10 @@ export function useFrameKeys(): void {
   const isThere = useIsThere()
   const given: KeysGiven = { parts, hasHostMenu, isThere }
   const hear = useEffectEvent((press: KeyboardEvent) => frameKey(given, press))
-  const { Search } = useFrameScreens()
   // A text editor has a use of its own for the key of the search.
   const hearLeft = useEffectEvent((press: KeyboardEvent) => {
     if (keyClaimed(press) || takeUndo(given, press, { leftByBoard: true })) return
-    if (!Search || !acceleratorMatches(FRAME_KEYS.search.key, press) || modalUp()) return
+    if (!acceleratorMatches(FRAME_KEYS.search.key, press) || modalUp()) return
     claimKey(press)
     parts.frame.set({ searching: true })
   })

@@ -12,8 +12,6 @@ import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories
 import { Framed, type FramedOptions, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
 import { element } from '#test/drivers/openBoard.ts'
 
-import { Search } from './Search.tsx'
-
 const scopes = [scopeNamed('sales', 'Sales'), scopeNamed('sales/north', 'North'), scopeNamed('shop', 'Shop')]
 const named = (names: readonly string[]) => ({
   elements: names.map((name) => element(name, 'application')),
@@ -22,7 +20,7 @@ const named = (names: readonly string[]) => ({
 function openFrame(options: FramedOptions) {
   const heard: Heard = { places: [], commands: [], bus: commandBus() }
   render(
-    <Framed options={{ scopes, screens: { Search, Shortcuts }, ...options }} heard={heard}>
+    <Framed options={{ scopes, screens: { Shortcuts }, ...options }} heard={heard}>
       <input aria-label="In the view" />
     </Framed>,
   )

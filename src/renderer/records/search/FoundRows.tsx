@@ -20,7 +20,9 @@ export function FoundRows({ groups, active }: FoundRowsProps) {
     const headingId = `bk-gsearch-kind-${from}`
     return (
       <div key={id} role="group" aria-labelledby={headingId}>
-        <h3 id={headingId}>{heading}</h3>
+        <div role="presentation" id={headingId}>
+          {heading}
+        </div>
         {rows.map((row, at) => (
           <Row key={row.key} row={row} at={from + at} isActive={from + at === active} factsOf={factsOf} />
         ))}
