@@ -131,9 +131,6 @@ export const observationsWords: WordRows = {
     de: 'Braucht doch eine Ursache',
   },
   'observation.eventUnshared': { en: 'No longer shared', nl: 'Niet meer gedeeld', de: 'Nicht mehr geteilt' },
-  'observation.impactCritical': { en: 'Critical', nl: 'Kritiek', de: 'Kritisch' },
-  'observation.impactMajor': { en: 'Major', nl: 'Groot', de: 'Groß' },
-  'observation.impactMinor': { en: 'Minor', nl: 'Klein', de: 'Klein' },
   'observation.filterNothing': {
     en: 'Nothing matches. Change or clear the filter.',
     nl: 'Niets komt overeen. Pas het filter aan of wis het.',
