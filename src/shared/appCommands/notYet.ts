@@ -24,11 +24,9 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'preferences',
   'register',
   'roadmap',
-  'search',
   'service',
   'settings',
   'sheet',
-  'shortcuts',
   'snapshot',
   'technology',
 ])
