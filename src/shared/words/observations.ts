@@ -587,6 +587,16 @@ export const observationsWords: WordRows = {
     de: 'Was Sie gemessen haben und was Sie überrascht hat',
   },
   'solution.concludeTitle': { en: '{name}: {outcome}', nl: '{name}: {outcome}', de: '{name}: {outcome}' },
+  'solution.coverageOne': {
+    en: '{count} of {total} root cause has a solution',
+    nl: '{count} van {total} grondoorzaak heeft een oplossing',
+    de: '{count} von {total} Grundursache hat eine Lösung',
+  },
+  'solution.coverageOther': {
+    en: '{count} of {total} root causes have a solution',
+    nl: '{count} van {total} grondoorzaken hebben een oplossing',
+    de: '{count} von {total} Grundursachen haben eine Lösung',
+  },
   'solution.createExperiment': {
     en: 'Plan the experiment',
     nl: 'Het experiment plannen',
