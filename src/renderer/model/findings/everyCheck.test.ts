@@ -19,7 +19,7 @@ import { type CheckInstance, treeInstances } from './checkInstances.ts'
 import { checkMarkFor, splitMarked } from './checkMarks.ts'
 import { checkMarkScope } from './checkMarkScope.ts'
 import { documentFindings } from './documentFindings.ts'
-import { assignFix, interactionFix, ONE_PRESS, ownerFix, wouldLand } from './findingFixes.ts'
+import { assignFix, fixesOf, interactionFix, ONE_PRESS, ownerFix } from './findingFixes.ts'
 import { findingSentence } from './findingWords.ts'
 
 const DAY = '2030-06-01'
@@ -386,18 +386,21 @@ test.each<[action: CheckAction, key: CheckKey, fix: Fix, more: Scopes]>([
     {},
   ],
   ['endAssignment', 'check.assignmentEnded', ONE_PRESS.endAssignment, {}],
+  ['link', 'check.conflict', ONE_PRESS.link, {}],
   ['markShared', 'check.offeredNotShared', ONE_PRESS.markShared, {}],
   ['removeAssignment', 'check.assignmentOrphaned', ONE_PRESS.removeAssignment, {}],
   ['removeInteraction', 'check.interactionUnused', ONE_PRESS.removeInteraction, {}],
   ['setOwner', 'check.applicationOwnerNamed', byUnit, { c: of([ops]) }],
   ['setOwner', 'check.applicationUnowned', byUnit, { c: of([ops]) }],
-  ['setOwner', 'check.unattributed', byUnit, {}],
+  ['setOwner', 'check.unattributed', byUnit, { c: of([ops]) }],
 ])('%s puts right what %s found, and can be put back', (action, key, fixOf, more) => {
   const scopes = { ...CASES[key][0], ...more }
-  const where = { ...read(scopes), today: DAY, makeId: (prefix: string) => `${prefix}-new` }
+  const makeId = (prefix: string) => `${prefix}-new`
+  const where = { ...read(scopes), today: DAY, makeId, writable: () => true }
   const found = instancesIn(where).find((each) => each.key === key)!
   const fix = fixOf(found, where, 'ops')!
-  expect(wouldLand(found, where, action, fix)).toBe(true)
+  expect(fixesOf(found, where)).toEqual([action])
+  expect(fixesOf(found, { ...where, writable: () => false })).toEqual([])
 
   const before = fromArrays(where.models.find(({ path }) => path === fix.scope)!.model)
   const answer = apply(before, fix.command)

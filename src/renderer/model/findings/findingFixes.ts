@@ -1,6 +1,5 @@
 import { apply } from '../allCommands/applyCommand.ts'
-import type { CheckAction } from '../checks/checkCatalogue.ts'
-import { CHECK_CATALOGUE } from '../checks/checkCatalogue.ts'
+import { CHECK_CATALOGUE, type CheckAction } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
 import { type OwnerChoice, ownerPatch } from '../elements/applicationOwner.ts'
 import { acceptImplied, impliedInterfacesOn } from '../elements/impliedInterfaces.ts'
@@ -26,12 +25,20 @@ export interface FixedIn {
   readonly models: readonly ModelAt[]
   readonly today: string
   makeId(prefix: string): string
+  writable(scope: string): boolean
 }
 
 type FixOf = (instance: CheckInstance, where: FixedIn) => FindingFix | undefined
 
 /** What one press puts right, in the order of the presses. */
 export const ONE_PRESS = {
+  /** The other scope gives up its own definition for this one. */
+  link: ({ scope: ref, about: id = '', finding }, { index }) => {
+    const [scope] = isScoped(finding) ? (finding.scopes ?? []) : []
+    const name = index.lookup(id)?.name
+    return scope === undefined ? undefined : { scope, command: { type: 'element.link', id, name, ref } }
+  },
+
   markShared: ({ about }, { index }) =>
     inMaster(index, about, (id) => ({ type: 'element.update', id, patch: { shared: true } })),
 
@@ -60,8 +67,6 @@ export const ONE_PRESS = {
     return implied && { scope, command: acceptImplied(implied, makeId('rel'), nameOf) }
   },
 } as const satisfies { readonly [Action in CheckAction]?: FixOf }
-
-export type OnePress = keyof typeof ONE_PRESS
 
 export function ownerFix({ about }: CheckInstance, { index }: FixedIn, owner: OwnerChoice) {
   return inMaster(index, about, (id) => ({ type: 'element.update', id, patch: ownerPatch(owner) }))
@@ -94,15 +99,30 @@ export function interactionFix(
   return { scope, command: { type: 'relation.create', relation } }
 }
 
-/** Whether the check offers the fix, and its scope would take it. */
-export function wouldLand(
-  { key }: CheckInstance,
-  { models }: FixedIn,
-  action: CheckAction,
-  fix: FindingFix | undefined,
-): fix is FindingFix {
+/** Those that take a choice are tried with any. */
+const TRIALS = {
+  ...ONE_PRESS,
+  assign: (instance, where) => assignFix(instance, where, 'anybody'),
+  declareInteraction: (instance, where) => interactionFix(instance, where, 'collaboration'),
+  setOwner(instance, where) {
+    const [some] = where.index.units()
+    return some && ownerFix(instance, where, { unit: some.unit.id })
+  },
+} as const satisfies { readonly [Action in CheckAction]?: FixOf }
+
+export type FixAction = keyof typeof TRIALS
+
+const isFix = (action: CheckAction): action is FixAction => Object.hasOwn(TRIALS, action)
+
+/** The fixes that the check offers, and that their scope would take now. */
+export function fixesOf(instance: CheckInstance, where: FixedIn): readonly FixAction[] {
+  const { actions } = CHECK_CATALOGUE[instance.key]
+  return actions.filter(isFix).filter((action) => wouldLand(TRIALS[action](instance, where), where))
+}
+
+function wouldLand(fix: FindingFix | undefined, { models, writable }: FixedIn): boolean {
   const model = models.find(({ path }) => path === fix?.scope)?.model
-  if (!fix || !model || !CHECK_CATALOGUE[key].actions.includes(action)) return false
+  if (!fix || !model || !writable(fix.scope)) return false
   const { decisionCount: _count, comments: _comments, ...lists } = model
   return apply(fromArrays({ name: '', diagrams: [], ...lists }), fix.command, { guarded: true }).ok
 }

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 
+import { ChecksPage } from '#renderer/lazyParts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -7,7 +8,9 @@ import { useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 /** The door to each page over a home, by the name of the page. */
-const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {}
+const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
+  checks: ChecksPage,
+}
 
 /** The page that is up over a home, or over the open scope: the app's own, or one that the open source brought. */
 export function HomePages() {
