@@ -124,13 +124,13 @@ function useFolds(current: CheckRow | undefined) {
   const [unfolded, unfold] = useSessionSet(`checks\0${scope}`)
   const standing = current && standingOf(current)
 
+  const isFolded = (section: string) => FOLDED_AT_FIRST.includes(section) !== unfolded.has(section)
+  const turn = (section: string) => unfold(toggled(unfolded, section))
   const reveal = useEffectEvent(() => {
     if (standing !== undefined && isFolded(standing)) turn(standing)
   })
   useEffect(() => reveal(), [current?.key])
 
-  const isFolded = (section: string) => FOLDED_AT_FIRST.includes(section) !== unfolded.has(section)
-  const turn = (section: string) => unfold(toggled(unfolded, section))
   return {
     folded: new Set([...FOLDED_AT_FIRST, ...unfolded].filter(isFolded)),
     onFold: turn,

@@ -9,7 +9,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { FoldLine } from './FoldLine.tsx'
 
-export interface AcceptedFinding extends Pick<CheckMark, 'on' | 'reason'> {
+interface AcceptedFinding extends Pick<CheckMark, 'on' | 'reason'> {
   readonly key: string
   readonly sentence: string
   /** Absent where the person may not change the scope that keeps the mark. */

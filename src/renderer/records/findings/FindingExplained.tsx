@@ -1,3 +1,4 @@
+import './findings.css'
 import { type ReactNode, useEffect, useRef } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -41,7 +42,7 @@ export function FindingExplained<Found>(props: FindingExplainedProps<Found>) {
     return act === undefined || (typeof act !== 'function' && act.length === 0) ? [] : [{ action, act }]
   })
   return (
-    <article>
+    <article className="findings-read">
       <Button
         size="small"
         variant="quiet"

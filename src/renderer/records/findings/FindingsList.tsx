@@ -1,5 +1,5 @@
 import './findings.css'
-import { type HTMLAttributes, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type HTMLAttributes, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -45,12 +45,13 @@ export function FindingsList<Found>(list: FindingsListProps<Found>) {
 
   // It was put right or accepted while it was read.
   const isGone = picked !== undefined && finding === undefined
-  useEffect(() => {
-    if (!isGone) return
-    pick(undefined)
+  const comeBack = useEffectEvent(() => {
     onPick?.()
     region.current?.focus()
-  }, [isGone, onPick])
+  })
+  useEffect(() => {
+    if (isGone) comeBack()
+  }, [isGone])
 
   function back() {
     const key = picked?.key
@@ -141,7 +142,6 @@ function Groups<Found>({
                     <button
                       type="button"
                       className="kit-link"
-                      data-quiet
                       data-guide="findings.instance"
                       data-instance={keyOf(finding)}
                       {...attributesOf?.(finding)}

@@ -1,5 +1,5 @@
 import './findings.css'
-import { type ReactNode, useState } from 'react'
+import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
@@ -9,7 +9,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 /** Longer texts belong in a decision. */
 export const REASON_LENGTH = 500
 
-export interface MarkAsIntendedProps {
+interface MarkAsIntendedProps {
   /** What was found. */
   readonly sentence: string
   readonly onMark: (reason: string) => void
@@ -20,28 +20,6 @@ export interface MarkAsIntendedProps {
 /** Accepts one finding, once the person has been asked why. */
 export function MarkAsIntended({ sentence, onMark, label = 'check.mark.open' }: MarkAsIntendedProps) {
   const { t } = useStrings()
-  const { open, dialog } = useMarkAsIntended({ sentence, onMark })
-  return (
-    <>
-      <Button
-        size="small"
-        variant="quiet"
-        aria-label={`${t(label)} ${sentence}`}
-        data-guide="findings.markIntended"
-        onClick={open}
-      >
-        {t(label)}
-      </Button>
-      {dialog}
-    </>
-  )
-}
-
-export function useMarkAsIntended({ sentence, onMark }: Omit<MarkAsIntendedProps, 'label'>): {
-  readonly open: () => void
-  readonly dialog: ReactNode
-} {
-  const { t } = useStrings()
   /** Absent while nobody is asked. */
   const [reason, setReason] = useState<string>()
   const close = () => setReason(undefined)
@@ -50,31 +28,40 @@ export function useMarkAsIntended({ sentence, onMark }: Omit<MarkAsIntendedProps
     close()
     onMark(reason ?? '')
   }
-
-  const dialog = (
-    <FieldsDialog
-      open={reason !== undefined}
-      title={t('check.mark.title')}
-      onClose={close}
-      onSubmit={confirm}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: close },
-        outcome: { label: t('check.mark.confirm'), type: 'submit' },
-      }}
-    >
-      <p>
-        <strong>{sentence}</strong>
-      </p>
-      <p className="findings-quiet">{t('check.mark.about')}</p>
-      <TextField
-        autoFocus
-        label={t('check.mark.reason')}
-        hint={t('check.mark.reasonHelp')}
-        maxLength={REASON_LENGTH}
-        value={reason ?? ''}
-        onChange={setReason}
-      />
-    </FieldsDialog>
+  return (
+    <>
+      <Button
+        size="small"
+        variant="quiet"
+        aria-label={`${t(label)} ${sentence}`}
+        data-guide="findings.markIntended"
+        onClick={() => setReason('')}
+      >
+        {t(label)}
+      </Button>
+      <FieldsDialog
+        open={reason !== undefined}
+        title={t('check.mark.title')}
+        onClose={close}
+        onSubmit={confirm}
+        actions={{
+          cancel: { label: t('common.cancel'), onClick: close },
+          outcome: { label: t('check.mark.confirm'), type: 'submit' },
+        }}
+      >
+        <p>
+          <strong>{sentence}</strong>
+        </p>
+        <p className="findings-quiet">{t('check.mark.about')}</p>
+        <TextField
+          autoFocus
+          label={t('check.mark.reason')}
+          hint={t('check.mark.reasonHelp')}
+          maxLength={REASON_LENGTH}
+          value={reason ?? ''}
+          onChange={setReason}
+        />
+      </FieldsDialog>
+    </>
   )
-  return { open: () => setReason(''), dialog }
 }
