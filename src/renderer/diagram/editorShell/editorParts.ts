@@ -35,6 +35,8 @@ export interface EditorProps extends PictureDoors {
   readonly viewing?: ShownDays | undefined
   readonly diagrams: DiagramCalls
   readonly pages?: ViewPages | undefined
+  /** In place of the editor's own way to another view, where a page may stand over it. */
+  onShowView?: ((id: string) => void) | undefined
   readonly ownership?: EditorOwnership | undefined
   /** The plans of the scope, and the records about an element. */
   readonly plans?: ElementInspectorProps['plans']

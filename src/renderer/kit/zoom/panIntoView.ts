@@ -1,5 +1,6 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import type { Insets } from '#renderer/kit/zoom/frameInRoom.ts'
+
+import type { Insets } from './frameInRoom.ts'
 
 const MARGIN = 16
 
