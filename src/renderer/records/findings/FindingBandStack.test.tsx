@@ -22,7 +22,7 @@ function walkOn(id: string, { unread = [] as string[], page = 'board' } = {}): H
     findings: { treeFindings: () => new Map() },
     tree: { index, models, answered: 1, refresh() {} },
   } as unknown as Partial<ShellParts>
-  const scopes = [scopeNamed('', 'Acme', { children: [scopeNamed('it', 'IT')] })]
+  const scopes = [scopeNamed('', 'Acme'), scopeNamed('it', 'IT')]
   render(
     <AppAround options={{ scopes, parts, frame: { place: { scope: 'it', page } } }} heard={heard}>
       <FindingBandStack

@@ -5,6 +5,9 @@ import { expect, test, vi } from 'vitest'
 import type { CheckKey } from '#renderer/model/checks/checkCatalogue.ts'
 import { groupByCheck } from '#renderer/model/checks/groupByCheck.ts'
 import { checkMarkFor } from '#renderer/model/findings/checkMarks.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
+import type { OpenSession } from '#renderer/shell/parts/moves.ts'
 import { AppAround } from '#test/drivers/frameDriver.tsx'
 
 import { FindingsList } from './FindingsList.tsx'
@@ -66,4 +69,18 @@ test('what was accepted stands apart, with its day and reason', async () => {
   await press(/Accepted/)
   expect(screen.queryByText(/Asleep.*1 Jan 2030/)).not.toBeNull()
   expect(screen.queryByRole('button', { name: /Take back/ })).not.toBeNull()
+})
+
+test('in an open scope its own marks count as they stand now', async () => {
+  const session = { model: { checkMarks: [] } } as unknown as ModelSession
+  const frame = { session: { scope: 'sales' } as OpenSession }
+  render(
+    <AppAround options={{ frame, models: { sales: { checkMarks: [accepted] } } }}>
+      <ScopeSessionContext value={session}>
+        <List findings={[found('check.roleVacant', 'Night desk')]} />
+      </ScopeSessionContext>
+    </AppAround>,
+  )
+  await press(/To review/)
+  expect(screen.queryByText('About Night desk')).not.toBeNull()
 })
