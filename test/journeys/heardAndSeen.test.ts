@@ -52,6 +52,13 @@ test.each([
     await page.getByRole('button', { name: 'Picture' }).press('Enter')
     await page.getByRole('dialog').getByRole('img').waitFor()
     expect(await faultsOf(page)).toEqual([])
+
+    await page.evaluate(() => {
+      location.hash = '#/-/checks/check.roleVacant'
+    })
+    await page.getByRole('row', { name: 'Field service' }).press('Enter')
+    await page.getByRole('button', { name: 'Assign somebody' }).waitFor()
+    expect(await faultsOf(page)).toEqual([])
   },
 )
 
