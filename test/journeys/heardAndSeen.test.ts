@@ -44,6 +44,14 @@ test.each([
     await page.getByRole('searchbox').fill('no such scope')
     expect(await faultsOf(page)).toEqual([])
 
+    await page.evaluate(() => {
+      location.hash = '#/-/checks/check.roleVacant'
+    })
+    await page.getByRole('row', { name: 'Purchasing' }).press('Enter')
+    await page.getByRole('button', { name: 'Assign somebody' }).waitFor()
+    expect(await faultsOf(page)).toEqual([])
+
+    await page.getByRole('button', { name: 'Home' }).press('Enter')
     await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
     await page.locator('.react-flow__node', { hasText: 'Meter register' }).press('Enter')
     await page.getByRole('heading', { level: 2, name: 'Meter register' }).waitFor()
@@ -51,13 +59,6 @@ test.each([
 
     await page.getByRole('button', { name: 'Picture' }).press('Enter')
     await page.getByRole('dialog').getByRole('img').waitFor()
-    expect(await faultsOf(page)).toEqual([])
-
-    await page.evaluate(() => {
-      location.hash = '#/-/checks/check.roleVacant'
-    })
-    await page.getByRole('row', { name: 'Field service' }).press('Enter')
-    await page.getByRole('button', { name: 'Assign somebody' }).waitFor()
     expect(await faultsOf(page)).toEqual([])
   },
 )

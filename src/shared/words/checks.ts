@@ -1378,26 +1378,4 @@ export const checksWords: WordRows = {
     de: 'Nur ein offener Bereich kann sagen, ob das stimmt.',
   },
   'checks.wholeOrganisation': { en: 'Whole organisation', nl: 'Hele organisatie', de: 'Ganze Organisation' },
-  'checks.fixOne': {
-    en: '{count} thing to put right',
-    nl: '{count} punt om te herstellen',
-    de: '{count} Punkt zu beheben',
-  },
-  'checks.fixOther': {
-    en: '{count} things to put right',
-    nl: '{count} punten om te herstellen',
-    de: '{count} Punkte zu beheben',
-  },
-  'checks.noteOne': { en: '{count} note', nl: '{count} notitie', de: '{count} Hinweis' },
-  'checks.noteOther': { en: '{count} notes', nl: '{count} notities', de: '{count} Hinweise' },
-  'checks.reviewOne': {
-    en: '{count} thing to look at',
-    nl: '{count} punt om te bekijken',
-    de: '{count} Punkt zu prüfen',
-  },
-  'checks.reviewOther': {
-    en: '{count} things to look at',
-    nl: '{count} punten om te bekijken',
-    de: '{count} Punkte zu prüfen',
-  },
 }

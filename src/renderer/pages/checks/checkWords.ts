@@ -6,7 +6,7 @@ import { KIND_LABEL_KEYS } from '#renderer/model/kinds/elementKinds.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { HomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
-import { weightCount } from '#renderer/records/findings/weightCount.ts'
+import { weightCount } from '#renderer/records/recordWords/findingWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 /** How much there is to do, and whether most of it lies in two checks. */
