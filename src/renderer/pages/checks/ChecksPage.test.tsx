@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
@@ -23,6 +24,7 @@ function openChecks(id: string, unread: readonly string[] = []) {
   render(
     <AppAround options={{ scopes, parts, frame: { place: { scope: '', page: 'checks', id } } }}>
       <ChecksPage />
+      <DraftQuestion />
     </AppAround>,
   )
 }
@@ -49,6 +51,7 @@ test('a reason that is typed outlives another finding, and another check asks be
   expect(screen.queryByRole('textbox', { name: 'Reason' })).toBeNull()
   await userEvent.click(row(/Nothing found/))
   await userEvent.click(row(/Defined in two scopes/))
+  await userEvent.click(screen.getByRole('button', { name: 'Keep writing' }))
   await userEvent.click(screen.getByRole('button', { name: 'Mark as intended' }))
   expect(screen.queryByDisplayValue('Not ours')).not.toBeNull()
 })
