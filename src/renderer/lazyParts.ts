@@ -8,6 +8,7 @@ import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEdito
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
+import type { ViewScripts } from './records/views/preloadViews.ts'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
@@ -49,4 +50,8 @@ export const frameScreens: FrameScreens = {
   FindingBands: lazyPart(
     async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
   ),
+  Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
 }
+
+/** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
+export const viewPages: ViewScripts = new Map()
