@@ -3,7 +3,7 @@ import { createElement } from 'react'
 import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
-import { Arriving } from './kit/pages/Arriving.tsx'
+import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -15,6 +15,11 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
  * part's inputs.
  */
+
+export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
+  warm: true,
+  fallback: ArrivingPage,
+})
 
 export const CitationsSection = lazyPart<CitationsSectionProps>(
   async () => (await import('./records/citations/CitationsSection.tsx')).CitationsSection,
@@ -42,6 +47,9 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
+  FindingBands: lazyPart(
+    async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
+  ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
 }
 

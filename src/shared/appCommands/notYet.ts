@@ -6,7 +6,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'activity',
   'blocks',
   'chart',
-  'checks',
   'connectAgent',
   'conway',
   'decisions',
