@@ -2,6 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of observation, solution. */
 export const observationsWords: WordRows = {
+  'observation.aboutField': { en: 'About', nl: 'Gaat over', de: 'Betrifft' },
   'observation.actArchive': { en: 'Archive', nl: 'Archiveren', de: 'Archivieren' },
   'observation.actAskWhy': { en: 'Ask why', nl: 'Vraag waarom', de: 'Nach dem Grund fragen' },
   'observation.actLocal': {
@@ -40,6 +41,7 @@ export const observationsWords: WordRows = {
     nl: 'Als nagegaan markeren',
     de: 'Als überprüft kennzeichnen',
   },
+  'observation.andWhy': { en: 'And why is that?', nl: 'En waarom is dat?', de: 'Und warum ist das so?' },
   'observation.archiveBody': {
     en: 'It leaves the lists and the picture, and keeps its links. You can restore it.',
     nl: 'Dit verdwijnt uit de lijsten en het beeld, en houdt de links. Je kunt het terugzetten.',
@@ -49,6 +51,21 @@ export const observationsWords: WordRows = {
   'observation.archiveNote': { en: 'Why it can go', nl: 'Waarom dit weg kan', de: 'Warum sie wegkann' },
   'observation.archiveTitle': { en: 'Archive {name}?', nl: '{name} archiveren?', de: '{name} archivieren?' },
   'observation.archivedMark': { en: 'Archived', nl: 'Gearchiveerd', de: 'Archiviert' },
+  'observation.archivedOn': {
+    en: 'Archived on {date}.',
+    nl: 'Gearchiveerd op {date}.',
+    de: 'Archiviert am {date}.',
+  },
+  'observation.askWhy': {
+    en: 'Why does this happen?',
+    nl: 'Waarom gebeurt dit?',
+    de: 'Warum geschieht das?',
+  },
+  'observation.askWhyBright': {
+    en: 'Why does this go well?',
+    nl: 'Waarom gaat dit goed?',
+    de: 'Warum läuft das gut?',
+  },
   'observation.belowNotMade': {
     en: '{scope} did not take the change. Try again.',
     nl: '{scope} heeft de wijziging niet overgenomen. Probeer het opnieuw.',
@@ -75,6 +92,7 @@ export const observationsWords: WordRows = {
     nl: 'Dit werkt goed en is het bewaren waard.',
     de: 'Das läuft gut und sollte so bleiben.',
   },
+  'observation.byField': { en: 'Seen by', nl: 'Gezien door', de: 'Gesehen von' },
   'observation.causeAdded': { en: 'Added', nl: 'Toegevoegd', de: 'Hinzugefügt' },
   'observation.causeFind': { en: 'Find a cause', nl: 'Zoek een oorzaak', de: 'Ursache suchen' },
   'observation.causeNoMatch': {
@@ -113,10 +131,25 @@ export const observationsWords: WordRows = {
   'observation.colDate': { en: 'First seen', nl: 'Eerst gezien', de: 'Zuerst gesehen' },
   'observation.colImpact': { en: 'Weight', nl: 'Gewicht', de: 'Gewicht' },
   'observation.colRecordedBy': { en: 'Recorded by', nl: 'Vastgelegd door', de: 'Erfasst von' },
+  'observation.colScope': { en: 'Scope', nl: 'Scope', de: 'Bereich' },
   'observation.colSeen': { en: 'Seen', nl: 'Gezien', de: 'Gesehen' },
+  'observation.colState': { en: 'State', nl: 'Stand', de: 'Stand' },
   'observation.colTitle': { en: 'What was seen', nl: 'Wat er gezien is', de: 'Was gesehen wurde' },
   'observation.colWhere': { en: 'Where', nl: 'Waar', de: 'Wo' },
+  'observation.dateField': { en: 'First seen', nl: 'Eerst gezien', de: 'Zuerst gesehen' },
   'observation.delete': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },
+  'observation.deleteBody': {
+    en: 'Its links to causes go with it. To keep it as history, archive it.',
+    nl: 'De koppelingen met oorzaken verdwijnen mee. Archiveer de observatie om haar te bewaren.',
+    de: 'Die Verbindungen zu Ursachen gehen mit. Archivieren Sie die Beobachtung, um sie zu behalten.',
+  },
+  'observation.deleteCauseBody': {
+    en: 'What it explains, and the solutions for it, stay and lose this cause.',
+    nl: 'Wat zij verklaart en de oplossingen ervoor blijven, zonder deze oorzaak.',
+    de: 'Was sie erklärt und die Lösungen dafür bleiben, ohne diese Ursache.',
+  },
+  'observation.deleteCauseTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
+  'observation.deleteTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
   'observation.edit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
   'observation.emptyStageWhy': {
     en: 'Nobody has said yet why things happen.',
@@ -124,25 +157,25 @@ export const observationsWords: WordRows = {
     de: 'Noch hat niemand gesagt, warum etwas geschieht.',
   },
   'observation.eventAbsorbed': {
-    en: 'Took in another observation',
-    nl: 'Andere observatie opgenomen',
-    de: 'Andere Beobachtung aufgenommen',
+    en: 'Took in {name}, seen {count} times',
+    nl: '{name} opgenomen, {count} keer gezien',
+    de: '{name} aufgenommen, {count}-mal gesehen',
   },
   'observation.eventArchived': { en: 'Archived', nl: 'Gearchiveerd', de: 'Archiviert' },
   'observation.eventMerged': {
-    en: 'Merged into another observation',
-    nl: 'Samengevoegd met een andere observatie',
-    de: 'Mit einer anderen Beobachtung zusammengeführt',
+    en: 'Merged into {name}',
+    nl: 'Samengevoegd met {name}',
+    de: 'Zusammengeführt mit {name}',
   },
   'observation.eventMoved': {
-    en: 'Moved to another scope',
-    nl: 'Naar een andere scope verplaatst',
-    de: 'In einen anderen Bereich verschoben',
+    en: 'Moved to {scope}',
+    nl: 'Verplaatst naar {scope}',
+    de: 'Nach {scope} verschoben',
   },
   'observation.eventMovedIn': {
-    en: 'Came from another scope',
-    nl: 'Uit een andere scope gekomen',
-    de: 'Aus einem anderen Bereich übernommen',
+    en: 'Came from {scope}, where it was {name}',
+    nl: 'Kwam uit {scope}, daar heette het {name}',
+    de: 'Kam aus {scope}, dort war es {name}',
   },
   'observation.eventNoted': {
     en: 'Read, and wants no cause',
@@ -163,6 +196,8 @@ export const observationsWords: WordRows = {
     de: 'Braucht doch eine Ursache',
   },
   'observation.eventUnshared': { en: 'No longer shared', nl: 'Niet meer gedeeld', de: 'Nicht mehr geteilt' },
+  'observation.explainedBy': { en: 'Explained by', nl: 'Verklaard door', de: 'Erklärt durch' },
+  'observation.explains': { en: 'Explains', nl: 'Verklaart', de: 'Erklärt' },
   'observation.filterNothing': {
     en: 'Nothing matches. Change or clear the filter.',
     nl: 'Niets komt overeen. Pas het filter aan of wis het.',
@@ -261,6 +296,12 @@ export const observationsWords: WordRows = {
     de: 'Geben Sie an, wo es zu sehen war',
   },
   'observation.fromBelow': { en: 'From {scope}', nl: 'Uit {scope}', de: 'Aus {scope}' },
+  'observation.fromScope': {
+    en: 'This is kept in {scope}.',
+    nl: 'Dit wordt bewaard in {scope}.',
+    de: 'Das liegt in {scope}.',
+  },
+  'observation.fullRecord': { en: 'The whole record', nl: 'Het hele record', de: 'Der ganze Eintrag' },
   'observation.graphEmpty': {
     en: 'Nothing to draw yet',
     nl: 'Nog niets te tekenen',
@@ -290,10 +331,14 @@ export const observationsWords: WordRows = {
     nl: 'Nog niemand heeft gevraagd waarom',
     de: 'Noch hat niemand nach dem Grund gefragt',
   },
+  'observation.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'observation.howToRead': { en: 'How to read this', nl: 'Zo lees je dit', de: 'So lesen Sie das' },
   'observation.impactCritical': { en: 'Critical', nl: 'Kritiek', de: 'Kritisch' },
+  'observation.impactField': { en: 'Weight', nl: 'Gewicht', de: 'Gewicht' },
   'observation.impactMajor': { en: 'Major', nl: 'Groot', de: 'Groß' },
   'observation.impactMinor': { en: 'Minor', nl: 'Klein', de: 'Klein' },
+  'observation.kindCause': { en: 'Cause', nl: 'Oorzaak', de: 'Ursache' },
+  'observation.kindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
   'observation.laneCauses': { en: 'Causes', nl: 'Oorzaken', de: 'Ursachen' },
   'observation.laneDeeper': { en: 'Deeper causes', nl: 'Diepere oorzaken', de: 'Tiefere Ursachen' },
   'observation.laneObservations': { en: 'What was seen', nl: 'Wat er te zien was', de: 'Was zu sehen war' },
@@ -347,15 +392,52 @@ export const observationsWords: WordRows = {
   'observation.lens': { en: 'Shown as', nl: 'Getoond als', de: 'Gezeigt als' },
   'observation.lensList': { en: 'List', nl: 'Lijst', de: 'Liste' },
   'observation.lensMap': { en: 'Map', nl: 'Kaart', de: 'Karte' },
+  'observation.linkExisting': {
+    en: 'Link a known cause',
+    nl: 'Bekende oorzaak koppelen',
+    de: 'Bekannte Ursache verknüpfen',
+  },
+  'observation.linkExistingOne': { en: 'Link a cause', nl: 'Oorzaak koppelen', de: 'Ursache verknüpfen' },
   'observation.listEmpty': {
     en: 'Nothing has been seen here yet.',
     nl: 'Hier is nog niets gezien.',
     de: 'Hier wurde noch nichts gesehen.',
   },
+  'observation.listWord': { en: 'records', nl: 'records', de: 'Einträgen' },
   'observation.madeBelow': {
     en: '{scope} has been changed.',
     nl: '{scope} is gewijzigd.',
     de: '{scope} wurde geändert.',
+  },
+  'observation.makeCause': {
+    en: 'Make it a cause again',
+    nl: 'Maak er weer een oorzaak van',
+    de: 'Wieder zur Ursache machen',
+  },
+  'observation.makeCauseAsk': {
+    en: '{label} becomes an ordinary cause again, {next}. People can then ask why it is so.',
+    nl: '{label} wordt weer een gewone oorzaak, {next}. Dan kan iemand vragen waarom het zo is.',
+    de: '{label} wird wieder eine gewöhnliche Ursache, {next}. Dann kann jemand fragen, warum es so ist.',
+  },
+  'observation.makeCauseRefused': {
+    en: '{label} has to stay a root cause.',
+    nl: '{label} moet een grondoorzaak blijven.',
+    de: '{label} muss eine Grundursache bleiben.',
+  },
+  'observation.makeRoot': {
+    en: 'Make it a root cause',
+    nl: 'Maak er een grondoorzaak van',
+    de: 'Zur Grundursache machen',
+  },
+  'observation.makeRootAsk': {
+    en: 'Does the asking end at {label}? It becomes a root cause, {next}, for which solutions can be proposed.',
+    nl: 'Houdt het vragen op bij {label}? Dan wordt het een grondoorzaak, {next}, waarvoor je oplossingen kunt voorstellen.',
+    de: 'Endet das Fragen bei {label}? Dann wird daraus eine Grundursache, {next}, für die man Lösungen vorschlagen kann.',
+  },
+  'observation.makeRootRefused': {
+    en: '{label} cannot be a root cause yet.',
+    nl: '{label} kan nog geen grondoorzaak zijn.',
+    de: '{label} kann noch keine Grundursache sein.',
   },
   'observation.mapHandle': {
     en: 'Ask why, or drag to a cause',
@@ -373,6 +455,11 @@ export const observationsWords: WordRows = {
     nl: 'Over {count} is nog niets gevraagd',
     de: 'Nach {count} wurde noch nicht gefragt',
   },
+  'observation.mergedAbove': {
+    en: 'Merged into {name} in {scope} {date}',
+    nl: 'Samengevoegd met {name} in {scope} {date}',
+    de: 'Zusammengeführt mit {name} in {scope} {date}',
+  },
   'observation.mergedFromHeading': { en: 'From {label}', nl: 'Uit {label}', de: 'Aus {label}' },
   'observation.mergedFromHeadingScope': {
     en: 'From {label} in {scope}',
@@ -384,6 +471,7 @@ export const observationsWords: WordRows = {
     nl: 'Samengevoegd met {name}',
     de: 'Zusammengeführt mit {name}',
   },
+  'observation.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'observation.movedTo': {
     en: 'Moved to {scope}, where it is {name}',
     nl: 'Verplaatst naar {scope}, daar heet het {name}',
@@ -395,13 +483,47 @@ export const observationsWords: WordRows = {
     nl: 'Zo is het, goed of slecht.',
     de: 'So ist es, ob gut oder schlecht.',
   },
+  'observation.noLinks': { en: 'Nothing yet', nl: 'Nog niets', de: 'Noch nichts' },
   'observation.notAnalysed': { en: 'No cause yet', nl: 'Nog geen oorzaak', de: 'Noch keine Ursache' },
   'observation.notRootAfterAll': {
     en: 'Not a root cause after all',
     nl: 'Toch geen grondoorzaak',
     de: 'Doch keine Grundursache',
   },
+  'observation.notedBody': {
+    en: '{name} has been read and needs no cause. It leaves the list of what is waiting.',
+    nl: '{name} is gelezen en heeft geen oorzaak nodig. Het verdwijnt uit de lijst van wat wacht.',
+    de: '{name} wurde gelesen und braucht keine Ursache. Es verschwindet aus der Liste dessen, was wartet.',
+  },
+  'observation.notedConfirm': {
+    en: 'Needs no cause',
+    nl: 'Heeft geen oorzaak nodig',
+    de: 'Braucht keine Ursache',
+  },
+  'observation.notedOn': {
+    en: 'Since {date} it needs no cause.',
+    nl: 'Sinds {date} heeft het geen oorzaak nodig.',
+    de: 'Seit {date} braucht es keine Ursache.',
+  },
+  'observation.notedOnWhy': {
+    en: 'Since {date} it needs no cause: {reason}',
+    nl: 'Sinds {date} heeft het geen oorzaak nodig: {reason}',
+    de: 'Seit {date} braucht es keine Ursache: {reason}',
+  },
+  'observation.notedReason': { en: 'Why not', nl: 'Waarom niet', de: 'Warum nicht' },
+  'observation.notedTitle': {
+    en: 'Does it need no cause?',
+    nl: 'Heeft het geen oorzaak nodig?',
+    de: 'Braucht es keine Ursache?',
+  },
+  'observation.ok': { en: 'All right', nl: 'Goed', de: 'In Ordnung' },
+  'observation.openFull': { en: 'Open in full', nl: 'Volledig openen', de: 'Ganz öffnen' },
   'observation.openScope': { en: 'Open {scope}', nl: '{scope} openen', de: '{scope} öffnen' },
+  'observation.orgRefused': {
+    en: '{label} is a root cause: the asking ended there. Make it an ordinary cause first.',
+    nl: '{label} is een grondoorzaak: daar hield het vragen op. Maak er eerst een gewone oorzaak van.',
+    de: '{label} ist eine Grundursache: Dort endete das Fragen. Machen Sie sie zuerst zu einer gewöhnlichen Ursache.',
+  },
   'observation.pictureBoxCounts': {
     en: 'Seen {observations} · causes {causes}',
     nl: 'Gezien {observations} · oorzaken {causes}',
@@ -442,6 +564,7 @@ export const observationsWords: WordRows = {
     de: 'Es behindert Menschen oder kostet etwas.',
   },
   'observation.read': { en: 'Read', nl: 'Lezen', de: 'Lesen' },
+  'observation.recordedByUnknown': { en: 'Not known', nl: 'Niet bekend', de: 'Nicht bekannt' },
   'observation.refusedRootAddressed': {
     en: 'This has to stay a root cause, because it is addressed by {names}.',
     nl: 'Dit moet een grondoorzaak blijven, want het wordt aangepakt door {names}.',
@@ -452,8 +575,18 @@ export const observationsWords: WordRows = {
     nl: 'Dit kan geen grondoorzaak worden, want het wordt verklaard door {names}.',
     de: 'Das kann keine Grundursache werden, denn es wird durch {names} erklärt.',
   },
+  'observation.resizeReader': {
+    en: 'Width of the reader',
+    nl: 'Breedte van de lezer',
+    de: 'Breite des Lesers',
+  },
   'observation.restore': { en: 'Restore', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'observation.rootCause': { en: 'Root cause', nl: 'Grondoorzaak', de: 'Grundursache' },
+  'observation.rootNote': {
+    en: 'Nothing. This is where the asking ended.',
+    nl: 'Niets. Hier hield het vragen op.',
+    de: 'Nichts. Hier endete das Fragen.',
+  },
   'observation.saidSeen': {
     en: '{seen} seen, {waiting} not asked about yet',
     nl: '{seen} gezien, naar {waiting} is nog niet gevraagd',
@@ -487,6 +620,11 @@ export const observationsWords: WordRows = {
     nl: 'Deze dag moet nog komen',
     de: 'Dieser Tag liegt noch vor uns',
   },
+  'observation.seenLast': {
+    en: '{times}, last on {date}',
+    nl: '{times}, laatst op {date}',
+    de: '{times}, zuletzt am {date}',
+  },
   'observation.seenNote': {
     en: 'What was different this time',
     nl: 'Wat er deze keer anders was',
@@ -516,6 +654,7 @@ export const observationsWords: WordRows = {
     nl: 'Dit is een grondoorzaak',
     de: 'Das ist eine Grundursache',
   },
+  'observation.thisScope': { en: 'this scope', nl: 'deze scope', de: 'diesem Bereich' },
   'observation.tipArchive': {
     en: 'Take it out of the lists and the picture',
     nl: 'Uit de lijsten en het beeld halen',
@@ -546,6 +685,12 @@ export const observationsWords: WordRows = {
     nl: 'De oorzaak en de links ernaartoe verwijderen',
     de: 'Die Ursache und die Verbindungen zu ihr löschen',
   },
+  'observation.tipEdit': {
+    en: 'Change what was seen',
+    nl: 'Wijzig wat er gezien is',
+    de: 'Ändern, was gesehen wurde',
+  },
+  'observation.tipEditCause': { en: 'Change the cause', nl: 'Wijzig de oorzaak', de: 'Die Ursache ändern' },
   'observation.tipLocal': {
     en: 'Say which cause in a scope below this one explains',
     nl: 'Aangeven welke oorzaak in een scope eronder hierdoor wordt verklaard',
@@ -596,6 +741,11 @@ export const observationsWords: WordRows = {
     nl: 'Bekijken zoals anderen het lezen',
     de: 'So ansehen, wie andere es lesen',
   },
+  'observation.tipRestore': {
+    en: 'Bring it back into the lists',
+    nl: 'Zet het terug in de lijsten',
+    de: 'Zurück in die Listen holen',
+  },
   'observation.tipSeen': {
     en: 'Count that it was seen once more',
     nl: 'Tellen dat dit nog een keer te zien was',
@@ -605,6 +755,11 @@ export const observationsWords: WordRows = {
     en: 'Say what would take this root cause away',
     nl: 'Aangeven wat deze grondoorzaak wegneemt',
     de: 'Angeben, was diese Grundursache beseitigt',
+  },
+  'observation.tipUnlink': {
+    en: 'Unlink {from} from {to}',
+    nl: 'Koppeling van {from} met {to} weghalen',
+    de: 'Verbindung von {from} mit {to} lösen',
   },
   'observation.tipUnnote': {
     en: 'Put it back among what waits for a cause',
@@ -619,11 +774,13 @@ export const observationsWords: WordRows = {
   'observation.title': { en: 'Observations', nl: 'Observaties', de: 'Beobachtungen' },
   'observation.titleField': { en: 'In a few words', nl: 'In een paar woorden', de: 'In wenigen Worten' },
   'observation.toneBright': { en: 'Bright spot', nl: 'Lichtpunt', de: 'Lichtblick' },
+  'observation.toneField': { en: 'Tone', nl: 'Toon', de: 'Ton' },
   'observation.tplAffected': { en: 'Who is affected', nl: 'Wie er last van heeft', de: 'Wer betroffen ist' },
   'observation.tplEvidence': { en: 'Evidence', nl: 'Bewijs', de: 'Belege' },
   'observation.tplSaw': { en: 'What was seen', nl: 'Wat er te zien was', de: 'Was zu sehen war' },
   'observation.tplVerify': { en: 'How to verify it', nl: 'Hoe we dit nagaan', de: 'Wie wir das prüfen' },
   'observation.tplWhy': { en: 'Why we think so', nl: 'Waarom we dit denken', de: 'Warum wir das denken' },
+  'observation.unlink': { en: 'Unlink', nl: 'Ontkoppelen', de: 'Verbindung lösen' },
   'observation.unverify': { en: 'Only assumed', nl: 'Alleen vermoed', de: 'Nur vermutet' },
   'observation.verify': {
     en: 'Mark as verified',
@@ -660,6 +817,13 @@ export const observationsWords: WordRows = {
     nl: 'Toont ook wat de scopes eronder gezien hebben',
     de: 'Zeigt auch, was die Bereiche darunter gesehen haben',
   },
+  'observation.whatTakesAway': {
+    en: 'What would take this away?',
+    nl: 'Wat zou dit wegnemen?',
+    de: 'Was würde das beseitigen?',
+  },
+  'observation.whereField': { en: 'Where', nl: 'Waar', de: 'Wo' },
+  'observation.whereItStands': { en: 'Where it stands', nl: 'Stand van zaken', de: 'Stand' },
   'observation.zoomFit': { en: 'Show all of it', nl: 'Toon alles', de: 'Alles zeigen' },
   'observation.zoomHome': {
     en: 'Back to full size',
@@ -715,7 +879,12 @@ export const observationsWords: WordRows = {
     nl: 'Welke grondoorzaak neemt {name} weg?',
     de: 'Welche Grundursache würde {name} beseitigen?',
   },
+  'solution.addresses': { en: 'Addresses', nl: 'Pakt aan', de: 'Geht an' },
+  'solution.alternatives': { en: 'Alternatives', nl: 'Alternatieven', de: 'Alternativen' },
+  'solution.attempts': { en: 'Tried before', nl: 'Eerder geprobeerd', de: 'Früher versucht' },
+  'solution.benefitField': { en: 'Benefit', nl: 'Opbrengst', de: 'Nutzen' },
   'solution.builtOn': { en: 'Built on {date}', nl: 'Gebouwd op {date}', de: 'Gebaut am {date}' },
+  'solution.byField': { en: 'Run by', nl: 'Uitgevoerd door', de: 'Durchgeführt von' },
   'solution.concludeBeforeFrom': {
     en: 'The experiment started on {date}',
     nl: 'Het experiment begon op {date}',
@@ -728,6 +897,7 @@ export const observationsWords: WordRows = {
     de: 'Was Sie gemessen haben und was Sie überrascht hat',
   },
   'solution.concludeTitle': { en: '{name}: {outcome}', nl: '{name}: {outcome}', de: '{name}: {outcome}' },
+  'solution.costField': { en: 'Cost', nl: 'Kosten', de: 'Aufwand' },
   'solution.coverageOne': {
     en: '{count} of {total} root cause has a solution',
     nl: '{count} van {total} grondoorzaak heeft een oplossing',
@@ -743,6 +913,7 @@ export const observationsWords: WordRows = {
     nl: 'Het experiment plannen',
     de: 'Das Experiment planen',
   },
+  'solution.decision': { en: 'Decision', nl: 'Besluit', de: 'Entscheidung' },
   'solution.decisionAddresses': {
     en: 'It addresses these causes:',
     nl: 'Deze oplossing pakt de volgende oorzaken aan:',
@@ -809,6 +980,23 @@ export const observationsWords: WordRows = {
     nl: 'Opgesteld op basis van oplossing {label}.',
     de: 'Entworfen auf Grundlage der Lösung {label}.',
   },
+  'solution.deleteBody': {
+    en: 'The experiments that test it stay. To keep it as history, drop it instead.',
+    nl: 'De experimenten die haar testen blijven. Laat de oplossing los om haar te bewaren.',
+    de: 'Die Experimente dazu bleiben. Verwerfen Sie die Lösung, um sie zu behalten.',
+  },
+  'solution.deleteExperimentBody': {
+    en: 'What it has shown goes with it.',
+    nl: 'Wat het heeft aangetoond verdwijnt mee.',
+    de: 'Was es gezeigt hat, geht mit.',
+  },
+  'solution.deleteTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
+  'solution.didItWork': { en: 'Did it help?', nl: 'Heeft het geholpen?', de: 'Hat es geholfen?' },
+  'solution.didItWorkHelp': {
+    en: 'What it should have ended, and whether somebody has seen it since.',
+    nl: 'Wat het had moeten beëindigen, en of iemand het sindsdien gezien heeft.',
+    de: 'Was es beenden sollte, und ob es seither jemand gesehen hat.',
+  },
   'solution.dropBody': {
     en: 'It keeps its place in the history, so that nobody starts it again without knowing why it stopped.',
     nl: 'Dit blijft in de geschiedenis staan, zodat niemand opnieuw begint zonder te weten waarom het stopte.',
@@ -822,6 +1010,7 @@ export const observationsWords: WordRows = {
     de: 'Geben Sie an, warum es hier endet',
   },
   'solution.dropTitle': { en: 'Drop {name}?', nl: '{name} loslaten?', de: '{name} verwerfen?' },
+  'solution.droppedNote': { en: 'Dropped: {note}', nl: 'Losgelaten: {note}', de: 'Verworfen: {note}' },
   'solution.emptyStageResults': {
     en: 'Nothing has been decided yet that could have helped.',
     nl: 'Er is nog niets besloten dat had kunnen helpen.',
@@ -853,6 +1042,12 @@ export const observationsWords: WordRows = {
     de: 'Geben Sie dem Experiment einen Namen',
   },
   'solution.experiments': { en: 'Experiments', nl: 'Experimenten', de: 'Experimente' },
+  'solution.findingSeenAgain': {
+    en: 'Built, and seen again all the same: {names}',
+    nl: 'Gebouwd, en toch weer gezien: {names}',
+    de: 'Gebaut und trotzdem wieder gesehen: {names}',
+  },
+  'solution.forCause': { en: 'Solutions', nl: 'Oplossingen', de: 'Lösungen' },
   'solution.formAddresses': { en: 'Root causes', nl: 'Grondoorzaken', de: 'Grundursachen' },
   'solution.formAddressesNote': {
     en: 'What this would take away. You can also choose them later.',
@@ -890,6 +1085,7 @@ export const observationsWords: WordRows = {
     nl: 'Zeg in een paar woorden wat er zou veranderen',
     de: 'Sagen Sie in wenigen Worten, was sich ändern würde',
   },
+  'solution.fromField': { en: 'Began', nl: 'Begonnen', de: 'Begonnen' },
   'solution.gateAddresses': {
     en: 'Addresses a cause',
     nl: 'Pakt een oorzaak aan',
@@ -962,6 +1158,11 @@ export const observationsWords: WordRows = {
     nl: 'Nog nodig: {items}',
     de: 'Noch nötig: {items}',
   },
+  'solution.gateTitle': {
+    en: 'Needed before “{state}”',
+    nl: 'Nodig vóór “{state}”',
+    de: 'Nötig vor „{state}“',
+  },
   'solution.gateTriedBefore': {
     en: 'Earlier attempts known',
     nl: 'Eerdere pogingen bekend',
@@ -983,7 +1184,7 @@ export const observationsWords: WordRows = {
     de: 'Kein früherer Versuch, aus dem man lernen kann',
   },
   'solution.groupBuilding': { en: 'Being built', nl: 'Wordt gebouwd', de: 'Wird gebaut' },
-  'solution.groupDropped': { en: 'Dropped', nl: 'Afgevallen', de: 'Verworfen' },
+  'solution.groupDropped': { en: 'Dropped', nl: 'Losgelaten', de: 'Verworfen' },
   'solution.groupNoSolution': {
     en: 'Root causes without a solution',
     nl: 'Grondoorzaken zonder oplossing',
@@ -999,6 +1200,11 @@ export const observationsWords: WordRows = {
     nl: 'Gebouwd, en toch weer gezien',
     de: 'Gebaut und doch wieder gesehen',
   },
+  'solution.heldSince': {
+    en: 'Not seen since {date}',
+    nl: 'Niet gezien sinds {date}',
+    de: 'Seit {date} nicht gesehen',
+  },
   'solution.hypothesis': { en: 'Hypothesis', nl: 'Hypothese', de: 'Hypothese' },
   'solution.hypothesisHelp': {
     en: 'If we do this, then that will change',
@@ -1010,7 +1216,11 @@ export const observationsWords: WordRows = {
     nl: 'Geef aan wat er volgens jou verandert',
     de: 'Geben Sie an, welche Änderung Sie erwarten',
   },
+  'solution.kindExperiment': { en: 'Experiment', nl: 'Experiment', de: 'Experiment' },
+  'solution.kindSolution': { en: 'Solution', nl: 'Oplossing', de: 'Lösung' },
   'solution.measure': { en: 'How you measure it', nl: 'Hoe je het meet', de: 'Wie Sie es messen' },
+  'solution.moveBack': { en: 'Back to: {state}', nl: 'Terug naar: {state}', de: 'Zurück zu: {state}' },
+  'solution.moveOn': { en: 'Move on to: {state}', nl: 'Verder naar: {state}', de: 'Weiter zu: {state}' },
   'solution.new': { en: 'New solution', nl: 'Nieuwe oplossing', de: 'Neue Lösung' },
   'solution.newExperiment': { en: 'Try out {name}', nl: '{name} uitproberen', de: '{name} erproben' },
   'solution.newTitleField': { en: 'In a few words', nl: 'In een paar woorden', de: 'In wenigen Worten' },
@@ -1019,7 +1229,23 @@ export const observationsWords: WordRows = {
     nl: 'Bijvoorbeeld: een wissel is één record, met beide meters',
     de: 'Zum Beispiel: Ein Wechsel ist ein Eintrag mit beiden Zählern',
   },
+  'solution.nextShow': {
+    en: 'What has it shown?',
+    nl: 'Wat heeft het aangetoond?',
+    de: 'Was hat es gezeigt?',
+  },
+  'solution.nextStart': { en: 'Has it begun?', nl: 'Is het begonnen?', de: 'Hat es begonnen?' },
+  'solution.noPlan': { en: 'No plan yet', nl: 'Nog geen plan', de: 'Noch kein Plan' },
+  'solution.none': { en: 'None yet', nl: 'Nog geen', de: 'Noch keine' },
+  'solution.noneKnown': {
+    en: 'Never, as far as anybody knows',
+    nl: 'Nooit, voor zover bekend',
+    de: 'Nie, soweit bekannt',
+  },
+  'solution.notAnswered': { en: 'Not answered yet', nl: 'Nog niet beantwoord', de: 'Noch nicht beantwortet' },
+  'solution.openRecord': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
   'solution.outcomeConfirmed': { en: 'Confirmed', nl: 'Bevestigd', de: 'Bestätigt' },
+  'solution.outcomeField': { en: 'Outcome', nl: 'Uitkomst', de: 'Ergebnis' },
   'solution.outcomeInconclusive': { en: 'Inconclusive', nl: 'Onbeslist', de: 'Nicht eindeutig' },
   'solution.outcomePlanned': { en: 'Planned', nl: 'Gepland', de: 'Geplant' },
   'solution.outcomeRefuted': { en: 'Refuted', nl: 'Weerlegd', de: 'Widerlegt' },
@@ -1031,6 +1257,23 @@ export const observationsWords: WordRows = {
   'solution.phaseProven': { en: 'Proven', nl: 'Bewezen', de: 'Bewährt' },
   'solution.phaseShaped': { en: 'Worked out', nl: 'Uitgewerkt', de: 'Ausgearbeitet' },
   'solution.phaseTesting': { en: 'Being tested', nl: 'Wordt getest', de: 'Wird erprobt' },
+  'solution.plan': { en: 'Plan', nl: 'Plan', de: 'Plan' },
+  'solution.planExperiment': { en: 'Plan an experiment', nl: 'Experiment plannen', de: 'Experiment planen' },
+  'solution.proposeAtRoot': {
+    en: 'Propose solutions at the root cause.',
+    nl: 'Stel oplossingen voor bij de grondoorzaak.',
+    de: 'Schlagen Sie Lösungen bei der Grundursache vor.',
+  },
+  'solution.proposeDecision': {
+    en: 'Propose a decision',
+    nl: 'Besluit voorstellen',
+    de: 'Entscheidung vorschlagen',
+  },
+  'solution.proposeForCause': {
+    en: 'Propose a solution',
+    nl: 'Oplossing voorstellen',
+    de: 'Lösung vorschlagen',
+  },
   'solution.questionAddsOnly': {
     en: 'Its plan only adds and retires nothing. What can go in return?',
     nl: 'Het plan voegt alleen toe en faseert niets uit. Wat kan er in ruil weg?',
@@ -1051,10 +1294,20 @@ export const observationsWords: WordRows = {
     nl: 'Dit pakt geen grondoorzaak aan. Is het alleen een omweg om het probleem heen?',
     de: 'Sie geht keine Grundursache an. Umgeht sie das Problem nur?',
   },
+  'solution.refutedNote': {
+    en: 'A refuted experiment is worth as much as a confirmed one: nobody has to try this again.',
+    nl: 'Een weerlegd experiment is evenveel waard als een bevestigd: niemand hoeft dit nog eens te proberen.',
+    de: 'Ein widerlegtes Experiment ist so viel wert wie ein bestätigtes: Niemand muss das noch einmal versuchen.',
+  },
   'solution.reopenBody': {
     en: 'Its end day goes. The result stays, and you can change it.',
     nl: 'De einddag vervalt. Het resultaat blijft staan en je kunt het wijzigen.',
     de: 'Der letzte Tag entfällt. Das Ergebnis bleibt, und Sie können es ändern.',
+  },
+  'solution.reopenBySuperseding': {
+    en: '{label} decides it. To go back, supersede that decision.',
+    nl: '{label} besluit dit. Vervang dat besluit om terug te gaan.',
+    de: '{label} entscheidet das. Um zurückzugehen, ersetzen Sie diese Entscheidung.',
   },
   'solution.reopenConfirm': { en: 'Reopen', nl: 'Heropenen', de: 'Wieder öffnen' },
   'solution.reopenTitle': { en: 'Reopen {name}?', nl: '{name} heropenen?', de: '{name} wieder öffnen?' },
@@ -1079,10 +1332,22 @@ export const observationsWords: WordRows = {
     nl: 'Er is nog niets gebouwd',
     de: 'Noch ist nichts gebaut',
   },
+  'solution.seenSameDay': {
+    en: 'Seen again on {date}, the day it was built',
+    nl: 'Weer gezien op {date}, de dag waarop het gebouwd is',
+    de: 'Wieder gesehen am {date}, dem Tag, an dem es gebaut wurde',
+  },
+  'solution.seenSince': {
+    en: 'Seen again on {date}',
+    nl: 'Weer gezien op {date}',
+    de: 'Wieder gesehen am {date}',
+  },
   'solution.sizeLarge': { en: 'Large', nl: 'Groot', de: 'Groß' },
   'solution.sizeMedium': { en: 'Medium', nl: 'Middelgroot', de: 'Mittelgroß' },
   'solution.sizeSmall': { en: 'Small', nl: 'Klein', de: 'Klein' },
   'solution.solutions': { en: 'Solutions', nl: 'Oplossingen', de: 'Lösungen' },
+  'solution.startPlan': { en: 'Start a plan', nl: 'Plan beginnen', de: 'Plan beginnen' },
+  'solution.tests': { en: 'Tests', nl: 'Test', de: 'Prüft' },
   'solution.tipAddress': {
     en: 'Choose a root cause that this would take away',
     nl: 'Een grondoorzaak kiezen die dit wegneemt',
@@ -1098,15 +1363,26 @@ export const observationsWords: WordRows = {
     nl: 'De oplossing verwijderen',
     de: 'Die Lösung löschen',
   },
+  'solution.tipDeleteExperiment': {
+    en: 'Delete the experiment',
+    nl: 'Verwijder het experiment',
+    de: 'Das Experiment löschen',
+  },
   'solution.tipDrop': {
     en: 'Stop with this solution and say why',
     nl: 'Met deze oplossing stoppen en aangeven waarom',
     de: 'Mit dieser Lösung aufhören und angeben, warum',
   },
+  'solution.tipEdit': { en: 'Change the solution', nl: 'Wijzig de oplossing', de: 'Die Lösung ändern' },
   'solution.tipExperiment': {
     en: 'Try it out on a small scale',
     nl: 'Op kleine schaal uitproberen',
     de: 'Im Kleinen erproben',
+  },
+  'solution.tipExperimentEdit': {
+    en: 'Change the experiment',
+    nl: 'Wijzig het experiment',
+    de: 'Das Experiment ändern',
   },
   'solution.tipInconclusive': {
     en: 'It came out neither way',
@@ -1119,7 +1395,13 @@ export const observationsWords: WordRows = {
     de: 'Es kam anders heraus als erwartet',
   },
   'solution.tipReopen': { en: 'Let it run on', nl: 'Verder laten lopen', de: 'Weiterlaufen lassen' },
+  'solution.tipRestore': { en: 'Take it up again', nl: 'Pak het weer op', de: 'Wieder aufnehmen' },
   'solution.tipStart': { en: 'It runs from today', nl: 'Het loopt vanaf vandaag', de: 'Es läuft ab heute' },
+  'solution.tipUnaddress': {
+    en: '{from} no longer addresses {to}',
+    nl: '{from} pakt {to} niet meer aan',
+    de: '{from} geht {to} nicht mehr an',
+  },
   'solution.tipUnstart': { en: 'Back to planned', nl: 'Terug naar gepland', de: 'Zurück auf geplant' },
   'solution.titleField': { en: 'In a few words', nl: 'In een paar woorden', de: 'In wenigen Worten' },
   'solution.toField': { en: 'Last day', nl: 'Laatste dag', de: 'Letzter Tag' },
@@ -1128,6 +1410,8 @@ export const observationsWords: WordRows = {
   'solution.tplIdea': { en: 'The idea', nl: 'Het idee', de: 'Die Idee' },
   'solution.tplRisks': { en: 'Risks', nl: 'Risico’s', de: 'Risiken' },
   'solution.tplSetUp': { en: 'How it is set up', nl: 'Hoe het is opgezet', de: 'Wie es aufgebaut ist' },
+  'solution.unset': { en: 'Not estimated yet', nl: 'Nog niet geschat', de: 'Noch nicht geschätzt' },
+  'solution.validatedWith': { en: 'Checked with', nl: 'Nagegaan met', de: 'Abgestimmt mit' },
   'solution.waive': {
     en: 'Needs no experiment',
     nl: 'Heeft geen experiment nodig',
@@ -1153,4 +1437,17 @@ export const observationsWords: WordRows = {
     nl: 'Kan {name} verder zonder experiment?',
     de: 'Kann {name} ohne Experiment weitergehen?',
   },
+  'solution.waived': {
+    en: 'Without an experiment: {reason}',
+    nl: 'Zonder experiment: {reason}',
+    de: 'Ohne Experiment: {reason}',
+  },
+  'solution.whereField': { en: 'Where', nl: 'Waar', de: 'Wo' },
+  'solution.whoBuildsIt': { en: 'Who builds it?', nl: 'Wie bouwt het?', de: 'Wer baut es?' },
+  'solution.whyItCameBack': {
+    en: 'Why did it come back?',
+    nl: 'Waarom kwam het terug?',
+    de: 'Warum kam es zurück?',
+  },
+  'solution.whyNow': { en: 'Why it works now', nl: 'Waarom het nu lukt', de: 'Warum es jetzt gelingt' },
 }

@@ -3,6 +3,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { chordName, isMac } from '#shared/words/keyNames.ts'
 
 import { PictureLegend } from './picture/PictureLegend.tsx'
+import { FactRow } from './readers/parts/FactRow.tsx'
 
 interface HowToReadProps {
   readonly hasBelow: boolean
@@ -33,10 +34,9 @@ export function HowToRead({ hasBelow, onClose }: HowToReadProps) {
       <h3 className="obs-howto__title">{t('observation.zoomTitle')}</h3>
       <dl className="obs-facts">
         {Object.entries(ways).map(([way, how]) => (
-          <div key={way}>
-            <dt>{t(way)}</dt>
-            <dd>{how}</dd>
-          </div>
+          <FactRow key={way} label={t(way)}>
+            {how}
+          </FactRow>
         ))}
       </dl>
       <p>{t('observation.zoomSaid')}</p>

@@ -6,14 +6,7 @@ import type { ListGroup } from '#renderer/kit/list/listRows.ts'
 
 import type { Stage } from './opening/stageLanding.ts'
 import { observationColumns } from './stages/stageRows.tsx'
-
-/** What a person calls each stage. */
-export const STAGE_WORD = {
-  register: 'observation.stageSeen',
-  analysis: 'observation.stageWhy',
-  solutions: 'observation.stageSolve',
-  results: 'observation.stageResults',
-} as const satisfies Readonly<Record<Stage, string>>
+import { STAGE_WORD } from './stages/stageWords.ts'
 
 interface StageListProps {
   readonly stage: Stage

@@ -14,7 +14,7 @@ import { tellingBelow } from './forms/changeBelow.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
 import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
 import type { ObservationsPageProps } from './ObservationsPage.tsx'
-import { recordsAway } from './opening/recordLinks.ts'
+import { recordLinkOf, recordsAway } from './opening/recordLinks.ts'
 import { useOpening } from './opening/useOpening.ts'
 import type { ReaderContext } from './readers/readerContext.ts'
 import { recordNames } from './readers/recordNames.ts'
@@ -27,9 +27,9 @@ export function useObservationsPage({
   changeBelow: landBelow,
   opens,
 }: ObservationsPageProps) {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const { model, dispatch, indexed, mayChange } = useScopeSession()
-  const { moves, services, todayDay: today, tree } = useParts()
+  const { moves, services, share, todayDay: today, tree } = useParts()
   const { notify } = services.toasts
   const { index } = tree
   const { go } = moves
@@ -57,24 +57,29 @@ export function useObservationsPage({
     () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, scopeLabel, t })),
     [readOnly, landBelow, notify, scopeLabel, t],
   )
+  const analyses = useMemo(
+    () => [work, ...index.analyses().filter(({ scope }) => scope !== here)],
+    [work, index, here],
+  )
   const nameOf = useMemo(() => {
-    const analyses = [work, ...below]
     const { decisions = [], transitions: plans = [] } = model
     return recordNames({ here, analyses, decisions, plans, scopeLabel })
-  }, [model, work, below, here, scopeLabel])
+  }, [model, analyses, here, scopeLabel])
 
   const [asked, ask] = useState<AskedStep>()
   const [askedPanel, setAskedPanel] = useState<ReaderContext['asked']>()
-  const [editingKey, edit] = useState<string>()
   const { dialogs, ...lifecycle } = useLifecycle({ work, commit, changeBelow, today, nameOf })
-  const latest = useLatest({ opening, lifecycle })
+  const latest = useLatest({ opening, lifecycle, share })
 
   // The same until something of the analysis changes, so that lists and pictures are not drawn again for less.
   const reader = useMemo((): ReaderContext => {
-    const openKey = (key: string) => offTheRecord(() => latest.current.opening.select(key))
+    const openKey = (key: string) =>
+      offTheRecord(() => {
+        latest.current.opening.select(key)
+        setAskedPanel(undefined)
+      })
     const openScope = (path: string, id?: string) =>
       go({ scope: path, page: 'observations', ...(id !== undefined && { id }) })
-    const everywhere = [work, ...index.analyses().filter(({ scope }) => scope !== here)]
     const absorbedAbove = index.absorbedFrom(here)
     return {
       here,
@@ -87,10 +92,11 @@ export function useObservationsPage({
       readOnly,
       today,
       t,
+      language,
       nameOf,
       scopeLabel,
       elementName: (id) => indexed().elements.get(id)?.name ?? id,
-      ...recordsAway({ here, everywhere, absorbedAbove, scopeLabel, openKey, openScope }),
+      ...recordsAway({ here, everywhere: analyses, absorbedAbove, scopeLabel, openKey, openScope }),
       commit,
       ...(changeBelow && { changeBelow }),
       lifecycle: {
@@ -101,12 +107,12 @@ export function useObservationsPage({
       ask: recordAsks(ask),
       openKey,
       openScope,
-      edit: (key) => offTheRecord(() => edit(key)),
-      askPanel: (key, panel) =>
-        offTheRecord(() => {
-          latest.current.opening.select(key)
-          setAskedPanel({ key, panel })
-        }),
+      copyLink: (held) =>
+        latest.current.share.shareTo(recordLinkOf(held, here, latest.current.opening.stage)),
+      askPanel(key, panel) {
+        if (latest.current.opening.selectedKey !== key) openKey(key)
+        setAskedPanel(panel && { key, panel })
+      },
       ...(askedPanel && { asked: askedPanel }),
       ...opens,
     }
@@ -114,11 +120,13 @@ export function useObservationsPage({
     here,
     work,
     below,
+    analyses,
     model,
     index,
     readOnly,
     today,
     t,
+    language,
     nameOf,
     scopeLabel,
     indexed,
@@ -131,5 +139,5 @@ export function useObservationsPage({
     latest,
   ])
 
-  return { reader, opening, record, offTheRecord, full, setFull, asked, ask, editingKey, edit, dialogs }
+  return { reader, opening, record, offTheRecord, full, setFull, asked, ask, dialogs }
 }

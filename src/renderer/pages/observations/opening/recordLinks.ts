@@ -10,11 +10,19 @@ import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import type { Absorption, IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
+import type { Place } from '#shared/places/place.ts'
 
 import { pictureKey } from '../analysis/recordKeys.ts'
 import type { AwayLabel, ReaderContext } from '../readers/readerContext.ts'
 import { numberedName } from '../readers/recordNames.ts'
-import { recordById } from '../readers/selectedRecord.ts'
+import { type HeldRecord, recordById } from '../readers/selectedRecord.ts'
+import type { Stage } from './stageLanding.ts'
+
+/** Where a link to a record leads: to its own scope, and what was seen or why to the stage on which it was read. */
+export function recordLinkOf({ kind, record, scope }: HeldRecord, here: string, stage: Stage): Place {
+  const place = { scope: scope ?? here, page: 'observations', id: record.id }
+  return kind === 'observation' || kind === 'cause' ? { ...place, tab: stage } : place
+}
 
 interface AwayFrom extends Pick<ReaderContext, 'here' | 'openKey' | 'openScope' | 'scopeLabel'> {
   /** What every scope found out. */

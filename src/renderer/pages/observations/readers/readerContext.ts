@@ -9,8 +9,10 @@ import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 import type { Commit, CommitBelow } from '../commitWork.ts'
+import type { HeldRecord } from './selectedRecord.ts'
 
 /**
  * What the readers, menus and editors of analysis records know and may ask for. Components ask for it by
@@ -31,8 +33,9 @@ export interface ReaderContext {
   readonly readOnly: boolean
   readonly today: string
   readonly t: Translate
-  /** "OB-0007 Invoices come back", with its scope behind it when that is another one. */
-  nameOf(id: string, scope?: string): string
+  readonly language: Language
+  /** "OB-0007 Invoices come back", with its scope behind it when that is not the one it is read `from`. */
+  nameOf(id: string, scope?: string, from?: string): string
   scopeLabel(path: string): string
   elementName(id: string): string
   /** Where a record went that was merged or moved; nothing while it stands. */
@@ -49,13 +52,14 @@ export interface ReaderContext {
 
   /** Selects another record by its key; typed words ask before they go. */
   openKey(key: string): void
-  /** Opens a record of the open scope for writing. */
-  edit(key: string): void
-  /** Has the reader of a cause ask or refuse something. */
-  askPanel(key: string, panel: CausePanel): void
+  /** Opens a record of the open scope for writing; absent where nothing may be changed. */
+  edit?(key: string): void
+  /** Has the reader of a cause ask or refuse something; without a panel it stops. */
+  askPanel(key: string, panel?: CausePanel): void
+  copyLink(held: HeldRecord): void
   /** Leaves the page for another scope. */
   openScope(path: string, id?: string): void
-  /** A panel that a menu elsewhere asked the reader of this record to open. */
+  /** What the reader of this cause asks or refuses now. */
   readonly asked?: { readonly key: string; readonly panel: CausePanel }
   /** Both are absent where nothing may be changed. */
   onDecide?(solution: string): void

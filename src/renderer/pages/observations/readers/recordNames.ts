@@ -38,17 +38,19 @@ interface Named {
   scopeLabel(path: string): string
 }
 
-/** What a record is called on the page, with its scope behind it when that is another one; its id when it is gone. */
+/** What a record is called, with its scope behind it when that is not the one it is read from; its id when it is gone. */
 export function recordNames({ here, analyses, decisions, plans, scopeLabel }: Named) {
-  return (id: string, scope = here): string => {
+  const nameIn = (id: string, scope: string): string => {
     const lists = analyses.find((each) => each.scope === scope)
     const held = lists && recordById(lists, id)
-    if (scope !== here) return `${held ? numberedName(held) : id} (${scopeLabel(scope)})`
     if (held) return numberedName(held)
+    if (scope !== here) return id
 
     const decision = decisions.find((each) => each.id === id)
     if (decision) return `${formatAdrNumber(decision.number)} ${decision.title}`
     const plan = plans.find((each) => each.id === id)
     return plan ? `${transitionLabel(plan)} ${plan.title}` : id
   }
+  return (id: string, scope = here, from = here): string =>
+    scope === from ? nameIn(id, scope) : `${nameIn(id, scope)} (${scopeLabel(scope)})`
 }

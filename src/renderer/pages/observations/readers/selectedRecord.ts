@@ -19,6 +19,8 @@ export type HeldRecord =
   | Held<'observation', Observation>
   | Held<'solution', Solution>
 
+export type HeldOf<Kind extends HeldRecord['kind']> = Extract<HeldRecord, { readonly kind: Kind }>
+
 /** The record that a key names. One of the open scope comes first, also where its id looks like a key of another. */
 export function resolveSelected(
   key: string,

@@ -15,7 +15,6 @@ import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import { ARCHIVED_LABEL, IMPACT_LABEL, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import { OUTCOME_LABEL, PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import type { Language } from '#shared/words/languages.ts'
 
 import { CommentBadge } from '../menus/CommentBadge.tsx'
 import { explaining } from '../opening/recordLinks.ts'
@@ -29,7 +28,6 @@ interface RowsGiven {
   readonly reader: ReaderContext
   readonly plans: readonly SolutionPlan[]
   readonly names: PersonNames
-  readonly language: Language
 }
 
 const GROUP_LABEL: Readonly<Record<string, string>> = {
@@ -78,8 +76,8 @@ function rowOf(held: HeldRecord, group: StageGroup, given: RowsGiven): ListRow {
 }
 
 function noteOf(held: HeldRecord, { id: group, built }: StageGroup, given: RowsGiven): string | undefined {
-  const { reader, plans, language } = given
-  const { t } = reader
+  const { reader, plans } = given
+  const { t, language } = reader
   switch (held.kind) {
     case 'observation': {
       const { record, scope } = held
@@ -117,9 +115,9 @@ function seenParts(
   observation: Observation,
   scope: string | undefined,
   note: ListRow['note'],
-  { reader, names, language }: RowsGiven,
+  { reader, names }: RowsGiven,
 ): Partial<ListRow> {
-  const { t } = reader
+  const { t, language } = reader
   const { recordedBy } = observation
   const tone = toneOf(observation)
   const causes = explaining(reader, observation.id, scope).map(({ cause }) => causeLabel(cause))
