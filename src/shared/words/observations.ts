@@ -151,10 +151,40 @@ export const observationsWords: WordRows = {
   'observation.deleteCauseTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
   'observation.deleteTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
   'observation.edit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
+  'observation.emptyOnlyFirst': {
+    en: 'The first is enough to begin with.',
+    nl: 'Het eerste is genoeg om te beginnen.',
+    de: 'Das Erste reicht für den Anfang.',
+  },
+  'observation.emptyResults': {
+    en: 'See whether it helped.',
+    nl: 'Kijk of het geholpen heeft.',
+    de: 'Sehen, ob es geholfen hat.',
+  },
+  'observation.emptySeen': {
+    en: 'Write down what people notice, in plain words.',
+    nl: 'Schrijf op wat mensen opvalt, in gewone woorden.',
+    de: 'Aufschreiben, was Menschen auffällt, in einfachen Worten.',
+  },
+  'observation.emptySolve': {
+    en: 'Propose what would take a root cause away, and try it out.',
+    nl: 'Stel voor wat een grondoorzaak wegneemt, en probeer het uit.',
+    de: 'Vorschlagen, was eine Grundursache beseitigt, und es ausprobieren.',
+  },
   'observation.emptyStageWhy': {
     en: 'Nobody has said yet why things happen.',
     nl: 'Nog niemand heeft gezegd waarom dingen gebeuren.',
     de: 'Noch hat niemand gesagt, warum etwas geschieht.',
+  },
+  'observation.emptyTitle': {
+    en: 'Nothing has been seen here yet',
+    nl: 'Hier is nog niets gezien',
+    de: 'Hier wurde noch nichts gesehen',
+  },
+  'observation.emptyWhy': {
+    en: 'Ask why it happens, until the asking ends.',
+    nl: 'Vraag waarom het gebeurt, tot het vragen ophoudt.',
+    de: 'Fragen, warum es geschieht, bis das Fragen endet.',
   },
   'observation.eventAbsorbed': {
     en: 'Took in {name}, seen {count} times',
@@ -398,6 +428,11 @@ export const observationsWords: WordRows = {
     de: 'Bekannte Ursache verknüpfen',
   },
   'observation.linkExistingOne': { en: 'Link a cause', nl: 'Oorzaak koppelen', de: 'Ursache verknüpfen' },
+  'observation.listArchivedOnly': {
+    en: 'Everything seen here has been archived: {count}',
+    nl: 'Alles wat hier gezien is, is gearchiveerd: {count}',
+    de: 'Alles, was hier gesehen wurde, ist archiviert: {count}',
+  },
   'observation.listEmpty': {
     en: 'Nothing has been seen here yet.',
     nl: 'Hier is nog niets gezien.',
@@ -524,6 +559,36 @@ export const observationsWords: WordRows = {
     nl: '{label} is een grondoorzaak: daar hield het vragen op. Maak er eerst een gewone oorzaak van.',
     de: '{label} ist eine Grundursache: Dort endete das Fragen. Machen Sie sie zuerst zu einer gewöhnlichen Ursache.',
   },
+  'observation.phaseAnalysed': { en: 'with a cause', nl: 'met een oorzaak', de: 'mit Ursache' },
+  'observation.phaseAssumed': { en: 'causes assumed', nl: 'oorzaken vermoed', de: 'Ursachen vermutet' },
+  'observation.phaseBright': { en: 'bright spots', nl: 'lichtpunten', de: 'Lichtblicke' },
+  'observation.phaseBrightAnalysed': {
+    en: 'of them with a cause',
+    nl: 'daarvan met een oorzaak',
+    de: 'davon mit Ursache',
+  },
+  'observation.phaseBrightAnalysedOne': {
+    en: 'of them with a cause',
+    nl: 'daarvan met een oorzaak',
+    de: 'davon mit Ursache',
+  },
+  'observation.phaseBrightOne': { en: 'bright spot', nl: 'lichtpunt', de: 'Lichtblick' },
+  'observation.phaseBrightOpenEnds': {
+    en: 'open ends at bright spots',
+    nl: 'open einden bij lichtpunten',
+    de: 'offene Enden bei Lichtblicken',
+  },
+  'observation.phaseBrightOpenEndsOne': {
+    en: 'open end at bright spots',
+    nl: 'open einde bij lichtpunten',
+    de: 'offenes Ende bei Lichtblicken',
+  },
+  'observation.phaseObserved': { en: 'seen', nl: 'gezien', de: 'gesehen' },
+  'observation.phaseOpenEnds': { en: 'open ends', nl: 'open einden', de: 'offene Enden' },
+  'observation.phaseOpenEndsOne': { en: 'open end', nl: 'open einde', de: 'offenes Ende' },
+  'observation.phaseRoots': { en: 'root causes', nl: 'grondoorzaken', de: 'Grundursachen' },
+  'observation.phaseRootsOne': { en: 'root cause', nl: 'grondoorzaak', de: 'Grundursache' },
+  'observation.phaseVerified': { en: 'causes verified', nl: 'oorzaken nagegaan', de: 'Ursachen überprüft' },
   'observation.pictureBoxCounts': {
     en: 'Seen {observations} · causes {causes}',
     nl: 'Gezien {observations} · oorzaken {causes}',
@@ -635,6 +700,17 @@ export const observationsWords: WordRows = {
     en: '{name} was seen again',
     nl: '{name} was opnieuw te zien',
     de: '{name} war erneut zu sehen',
+  },
+  'observation.showArchived': {
+    en: 'Archived and dropped',
+    nl: 'Gearchiveerd en losgelaten',
+    de: 'Archiviert und verworfen',
+  },
+  'observation.showLabel': { en: 'Also show', nl: 'Toon ook', de: 'Auch zeigen' },
+  'observation.showMerged': {
+    en: 'Merged and moved',
+    nl: 'Samengevoegd en verplaatst',
+    de: 'Zusammengeführt und verschoben',
   },
   'observation.size': { en: 'Size of the cards', nl: 'Grootte van de kaarten', de: 'Größe der Karten' },
   'observation.sizeLarge': { en: 'Large', nl: 'Groot', de: 'Groß' },

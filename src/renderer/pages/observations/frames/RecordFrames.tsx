@@ -1,11 +1,14 @@
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
 import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import { RecordPage } from '#renderer/kit/recordPage/RecordPage.tsx'
 import { StepLadder } from '#renderer/kit/recordPage/StepLadder.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { useSeamWidthsOf } from '#renderer/shell/preferences/useSeamWidth.ts'
 
+import type { Stage } from '../opening/stageLanding.ts'
 import { observationFacts } from '../readers/observation/observationFacts.tsx'
 import { useReader } from '../readers/readerContext.ts'
 import { RecordBody } from '../readers/RecordBody.tsx'
@@ -42,7 +45,7 @@ export function RecordPreview({ held, ids, onSelect, onFull }: PreviewProps) {
       listWord={t('observation.listWord')}
       openFull={{ label: t('observation.openFull'), onPress: onFull }}
       actions={<BarButtons held={held} view={view} />}
-      next={<Next view={view} />}
+      next={nextOf(view)}
       facts={held.kind === 'observation' ? <ObservationAside held={held} /> : undefined}
       dataGuide="observations.preview"
     >
@@ -70,25 +73,44 @@ function ObservationAside({ held }: { readonly held: HeldOf<'observation'> }) {
 }
 
 interface PanelProps extends FrameProps {
-  readonly width: number
+  /** Each stage keeps a width of its own. */
+  readonly stage: Stage
   readonly onClose: () => void
 }
 
+/** In pixels. */
+const WIDTH = { min: 320, usual: 480, max: 900 }
+
 /** Reads a record beside the picture. */
-export function RecordPanel({ held, width, onClose }: PanelProps) {
+export function RecordPanel({ held, stage, onClose }: PanelProps) {
   const reader = useReader()
+  const { usual } = WIDTH
+  const [widths, setWidth] = useSeamWidthsOf('observations.reader', { analysis: usual, solutions: usual })
+  const of = stage === 'solutions' ? 'solutions' : 'analysis'
   const view = recordViewOf(held, reader)
   return (
-    <Panel
-      kind={`${recordCode(held)} · ${reader.t(kindWord(held))}`}
-      name={held.record.title}
-      width={width}
-      actions={<BarButtons held={held} view={view} />}
-      status={<Next view={view} />}
-      onClose={onClose}
-    >
-      <RecordBody held={held} part="full" />
-    </Panel>
+    <>
+      <SeamResizer
+        orientation="vertical"
+        region="after"
+        value={widths[of]}
+        min={WIDTH.min}
+        max={WIDTH.max}
+        defaultValue={usual}
+        onChange={(width) => setWidth(of, width)}
+        label={reader.t('observation.resizeReader')}
+      />
+      <Panel
+        kind={`${recordCode(held)} · ${reader.t(kindWord(held))}`}
+        name={held.record.title}
+        width={widths[of]}
+        actions={<BarButtons held={held} view={view} />}
+        status={nextOf(view)}
+        onClose={onClose}
+      >
+        <RecordBody held={held} part="full" />
+      </Panel>
+    </>
   )
 }
 
@@ -107,7 +129,7 @@ export function RecordFull({ held, backLabel, onBack }: FullProps) {
       code={recordCode(held)}
       title={held.record.title}
       actions={<BarButtons held={held} view={view} />}
-      next={<Next view={view} />}
+      next={nextOf(view)}
       sections={[
         {
           id: 'record',
@@ -120,9 +142,7 @@ export function RecordFull({ held, backLabel, onBack }: FullProps) {
   )
 }
 
-function Next({ view: { next } }: { readonly view: RecordView }) {
-  return next && <NextStep inline {...next} />
-}
+const nextOf = ({ next }: RecordView) => next && <NextStep inline {...next} />
 
 function kindWord(held: HeldRecord): string {
   switch (held.kind) {

@@ -4,6 +4,7 @@ import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel, formatSolutionNumber } from '#renderer/model/analysis/labels.ts'
 import { addressing } from '#renderer/model/analysis/rootRefusal.ts'
 import { solutionPhase, solutionPlanOf } from '#renderer/model/analysis/solutionResults.ts'
+import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
@@ -62,30 +63,26 @@ function explainedLinks(held: HeldOf<'cause'>, reader: ReaderContext): RecordLin
 /** Causes of its own scope, then those of scopes above. Only links that the open scope keeps are taken out here. */
 function deeperLinks(held: HeldOf<'cause'>, reader: ReaderContext): RecordLink[] {
   const { record, scope } = held
-  const { here, work, below, explainedAbove, nameOf, readOnly, t } = reader
-  const own = scope === undefined ? work : below.find((each) => each.scope === scope)
-  const to = causeLabel(record)
-  const linkOf = (cause: typeof record, at: string): RecordLink => {
-    const from = causeLabel(cause)
-    const isHere = at === here
-    const cut = withRecord('causes', cause.id, (list) => unlinkCause(list, cause.id, record.id, scope))
-    const isWithin = isHere || below.some((each) => each.scope === at)
-    return {
-      key: pictureKey(here, at, cause.id),
-      label: nameOf(cause.id, at, scope),
-      onOpen: isWithin ? undefined : () => reader.openScope(at, cause.id),
-      remove:
-        isHere && !readOnly
-          ? { says: t('observation.tipUnlink', { from, to }), onRemove: () => void reader.commit(cut) }
-          : undefined,
-    }
-  }
-  return [
-    ...explainedBy(own?.causes ?? [], record.id).map((cause) => linkOf(cause, scope ?? here)),
-    ...(explainedAbove?.(scope ?? here).get(record.id) ?? []).map((above) =>
-      linkOf(above.cause, above.scope),
-    ),
-  ]
+  const { here, work, below, explainedAbove, nameOf, readOnly, t, language } = reader
+  const own = scope ?? here
+  const lists = scope === undefined ? work : below.find((each) => each.scope === scope)
+  const within = explainedBy(lists?.causes ?? [], record.id).map((cause) => {
+    const link = cause.explains.find((each) => each.id === record.id && each.scope === undefined)
+    return { scope: own, cause, strength: link?.strength ?? 'normal' }
+  })
+  return [...within, ...(explainedAbove?.(own).get(record.id) ?? [])].map(
+    ({ scope: at, cause, strength }) => {
+      const says = t('observation.tipUnlink', { from: causeLabel(cause), to: causeLabel(record) })
+      const cut = withRecord('causes', cause.id, (list) => unlinkCause(list, cause.id, record.id, scope))
+      return {
+        key: pictureKey(here, at, cause.id),
+        label: nameOf(cause.id, at, own),
+        note: inSentence(t(STRENGTH_LABEL[strength]), language),
+        onOpen: isWithinScope(at, here) ? undefined : () => reader.openScope(at, cause.id),
+        remove: at === here && !readOnly ? { says, onRemove: () => void reader.commit(cut) } : undefined,
+      }
+    },
+  )
 }
 
 function CauseSolutions({ held: { record } }: { readonly held: HeldOf<'cause'> }) {

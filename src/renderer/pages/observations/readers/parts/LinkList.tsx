@@ -31,7 +31,7 @@ export function LinkList({ links, none }: LinkListProps) {
       {links.map(({ key, label, note, onOpen, remove }) => (
         <li key={key}>
           <span>
-            <PanelLink onPress={onOpen ?? (() => openKey(key))}>{label}</PanelLink>
+            <PanelLink onPress={onOpen ?? (() => openKey(key))}>{label}</PanelLink>{' '}
             {note && <small>{note}</small>}
           </span>
           {remove && (

@@ -31,7 +31,7 @@ export function DidItWork({ solution }: { readonly solution: Solution }) {
             return (
               <li key={nodeKey(id, scope)}>
                 <span>
-                  <PanelLink onPress={() => openKey(nodeKey(id, scope))}>{nameOf(id, scope)}</PanelLink>
+                  <PanelLink onPress={() => openKey(nodeKey(id, scope))}>{nameOf(id, scope)}</PanelLink>{' '}
                   <small data-bad={seenOn !== undefined || undefined}>{wordsFor(seenOn)}</small>
                 </span>
               </li>
