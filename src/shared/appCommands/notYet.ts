@@ -16,7 +16,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'manual',
   'manualHere',
   'map',
-  'observations',
   'operating',
   'people',
   'plan',
