@@ -1,0 +1,74 @@
+import './sheetPage.css'
+import { type KeyboardEvent, useState } from 'react'
+
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+
+import { LaneDialog } from './dialogs/LaneDialog.tsx'
+import { FindBar } from './FindBar.tsx'
+import { LookBand } from './LookBand.tsx'
+import { NamesReading } from './names/NamesReading.tsx'
+import { PosterReading } from './PosterReading.tsx'
+import { SheetKey } from './SheetKey.tsx'
+import type { SheetPageInputs } from './sheetPageInputs.ts'
+import { SheetContext } from './sheetParts.ts'
+import { SheetTopBar } from './SheetTopBar.tsx'
+import { useFindKey } from './state/useFindKey.ts'
+import { useSheetPage } from './state/useSheetPage.ts'
+
+/** What the open scope can do, as names to work on and as a poster to read. */
+export function SheetPage(inputs: SheetPageInputs) {
+  const { t } = useStrings()
+  const [page, setPage] = useState<HTMLElement | null>(null)
+  const parts = useSheetPage(inputs, page)
+  const { finder, place, selection } = parts
+  const [isFull, setFull] = useState(false)
+  const [asksLane, askLane] = useState(false)
+  const isNames = place.tab === 'names'
+  useFindKey(!isNames, finder.open)
+
+  const leaveFull = (press: KeyboardEvent) => {
+    const isMeant = press.key === 'Escape' && isFull && selection.selectedId === undefined
+    if (!isMeant || keyClaimed(press)) return
+    claimKey(press)
+    setFull(false)
+  }
+  const showUnmapped = () => {
+    place.chooseTab('names')
+    requestAnimationFrame(() => page?.querySelector('.sheet-unmapped')?.scrollIntoView())
+  }
+  const sheetKey = <SheetKey onUnmapped={showUnmapped} />
+  return (
+    <SheetContext value={parts}>
+      <InlineFrame open aria-label={t('sheet.page')}>
+        <div className="sheet-page" data-full={isFull || undefined} onKeyDown={leaveFull}>
+          <SheetTopBar acts={[]} windowBar={isFull} />
+          <LookBand />
+          <FindBar />
+          <div ref={setPage} className="sheet-inside">
+            {isNames ? (
+              <>
+                <NamesReading onNewLane={() => askLane(true)} />
+                {sheetKey}
+              </>
+            ) : (
+              <PosterReading isFull={isFull} onFull={setFull} sheetKey={sheetKey} />
+            )}
+          </div>
+        </div>
+        {asksLane && parts.laidOut.journey && (
+          <LaneDialog
+            actors={parts.records.elements.filter(({ kind }) => kind === 'actor')}
+            phases={parts.laidOut.journey.phases}
+            onCancel={() => askLane(false)}
+            onConfirm={(lane) => {
+              askLane(false)
+              selection.made(parts.actions.addLane(lane))
+            }}
+          />
+        )}
+      </InlineFrame>
+    </SheetContext>
+  )
+}
