@@ -32,6 +32,7 @@ export function SheetHost({ view, given }: ViewHostProps) {
       sheet={view}
       writable={!readOnly}
       ownerOf={(id) => ownership.ownerOf?.(id)}
+      unitRemoval={(unit) => ownership.unitDeletion?.([unit])}
       more={given.more}
       onOpenDocumentation={pages.openDocumentation}
       onCoverage={NOT_YET.has('map') ? undefined : showMap}

@@ -1,10 +1,13 @@
 import './sheetPage.css'
-import { type KeyboardEvent, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
+import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
+import { DetailsPanel } from './DetailsPanel.tsx'
 import { LaneDialog } from './dialogs/LaneDialog.tsx'
 import { FindBar } from './FindBar.tsx'
 import { LookBand } from './LookBand.tsx'
@@ -15,6 +18,7 @@ import type { SheetPageInputs } from './sheetPageInputs.ts'
 import { SheetContext } from './sheetParts.ts'
 import { SheetTopBar } from './SheetTopBar.tsx'
 import { useFindKey } from './state/useFindKey.ts'
+import { useRoomForPick } from './state/useRoomForPick.ts'
 import { useSheetPage } from './state/useSheetPage.ts'
 
 /** What the open scope can do, as names to work on and as a poster to read. */
@@ -25,6 +29,9 @@ export function SheetPage(inputs: SheetPageInputs) {
   const { finder, place, selection } = parts
   const [isFull, setFull] = useState(false)
   const [asksLane, askLane] = useState(false)
+  const [width, setWidth] = useState(INSPECTOR_WIDTH.default)
+  const selected = recordsById(parts.records.elements).get(selection.selectedId ?? '')
+  useRoomForPick(page, selected?.id, width)
   const isNames = place.tab === 'names'
   useFindKey(!isNames, finder.open)
 
@@ -46,7 +53,7 @@ export function SheetPage(inputs: SheetPageInputs) {
           <SheetTopBar acts={[]} windowBar={isFull} />
           <LookBand />
           <FindBar />
-          <div ref={setPage} className="sheet-inside">
+          <div ref={setPage} className="sheet-inside" style={covered(selected && width)}>
             {isNames ? (
               <>
                 <NamesReading onNewLane={() => askLane(true)} />
@@ -55,6 +62,7 @@ export function SheetPage(inputs: SheetPageInputs) {
             ) : (
               <PosterReading isFull={isFull} onFull={setFull} sheetKey={sheetKey} />
             )}
+            {selected && <DetailsPanel element={selected} width={width} onWidth={setWidth} />}
           </div>
         </div>
         {asksLane && parts.laidOut.journey && (
@@ -71,4 +79,9 @@ export function SheetPage(inputs: SheetPageInputs) {
       </InlineFrame>
     </SheetContext>
   )
+}
+
+/** How much of the end of the sheet lies under the panel, for what must stay clear of it. */
+function covered(width: number | undefined): CSSProperties | undefined {
+  return width === undefined ? undefined : ({ '--poster-covered': `${width}px` } as CSSProperties)
 }

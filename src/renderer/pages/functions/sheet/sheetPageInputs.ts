@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -21,6 +23,8 @@ export interface SheetPageInputs {
   readonly poster: PosterActions
   /** Who defines an element of another scope; nothing for one of this scope. */
   ownerOf(id: string): ElementOwner | undefined
+  /** What is asked before a unit of this scope is deleted. */
+  unitRemoval?(id: string): UnitRemoval | undefined
   /** What can be done to the view itself, for the end of the menu in the bar. */
   readonly more: readonly MenuEntry[]
   readonly onOpenDocumentation?: ((id: string) => void) | undefined
@@ -34,6 +38,14 @@ export interface ElementOwner {
   /** What only that scope writes. */
   readonly fields: readonly (keyof Element)[]
   readonly onOpen?: (() => void) | undefined
+}
+
+/** The choice that comes before a unit is deleted, since others may lie in it. */
+export interface UnitRemoval {
+  readonly initial: string
+  render(choice: string, onChoice: (choice: string) => void, onDone: () => void): ReactNode
+  /** Makes the changes that the choice brings in every scope, together with those given for this one. */
+  run(choice: string, here: readonly Command[]): void
 }
 
 /** What people change in functions, journeys and stakeholders; each call is one step of undo. */

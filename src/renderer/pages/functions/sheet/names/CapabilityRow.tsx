@@ -5,7 +5,7 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { AddIcon, CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-import { lookOf, tileFill } from '../../lenses/lensLook.ts'
+import { lookOf, tileFill, valueWord } from '../../lenses/lensLook.ts'
 import { coverageSaid, RowEnd } from '../../lenses/RowEnd.tsx'
 import { RowMark } from '../../lenses/RowMark.tsx'
 import type { SheetRow } from '../../lenses/sheetRows.ts'
@@ -60,9 +60,16 @@ export function CapabilityRow({ row }: { readonly row: SheetRow }) {
         <i />
       )}
       <RowName element={element} expanded={parent ? !isFolded : undefined}>
-        <RowMark lens={lens} value={value} />
+        <span className="sheet-row__mark" aria-hidden>
+          <RowMark lens={lens} value={value} />
+        </span>
         <span>{name}</span>
-        {lens === 'coveredBy' && value && <span className="kit-spoken">{coverageSaid(value, t)}</span>}
+        {lens && value && (
+          <span className="kit-spoken">
+            {' '}
+            {lens === 'coveredBy' ? coverageSaid(value, t) : valueWord(lens, value.value, t)}
+          </span>
+        )}
       </RowName>
       {parent && (
         <small>

@@ -34,7 +34,7 @@ export function onRowKeys(
   const isNamed = key === 'F2' || (key === 'Enter' && id === selectedId)
   const folds = { ArrowLeft: 'true', ArrowRight: 'false' }[key]
   if (isNamed && onName) onName(id)
-  else if (folds !== undefined && focused.ariaExpanded === folds) onFold(id)
+  else if (folds !== undefined && focused.getAttribute('aria-expanded') === folds) onFold(id)
   else return
   claimKey(press)
 }
