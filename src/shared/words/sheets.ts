@@ -497,6 +497,11 @@ export const sheetsWords: WordRows = {
     nl: 'Belanghebbenden tonen',
     de: 'Stakeholder zeigen',
   },
+  'sheet.settingsTitle': {
+    en: 'Sheet settings',
+    nl: 'Instellingen van het blad',
+    de: 'Einstellungen des Blatts',
+  },
   'sheet.stakeholders': { en: 'Stakeholders', nl: 'Belanghebbenden', de: 'Stakeholder' },
   'sheet.supportedBy': { en: 'Find an application', nl: 'Applicatie zoeken', de: 'Anwendung suchen' },
   'sheet.takeOff': { en: 'Take off {name}', nl: '{name} weghalen', de: '{name} entfernen' },

@@ -3,8 +3,10 @@ import { useMemo } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SheetPage } from '#renderer/lazyParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { savePicture } from '../files/savePicture.ts'
 import { posterActions } from '../sheets/posterActions.ts'
 import { sheetActions } from '../sheets/sheetActions.ts'
 import { useWorkspace } from '../workspaceParts.ts'
@@ -13,8 +15,10 @@ import type { ViewHostProps } from './laidOutViews.tsx'
 /** The functions of the scope on a sheet, with its poster. */
 export function SheetHost({ view, given }: ViewHostProps) {
   const { t: s } = useStrings()
-  const { props } = useParts()
-  const { maps, ownership, pages, readOnly, session } = useWorkspace()
+  const { diagnostics, documents } = useShell()
+  const { props, services } = useParts()
+  const { notify } = services.toasts
+  const { maps, ownership, pages, readOnly, renderer, session } = useWorkspace()
   const { current, dispatch, ids, indexed, redo, undo } = session
   const { makeId } = props
   const { id } = view
@@ -33,6 +37,8 @@ export function SheetHost({ view, given }: ViewHostProps) {
       writable={!readOnly}
       ownerOf={(id) => ownership.ownerOf?.(id)}
       unitRemoval={(unit) => ownership.unitDeletion?.([unit])}
+      onHandle={renderer.onPageHandle}
+      savePicture={(name, png, where) => savePicture({ diagnostics, documents, notify, s }, name, png, where)}
       more={given.more}
       onOpenDocumentation={pages.openDocumentation}
       onCoverage={NOT_YET.has('map') ? undefined : showMap}

@@ -1,17 +1,24 @@
 import './sheetPage.css'
-import { type CSSProperties, type KeyboardEvent, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, useEffect, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { isPaperSize } from '#renderer/model/sheets/paperSizes.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { DetailsPanel } from './DetailsPanel.tsx'
 import { LaneDialog } from './dialogs/LaneDialog.tsx'
+import { SheetExportDialog } from './dialogs/SheetExportDialog.tsx'
+import { SheetPaperFields } from './dialogs/SheetPaperFields.tsx'
+import { SheetSettingsDialog } from './dialogs/SheetSettingsDialog.tsx'
 import { FindBar } from './FindBar.tsx'
 import { LookBand } from './LookBand.tsx'
 import { NamesReading } from './names/NamesReading.tsx'
+import { useSheetPicture } from './pictures/useSheetPicture.tsx'
 import { PosterReading } from './PosterReading.tsx'
 import { SheetKey } from './SheetKey.tsx'
 import type { SheetPageInputs } from './sheetPageInputs.ts'
@@ -28,11 +35,14 @@ export function SheetPage(inputs: SheetPageInputs) {
   const parts = useSheetPage(inputs, page)
   const { finder, place, selection } = parts
   const [isFull, setFull] = useState(false)
-  const [asksLane, askLane] = useState(false)
+  const [asked, ask] = useState<'lane' | 'picture' | 'settings'>()
+  const close = () => ask(undefined)
   const [width, setWidth] = useState(INSPECTOR_WIDTH.default)
   const selected = recordsById(parts.records.elements).get(selection.selectedId ?? '')
   useRoomForPick(page, selected?.id, width)
   const isNames = place.tab === 'names'
+  const pictures = useSheetPicture(inputs)
+  useLentHandle(inputs, selected?.id, pictures.capture)
   useFindKey(!isNames, finder.open)
 
   const leaveFull = (press: KeyboardEvent) => {
@@ -45,18 +55,23 @@ export function SheetPage(inputs: SheetPageInputs) {
     place.chooseTab('names')
     requestAnimationFrame(() => page?.querySelector('.sheet-unmapped')?.scrollIntoView())
   }
+  const acts: readonly MenuEntry[] = [
+    ...(isNames ? [{ label: t('sheet.export'), onSelect: () => ask('picture') }] : []),
+    ...(parts.author ? [{ label: t('sheet.settings'), onSelect: () => ask('settings') }] : []),
+  ]
+  const { paper } = inputs.sheet
   const sheetKey = <SheetKey onUnmapped={showUnmapped} />
   return (
     <SheetContext value={parts}>
       <InlineFrame open aria-label={t('sheet.page')}>
         <div className="sheet-page" data-full={isFull || undefined} onKeyDown={leaveFull}>
-          <SheetTopBar acts={[]} windowBar={isFull} />
+          <SheetTopBar acts={acts} windowBar={isFull} />
           <LookBand />
           <FindBar />
           <div ref={setPage} className="sheet-inside" style={covered(selected && width)}>
             {isNames ? (
               <>
-                <NamesReading onNewLane={() => askLane(true)} />
+                <NamesReading onNewLane={() => ask('lane')} />
                 {sheetKey}
               </>
             ) : (
@@ -64,14 +79,26 @@ export function SheetPage(inputs: SheetPageInputs) {
             )}
             {selected && <DetailsPanel element={selected} width={width} onWidth={setWidth} />}
           </div>
+          {pictures.stage}
         </div>
-        {asksLane && parts.laidOut.journey && (
+        {asked === 'settings' && <SheetSettingsDialog onClose={close} />}
+        {asked === 'picture' && (
+          <SheetExportDialog
+            name={inputs.sheet.name}
+            initial={isPaperSize(paper) ? paper : 'screen'}
+            onExport={pictures.save}
+            onClose={close}
+          >
+            {inputs.writable && <SheetPaperFields />}
+          </SheetExportDialog>
+        )}
+        {asked === 'lane' && parts.laidOut.journey && (
           <LaneDialog
             actors={parts.records.elements.filter(({ kind }) => kind === 'actor')}
             phases={parts.laidOut.journey.phases}
-            onCancel={() => askLane(false)}
+            onCancel={close}
             onConfirm={(lane) => {
-              askLane(false)
+              close()
               selection.made(parts.actions.addLane(lane))
             }}
           />
@@ -84,4 +111,17 @@ export function SheetPage(inputs: SheetPageInputs) {
 /** How much of the end of the sheet lies under the panel, for what must stay clear of it. */
 function covered(width: number | undefined): CSSProperties | undefined {
   return width === undefined ? undefined : ({ '--poster-covered': `${width}px` } as CSSProperties)
+}
+
+/** Lends agents what is selected, and the way to a picture. */
+function useLentHandle(
+  { onHandle, sheet }: SheetPageInputs,
+  selectedId: string | undefined,
+  capture: PageHandle['capture'],
+): void {
+  const { id } = sheet
+  useEffect(() => {
+    onHandle({ diagramId: id, selectedId, capture })
+    return () => onHandle(undefined)
+  }, [onHandle, id, selectedId, capture])
 }

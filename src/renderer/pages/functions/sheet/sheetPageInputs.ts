@@ -13,6 +13,7 @@ import type {
   StoredDiagram,
 } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 /** What the screen of the open scope hands the page of a sheet. All else the page asks of the shell and the session. */
 export interface SheetPageInputs {
@@ -27,6 +28,10 @@ export interface SheetPageInputs {
   unitRemoval?(id: string): UnitRemoval | undefined
   /** What can be done to the view itself, for the end of the menu in the bar. */
   readonly more: readonly MenuEntry[]
+  /** Hears what the page lends to agents, for as long as it is up. */
+  onHandle(handle: PageHandle | undefined): void
+  /** Hands a picture to the person, and says how that went; `where` names the asker in the log. */
+  savePicture(name: string, png: Uint8Array, where: string): Promise<void>
   readonly onOpenDocumentation?: ((id: string) => void) | undefined
   /** Shows what covers the functions. */
   readonly onCoverage?: (() => void) | undefined
