@@ -2,7 +2,7 @@ import '#renderer/kit/tabs/spoken.css'
 import type { CSSProperties } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
-import { AddIcon, CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { lookOf, tileFill, valueWord } from '../../lenses/lensLook.ts'
@@ -11,6 +11,7 @@ import { RowMark } from '../../lenses/RowMark.tsx'
 import type { SheetRow } from '../../lenses/sheetRows.ts'
 import { ADD_MARK } from '../../poster/posterMarks.ts'
 import { useSheetParts } from '../sheetParts.ts'
+import { FoldPress } from './FoldPress.tsx'
 import { RowName } from './RowName.tsx'
 import { useNaming } from './useNaming.ts'
 
@@ -44,21 +45,7 @@ export function CapabilityRow({ row }: { readonly row: SheetRow }) {
         } as CSSProperties
       }
     >
-      {parent ? (
-        <button
-          type="button"
-          className="sheet-row__fold"
-          tabIndex={-1}
-          aria-expanded={!isFolded}
-          aria-label={t(isFolded ? 'sheet.unfold' : 'sheet.fold', { name })}
-          {...{ [ADD_MARK]: '' }}
-          onClick={() => selection.toggleFold(id)}
-        >
-          <CaretIcon size={10} />
-        </button>
-      ) : (
-        <i />
-      )}
+      <i>{parent && <FoldPress name={name} isFolded={isFolded} onFold={() => selection.toggleFold(id)} />}</i>
       <RowName element={element} expanded={parent ? !isFolded : undefined}>
         <span className="sheet-row__mark" aria-hidden>
           <RowMark lens={lens} value={value} />

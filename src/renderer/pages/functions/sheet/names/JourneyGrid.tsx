@@ -2,13 +2,14 @@ import type { CSSProperties } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
-import { AddIcon, CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { JourneyLane, JourneyStep, SheetJourney } from '#renderer/model/sheets/journeyLanes.ts'
 
 import { ADD_MARK } from '../../poster/posterMarks.ts'
 import { useSheetParts } from '../sheetParts.ts'
 import { ElementPress } from './ElementPress.tsx'
+import { FoldPress } from './FoldPress.tsx'
 
 interface JourneyGridProps {
   readonly journey: SheetJourney
@@ -27,16 +28,7 @@ export function JourneyGrid({ journey, onNewLane }: JourneyGridProps) {
   return (
     <section className="sheet-journey" aria-label={t('sheet.journey')}>
       <header>
-        <button
-          type="button"
-          className="sheet-row__fold"
-          aria-expanded={isOpen}
-          aria-label={t(isOpen ? 'sheet.fold' : 'sheet.unfold', { name })}
-          {...{ [ADD_MARK]: '' }}
-          onClick={() => setJourneyOpen(!isOpen)}
-        >
-          <CaretIcon size={10} />
-        </button>
+        <FoldPress tabbed name={name} isFolded={!isOpen} onFold={() => setJourneyOpen(!isOpen)} />
         <ElementPress element={element} />
         {!isOpen && <span title={names}>{names}</span>}
         <small>

@@ -7,9 +7,7 @@ import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import { useSheetParts } from '../sheetParts.ts'
 import { JourneyGrid } from './JourneyGrid.tsx'
 import { NamesBody } from './NamesBody.tsx'
-import { SheetRail } from './SheetRail.tsx'
-
-const RAIL_WIDTH = { min: 144, max: 400, default: 192 } as const
+import { RAIL_WIDTH, SheetRail } from './SheetRail.tsx'
 
 /** The sheet as names, to write and arrange what the scope can do. */
 export function NamesReading({ onNewLane }: { readonly onNewLane: () => void }) {

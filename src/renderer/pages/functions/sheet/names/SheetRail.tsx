@@ -10,8 +10,10 @@ import { ADD_MARK } from '../../poster/posterMarks.ts'
 import { useSheetParts } from '../sheetParts.ts'
 import { ElementPress } from './ElementPress.tsx'
 
+export const RAIL_WIDTH = { min: 144, max: 400, default: 192 } as const
+
 /** For whom and with whom it is all done, beside the names. */
-export function SheetRail({ width }: { readonly width?: number }) {
+export function SheetRail({ width }: { readonly width: number }) {
   const { t } = useStrings()
   const { actions, author, laidOut, rail } = useSheetParts()
   const { actors, unitsNotDrawn } = laidOut

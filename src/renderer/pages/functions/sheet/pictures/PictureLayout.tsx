@@ -14,7 +14,7 @@ import type { SheetArea } from '#renderer/model/sheets/readSheet.ts'
 
 import { AreaBlock } from '../names/AreaBlock.tsx'
 import { JourneyGrid } from '../names/JourneyGrid.tsx'
-import { SheetRail } from '../names/SheetRail.tsx'
+import { RAIL_WIDTH, SheetRail } from '../names/SheetRail.tsx'
 import { UnmappedBand } from '../names/UnmappedBand.tsx'
 import { SheetKey } from '../SheetKey.tsx'
 import { SheetContext, type SheetParts, useSheetParts } from '../sheetParts.ts'
@@ -40,7 +40,7 @@ export function PictureLayout({ width, onDrawn }: PictureLayoutProps) {
     <SheetContext value={asPictured(parts)}>
       {journey && <JourneyGrid journey={journey} onNewLane={ignore} />}
       <div className="sheet-work">
-        {sheet.showActors !== false && <SheetRail />}
+        {sheet.showActors !== false && <SheetRail width={RAIL_WIDTH.default} />}
         <div className="sheet-body">
           {width === undefined ? (
             <div className="sheet-areas" style={{ columns: sheet.columns }}>
