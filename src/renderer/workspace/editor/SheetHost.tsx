@@ -37,6 +37,8 @@ export function SheetHost({ view, given }: ViewHostProps) {
       writable={!readOnly}
       ownerOf={(id) => ownership.ownerOf?.(id)}
       unitRemoval={(unit) => ownership.unitDeletion?.([unit])}
+      asked={given.selectedId}
+      onShown={() => given.onSelect()}
       onHandle={renderer.onPageHandle}
       savePicture={(name, png, where) => savePicture({ diagnostics, documents, notify, s }, name, png, where)}
       more={given.more}

@@ -28,6 +28,7 @@ async function open(
     ...options,
     place: { page: 'sheet', id: 'sheet', tab: 'names', ...place },
   })
+  await userEvent.click(workspace.views.getByRole('tab', { name: 'What we do' }))
   await screen.findByRole('region', { name: 'Capability sheet' })
   const keys = userEvent.setup()
   return {
@@ -158,4 +159,15 @@ test('a stakeholder that becomes a unit stays where the person saw it', async ()
 test('whoever may only read finds nothing to add', async () => {
   await open({}, { readOnly: true })
   expect(screen.queryAllByRole('button', { name: /^Add/ })).toEqual([])
+})
+
+test('a function that somebody asks for is shown on the sheet that draws it', async () => {
+  const board = { id: 'now', kind: 'layer7', name: 'Now', members: [], geometry: { nodes: [] } }
+  const { frame, act } = await open({ diagrams: [sheet, board] })
+  await act(() => frame.set({ asked: { select: 'Tariffs' } }))
+  expect(await screen.findByRole('complementary', { name: 'Tariffs' })).toBeTruthy()
+  await userEvent.click(within(screen.getByRole('complementary')).getByRole('button', { name: 'Close' }))
+  await userEvent.click(screen.getByRole('tab', { name: 'Now' }))
+  await act(() => frame.set({ asked: { select: 'Call' } }))
+  expect(await screen.findByRole('complementary', { name: 'Call' })).toBeTruthy()
 })

@@ -1,5 +1,5 @@
 import './sheetPage.css'
-import { type CSSProperties, type KeyboardEvent, useEffect, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -10,6 +10,7 @@ import { isPaperSize } from '#renderer/model/sheets/paperSizes.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
+import { drawnOnSheet } from '../lenses/sheetRows.ts'
 import { DetailsPanel } from './DetailsPanel.tsx'
 import { LaneDialog } from './dialogs/LaneDialog.tsx'
 import { SheetExportDialog } from './dialogs/SheetExportDialog.tsx'
@@ -22,7 +23,7 @@ import { useSheetPicture } from './pictures/useSheetPicture.tsx'
 import { PosterReading } from './PosterReading.tsx'
 import { SheetKey } from './SheetKey.tsx'
 import type { SheetPageInputs } from './sheetPageInputs.ts'
-import { SheetContext } from './sheetParts.ts'
+import { SheetContext, type SheetParts } from './sheetParts.ts'
 import { SheetTopBar } from './SheetTopBar.tsx'
 import { useFindKey } from './state/useFindKey.ts'
 import { useRoomForPick } from './state/useRoomForPick.ts'
@@ -43,6 +44,7 @@ export function SheetPage(inputs: SheetPageInputs) {
   const isNames = place.tab === 'names'
   const pictures = useSheetPicture(inputs)
   useLentHandle(inputs, selected?.id, pictures.capture)
+  useAskedElement(parts)
   useFindKey(!isNames, finder.open)
 
   const leaveFull = (press: KeyboardEvent) => {
@@ -124,4 +126,15 @@ function useLentHandle(
     onHandle({ diagramId: id, selectedId, capture })
     return () => onHandle(undefined)
   }, [onHandle, id, selectedId, capture])
+}
+
+/** Brings into view what was asked for from outside, where the sheet draws it. */
+function useAskedElement({ asked, onShown, laidOut, bringOn }: SheetParts): void {
+  const show = useEffectEvent((id: string) => {
+    onShown()
+    if (drawnOnSheet(laidOut).some(({ element }) => element.id === id)) bringOn(id)
+  })
+  useEffect(() => {
+    if (asked !== undefined) show(asked)
+  }, [asked])
 }

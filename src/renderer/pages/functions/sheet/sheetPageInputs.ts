@@ -28,6 +28,9 @@ export interface SheetPageInputs {
   unitRemoval?(id: string): UnitRemoval | undefined
   /** What can be done to the view itself, for the end of the menu in the bar. */
   readonly more: readonly MenuEntry[]
+  /** An element that somebody asks to see; `onShown` is told once it was taken. */
+  readonly asked: string | undefined
+  onShown(): void
   /** Hears what the page lends to agents, for as long as it is up. */
   onHandle(handle: PageHandle | undefined): void
   /** Hands a picture to the person, and says how that went; `where` names the asker in the log. */
