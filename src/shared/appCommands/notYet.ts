@@ -29,8 +29,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'roadmap',
   'service',
   'settings',
-  'shortcuts',
-  'sheet',
   'snapshot',
   'technology',
   'topics',
