@@ -6,6 +6,7 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -49,6 +50,11 @@ export const ObservationsPage = lazyPart<ObservationsPageProps>(
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
+)
+
+export const SheetPage = lazyPart<SheetPageInputs>(
+  async () => (await import('./pages/functions/sheet/SheetPage.tsx')).SheetPage,
+  { fallback: Arriving },
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
