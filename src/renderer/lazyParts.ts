@@ -4,6 +4,7 @@ import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
+import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
@@ -32,6 +33,11 @@ export const CommentThread = lazyPart<CommentThreadProps>(
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
 )
 
+export const DecisionsPage = lazyPart<DecisionsPageProps>(
+  async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
+  { fallback: Arriving },
+)
+
 /** Warm, since a press on a description is followed by its first words. */
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
@@ -42,6 +48,11 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
   async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
+export const PrinciplesPage = lazyPart<object>(
+  async () => (await import('./pages/principles/PrinciplesPage.tsx')).PrinciplesPage,
+  { fallback: Arriving },
+)
+
 export const ObservationsPage = lazyPart<ObservationsPageProps>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
   { fallback: Arriving },
@@ -50,6 +61,11 @@ export const ObservationsPage = lazyPart<ObservationsPageProps>(
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
+)
+
+export const TopicsPage = lazyPart<object>(
+  async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
 )
 
 export const SheetPage = lazyPart<SheetPageInputs>(
