@@ -42,6 +42,9 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
+  Preferences: lazyPart(
+    async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
+  ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
 }
 
