@@ -75,6 +75,9 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
+  Preferences: lazyPart(
+    async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
+  ),
   FindingBands: lazyPart(
     async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
   ),

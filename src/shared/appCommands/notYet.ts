@@ -20,7 +20,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'plan',
   'platform',
   'posterDesign',
-  'preferences',
   'register',
   'roadmap',
   'service',
