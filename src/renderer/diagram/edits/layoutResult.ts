@@ -64,12 +64,13 @@ export function tidyRouteRows(
   const routed = (answered ?? []).filter((route) => hasRouteContent(route) && mayChange(route))
 
   const replaced = new Set(routed.map(({ relationId }) => relationId))
-  const told = new Set(answered?.map(({ relationId }) => relationId))
+  const told = new Map(answered?.map((route) => [route.relationId, route]))
   const cleared = stored.filter(
     (route) =>
       mayChange(route) && !replaced.has(route.relationId) && (!partial || told.has(route.relationId)),
   )
-  return [...routed, ...cleared.map(clearedRoute)]
+  // The answer may have let go of a side that was fixed.
+  return [...routed, ...cleared.map((route) => clearedRoute(told.get(route.relationId) ?? route))]
 }
 
 function isDrawnSince(route: RouteRow, begun: StoredDiagram): boolean {

@@ -3,10 +3,11 @@ import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
 import { type BandSizes, INSET_X, INSET_Y, settleBoard } from './canvasFit.ts'
+import { landscapeInGrid } from './landscapeInGrid.ts'
 import { landscapeInRows } from './landscapeInRows.ts'
 import { cardsAndGroups, groupsAsLeaves, groupsInPlace, type Landscape } from './landscapeLayouts.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
-import { cardAt, cardRect, type LaidOut } from './tidyCards.ts'
+import { cardAt, cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
 
 /** Between rows all lines run in the few lanes that these leave. */
 const ROOM_FOR_LINES = 3
@@ -14,6 +15,8 @@ const ROOM_FOR_LINES = 3
 interface BoardLandscape extends Landscape {
   /** How large the canvas must be for what stands in the bands. */
   roomForBands(bands: BandSizes): Size
+  /** The cards in the bands. */
+  readonly bands: readonly TidyCard[]
 }
 
 /** Lays out the middle of a landscape board, as far as the settings let it move, with the canvas that it needs. */
@@ -25,10 +28,10 @@ export async function tidyLandscape(landscape: BoardLandscape): Promise<LaidOut 
     const laid = stays ? { cards, domainGroups: geometry.groups ?? [] } : await groupsInPlace(landscape)
     return { ...laid, canvas: canvasFor(landscape, laid, 'tidyLandscape/pinned') }
   }
-  const laid = await (options.pinGroupContents && isGrouped
-    ? groupsAsLeaves(landscape)
-    : cardsAndGroups(landscape))
-  const centred = inTheMiddle(landscape, fittedToBoard(landscape, laid))
+  const inGrid =
+    options.pinGroupContents && isGrouped ? undefined : await landscapeInGrid(landscape, landscape.bands)
+  const laid = inGrid ?? fittedToBoard(landscape, await (options.pinGroupContents && isGrouped ? groupsAsLeaves(landscape) : cardsAndGroups(landscape)))
+  const centred = inTheMiddle(landscape, laid)
   return { ...centred, canvas: canvasFor(landscape, centred, 'tidyLandscape') }
 }
 

@@ -25,6 +25,7 @@ export async function tidyLayer7(
   const landscape = await tidyLandscape({
     relations,
     cards: cardsIn('landscape'),
+    bands: RESIZABLE_ZONES.flatMap(cardsIn),
     geometry,
     options,
     roomForBands: ({ actors, management }) => ({

@@ -1,0 +1,161 @@
+import type { Point } from '#renderer/geometry/rectangles.ts'
+
+import { type Arrangement, arrangementOf } from './arrangement.ts'
+import type { GridBoard } from './gridBoard.ts'
+import { gridPlaces } from './gridPlaces.ts'
+import { bestShapes, type Shape } from './gridShapes.ts'
+import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
+
+/** Fixed, so that the same board is always laid out the same. */
+const SEEDS = [7, 1009]
+const STEPS = 3000
+const HOTTEST = 500
+const COLDEST = 5
+/** The share of the steps that move whole groups. */
+const GROUP_STEPS = 0.1
+/** Sums of fractions differ a little by their order. */
+const BETTER = 0.01
+
+/** A board that stands well stays nearly as it is, though another layout would be a little better. */
+const STAYS_WITHIN = 1.15
+const STOOD_WITHIN = 1.3
+const MOST_ROUNDS = 6
+
+type Places = ReadonlyMap<string, Point>
+
+interface Found {
+  readonly cost: number
+  /** What the start of the search cost. */
+  readonly began: number
+  readonly places: Places
+}
+
+/** The middle of each card; nothing where no canvas can hold the board. */
+export function gridLayout(board: GridBoard): Places | undefined {
+  const shapes = bestShapes(board)
+  if (shapes.length === 0) return undefined
+  const fresh = cheapest(shapes.flatMap((shape) => SEEDS.map((seed) => shuffled(board, shape, seed))))
+  const stood = fromStanding(board, shapes)
+  const stays = stood.cost <= fresh.cost * STAYS_WITHIN && stood.began <= stood.cost * STOOD_WITHIN
+  return settled(board, shapes, stays ? stood.places : fresh.places)
+}
+
+/** The next layout begins where this one ends, and should then find nothing to move. */
+function settled(board: GridBoard, shapes: readonly Shape[], found: Places): Places {
+  let places = found
+  for (let round = 0; round < MOST_ROUNDS; round++) {
+    const cards = board.cards.map((card) => ({ ...card, at: places.get(card.id)! }))
+    const next = fromStanding({ ...board, cards }, shapes).places
+    if (isSame(places, next)) break
+    places = next
+  }
+  return places
+}
+
+/** Improves the board from where its cards stand, in the shape that moves them least. */
+function fromStanding(board: GridBoard, shapes: readonly Shape[]): Found {
+  const starts = shapes.map((shape) => {
+    const arrangement = arrangementOf(board, shape, seatsAsStanding(board, shape))
+    return { arrangement, shape, moved: distance(board, gridPlaces(board, arrangement, shape.rows)) }
+  })
+  const { arrangement, shape } = starts.reduce((best, each) => (each.moved < best.moved ? each : best))
+  const began = arrangement.cost()
+  descend(arrangement)
+  return { began, cost: arrangement.cost(), places: gridPlaces(board, arrangement, shape.rows) }
+}
+
+/** Much may get worse at first and nothing at the end. */
+function shuffled(board: GridBoard, shape: Shape, seed: number): Found {
+  const arrangement = arrangementOf(board, shape, seatsInOrder(shape))
+  const began = arrangement.cost()
+  const random = randomFrom(seed)
+  const below = (most: number) => Math.floor(random() * most)
+  const { order, cells } = arrangement
+  const choices = cells.flatMap((held, block) => (held.length > 1 ? held.map((_, cell) => ({ block, cell })) : []))
+  let cost = began
+  for (let step = 0; step < STEPS; step++) {
+    const heat = HOTTEST * (COLDEST / HOTTEST) ** (step / STEPS)
+    const isAllowed = (added: number) => added <= 0 || random() < Math.exp(-added / heat)
+    if (order.length > 1 && random() < GROUP_STEPS) {
+      const [one, other] = [below(order.length), below(order.length)]
+      exchange(order, one, other)
+      arrangement.settle()
+      const next = arrangement.cost()
+      if (isAllowed(next - cost)) cost = next
+      else {
+        exchange(order, one, other)
+        arrangement.settle()
+      }
+      continue
+    }
+    const choice = choices[below(choices.length)]
+    if (!choice) continue
+    const { block, cell } = choice
+    const other = below(cells[block]!.length)
+    if (cells[block]![cell] === cells[block]![other]) continue
+    const added = arrangement.swap(block, cell, other)
+    if (isAllowed(added)) cost += added
+    else arrangement.swap(block, cell, other)
+  }
+  descend(arrangement)
+  return { began, cost: arrangement.cost(), places: gridPlaces(board, arrangement, shape.rows) }
+}
+
+/** Exchanges cards and groups until nothing gets better. */
+function descend(arrangement: Arrangement): void {
+  const { order, cells } = arrangement
+  let isBetter = true
+  while (isBetter) {
+    isBetter = false
+    cells.forEach((held, block) => {
+      for (let one = 0; one < held.length; one++) {
+        for (let other = one + 1; other < held.length; other++) {
+          if (held[one] === held[other]) continue
+          if (arrangement.swap(block, one, other) < -BETTER) isBetter = true
+          else arrangement.swap(block, one, other)
+        }
+      }
+    })
+    let cost = arrangement.cost()
+    for (let one = 0; one < order.length; one++) {
+      for (let other = one + 1; other < order.length; other++) {
+        exchange(order, one, other)
+        arrangement.settle()
+        const next = arrangement.cost()
+        if (next < cost - BETTER) [cost, isBetter] = [next, true]
+        else exchange(order, one, other)
+      }
+    }
+    arrangement.settle()
+  }
+}
+
+function exchange(order: number[], one: number, other: number): void {
+  ;[order[one], order[other]] = [order[other]!, order[one]!]
+}
+
+function cheapest(found: readonly Found[]): Found {
+  return found.reduce((best, each) => (each.cost < best.cost ? each : best))
+}
+
+/** How far the cards move, beside what all of them move. */
+function distance({ cards }: GridBoard, places: Places): number {
+  const moves = cards.map(({ id, at }) => ({ x: places.get(id)!.x - at.x, y: places.get(id)!.y - at.y }))
+  const middle = (axis: 'x' | 'y') => moves.map((move) => move[axis]).toSorted((a, b) => a - b)[moves.length >> 1]!
+  const [x, y] = [middle('x'), middle('y')]
+  return moves.reduce((sum, move) => sum + Math.abs(move.x - x) + Math.abs(move.y - y), 0)
+}
+
+function isSame(one: Places, other: Places): boolean {
+  return [...one].every(([id, { x, y }]) => Math.abs(other.get(id)!.x - x) + Math.abs(other.get(id)!.y - y) < 1)
+}
+
+function randomFrom(seed: number): () => number {
+  let state = seed
+  return () => {
+    state = (state + 0x6d2b79f5) | 0
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296
+  }
+}

@@ -1,0 +1,8 @@
+import type { Point } from '#renderer/geometry/rectangles.ts'
+
+import type { GridBoard } from './gridBoard.ts'
+import { gridLayout } from './gridSearch.ts'
+
+export async function layoutGrid(board: GridBoard): Promise<ReadonlyMap<string, Point> | undefined> {
+  return gridLayout(board)
+}

@@ -1,0 +1,89 @@
+import { clampCanvasSize, type ResizableZone, zoneSizes } from '#renderer/geometry/boardLimits.ts'
+import { type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
+import type { Side } from '#renderer/geometry/sides.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+
+import { edgeLabelSize } from '../routing/labelSpots.ts'
+import { INSET_X, INSET_Y } from './canvasFit.ts'
+import type { GridBoard, GridLine } from './grid/gridBoard.ts'
+import { layoutGrid } from './grid/layoutGrid.ts'
+import type { Landscape } from './landscapeLayouts.ts'
+import { groupBoxAround } from './layoutGroupInPlace.ts'
+import { DENSITY_SPACING } from './layoutSettings.ts'
+import { cardAt, cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
+
+const SIDE_OF: Readonly<Record<ResizableZone, Side>> = {
+  actors: 'top',
+  management: 'bottom',
+  inputChannels: 'left',
+  externalSystems: 'right',
+}
+
+/** Between the groups with cards and those without. */
+const BELOW = 40
+
+/** All cards in one grid that the groups share; nothing where no canvas can hold it. */
+export async function landscapeInGrid(
+  { relations, cards, geometry, options }: Landscape,
+  bands: readonly TidyCard[],
+): Promise<LaidOut | undefined> {
+  const largest = { ...geometry, canvas: clampCanvasSize({ width: Infinity, height: Infinity }) }
+  const room = zoneRect('landscape', largest)
+  const depth = zoneSizes(largest)
+  const places = await layoutGrid({
+    cards: cards.map(gridCard),
+    beside: bands.map(({ placement: { id, zone }, size }) => ({ id, ...size, side: SIDE_OF[zone as ResizableZone] })),
+    lines: gridLines(relations, new Set([...cards, ...bands].map(({ placement: { id } }) => id))),
+    spacing: DENSITY_SPACING[options.density],
+    flow: flowOf(options),
+    around: {
+      width: depth.inputChannels + depth.externalSystems + 2 * INSET_X,
+      height: depth.actors + depth.management + 2 * INSET_Y,
+    },
+    room: { width: room.width - 2 * INSET_X, height: room.height - 2 * INSET_Y },
+  })
+  if (!places) return undefined
+
+  const laid = cards.map((card) => {
+    const { x, y } = places.get(card.placement.id)!
+    return cardAt(card, { x: x - card.size.width / 2, y: y - card.size.height / 2 })
+  })
+  const held = [...new Set(laid.flatMap(({ placement: { group } }) => group ?? []))].map((id) => {
+    const members = laid.filter(({ placement }) => placement.group === id)
+    return { ...groupBoxAround(unionRects(members.map(cardRect))!), id }
+  })
+  const empty = (geometry.groups ?? []).filter(({ id }) => !held.some((group) => group.id === id))
+  return { cards: laid, domainGroups: [...held, ...inRowBelow(empty, unionRects([...held, ...laid.map(cardRect)]))] }
+}
+
+export function gridCard(card: TidyCard): GridBoard['cards'][number] {
+  const { id, group } = card.placement
+  return { id, ...card.size, at: rectCenter(cardRect(card)), ...(group !== undefined && { group }) }
+}
+
+export function gridLines(
+  relations: readonly (GridLine & Rect)[] | Landscape['relations'],
+  ids: ReadonlySet<string>,
+): GridLine[] {
+  return (relations as Landscape['relations']).flatMap((relation) => {
+    const { sourceId: source, targetId: target } = relation
+    if (source === target || !ids.has(source) || !ids.has(target)) return []
+    const label = edgeLabelSize(relation)
+    return [{ source, target, ...(label && { label }) }]
+  })
+}
+
+export function flowOf({ direction }: Landscape['options']): GridBoard['flow'] {
+  const isAsked = direction === 'horizontal' || direction === 'vertical'
+  return { axis: direction === 'vertical' ? 'y' : 'x', isAsked }
+}
+
+function inRowBelow<Box extends Rect>(boxes: readonly Box[], above: Rect | undefined): Box[] {
+  const { x: left, y, height } = above ?? { x: 0, y: 0, height: -BELOW }
+  let x = left
+  return boxes.map((box) => {
+    const placed = { ...box, x, y: y + height + BELOW }
+    x += box.width + BELOW
+    return placed
+  })
+}
