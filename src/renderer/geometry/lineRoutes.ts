@@ -47,7 +47,7 @@ export function routeRadius(route: EdgeRoute | undefined): number {
   return isAutoRoute(route) ? AUTO_ROUTE_RADIUS : MANUAL_ROUTE_RADIUS
 }
 
-export function routeSides(route: EdgeRoute | undefined): FixedSides {
+export function routeSides(route: FixedSides | undefined): FixedSides {
   return {
     ...(route?.sourceSide && { sourceSide: route.sourceSide }),
     ...(route?.targetSide && { targetSide: route.targetSide }),

@@ -1,12 +1,11 @@
 import { clampCanvasSize, type ResizableZone, zoneSizes } from '#renderer/geometry/boardLimits.ts'
-import { type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
+import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { Side } from '#renderer/geometry/sides.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
-import { edgeLabelSize } from '../routing/labelSpots.ts'
 import { INSET_X, INSET_Y } from './canvasFit.ts'
-import type { GridBoard, GridLine } from './grid/gridBoard.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
+import { flowOf, gridCard, gridLines } from './gridInputs.ts'
 import type { Landscape } from './landscapeLayouts.ts'
 import { groupBoxAround } from './layoutGroupInPlace.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
@@ -24,7 +23,7 @@ const BELOW = 40
 
 /** All cards in one grid that the groups share; nothing where no canvas can hold it. */
 export async function landscapeInGrid(
-  { relations, cards, geometry, options }: Landscape,
+  { lines, cards, geometry, options }: Landscape,
   bands: readonly TidyCard[],
 ): Promise<LaidOut | undefined> {
   const largest = { ...geometry, canvas: clampCanvasSize({ width: Infinity, height: Infinity }) }
@@ -33,7 +32,7 @@ export async function landscapeInGrid(
   const places = await layoutGrid({
     cards: cards.map(gridCard),
     beside: bands.map(({ placement: { id, zone }, size }) => ({ id, ...size, side: SIDE_OF[zone as ResizableZone] })),
-    lines: gridLines(relations, new Set([...cards, ...bands].map(({ placement: { id } }) => id))),
+    lines: gridLines(lines, [...cards, ...bands]),
     spacing: DENSITY_SPACING[options.density],
     flow: flowOf(options),
     around: {
@@ -54,28 +53,6 @@ export async function landscapeInGrid(
   })
   const empty = (geometry.groups ?? []).filter(({ id }) => !held.some((group) => group.id === id))
   return { cards: laid, domainGroups: [...held, ...inRowBelow(empty, unionRects([...held, ...laid.map(cardRect)]))] }
-}
-
-export function gridCard(card: TidyCard): GridBoard['cards'][number] {
-  const { id, group } = card.placement
-  return { id, ...card.size, at: rectCenter(cardRect(card)), ...(group !== undefined && { group }) }
-}
-
-export function gridLines(
-  relations: readonly (GridLine & Rect)[] | Landscape['relations'],
-  ids: ReadonlySet<string>,
-): GridLine[] {
-  return (relations as Landscape['relations']).flatMap((relation) => {
-    const { sourceId: source, targetId: target } = relation
-    if (source === target || !ids.has(source) || !ids.has(target)) return []
-    const label = edgeLabelSize(relation)
-    return [{ source, target, ...(label && { label }) }]
-  })
-}
-
-export function flowOf({ direction }: Landscape['options']): GridBoard['flow'] {
-  const isAsked = direction === 'horizontal' || direction === 'vertical'
-  return { axis: direction === 'vertical' ? 'y' : 'x', isAsked }
 }
 
 function inRowBelow<Box extends Rect>(boxes: readonly Box[], above: Rect | undefined): Box[] {

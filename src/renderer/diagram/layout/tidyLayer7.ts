@@ -6,6 +6,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { bandLength, bandTargets, flowBand } from './flowBand.ts'
+import { drawnLines } from './gridInputs.ts'
 import { withRoutes } from './tidiedBoard.ts'
 import { cardRect, tidyCards } from './tidyCards.ts'
 import { tidyLandscape } from './tidyLandscape.ts'
@@ -24,6 +25,7 @@ export async function tidyLayer7(
 
   const landscape = await tidyLandscape({
     relations,
+    lines: drawnLines(model, diagram),
     cards: cardsIn('landscape'),
     bands: RESIZABLE_ZONES.flatMap(cardsIn),
     geometry,

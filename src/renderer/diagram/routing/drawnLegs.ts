@@ -88,6 +88,25 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
   })
 }
 
+/** The legs of a line that stays as it is drawn. */
+export function fixedLegsOf(way: Way, axis: Axis): Leg[] {
+  const { along, across } = axis
+  return runsAlong(way, axis).map(([start, stop]) => {
+    const [from, to] = [way[start]!, way[stop]!]
+    const at = from[across]
+    return {
+      id: '',
+      bends: [],
+      at,
+      from: Math.min(from[along], to[along]),
+      to: Math.max(from[along], to[along]),
+      least: at,
+      most: at,
+      turns: [0, 0],
+    }
+  })
+}
+
 /** The first and last point of each straight part. */
 function runsAlong(points: readonly Point[], { along, across }: Axis): [number, number][] {
   const runs: [number, number][] = []

@@ -1,6 +1,6 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 
-import { type Axis, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
+import { type Axis, fixedLegsOf, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
 import type { RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
 
@@ -25,7 +25,10 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   for (let round = 0; round < ROUNDS; round++) {
     const before = parted
     for (const axis of [LEVEL, UPRIGHT]) {
-      const legs = lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis))
+      const legs = [
+        ...board.drawn.flatMap((way) => fixedLegsOf(way, axis)),
+        ...lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis)),
+      ]
       const lanes = lanesOf(legs).map((lane) => lane.map((leg) => withRoom(leg, obstacles, axis)))
       if (lanes.length > 0) parted = moved(parted, lanes.flatMap(placesIn), axis)
     }
@@ -40,7 +43,7 @@ function moved(
   places: readonly (readonly [Leg, number])[],
   { across }: Axis,
 ): ReadonlyMap<string, Way> {
-  const moves = places.filter(([{ at }, place]) => Math.abs(place - at) > 0.01)
+  const moves = places.filter(([{ at, bends }, place]) => bends.length > 0 && Math.abs(place - at) > 0.01)
   if (moves.length === 0) return routes
   const next = new Map(routes)
   for (const [{ id, bends }, at] of moves) {

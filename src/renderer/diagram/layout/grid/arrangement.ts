@@ -1,5 +1,6 @@
-import { isHorizontalSide } from '#renderer/geometry/sides.ts'
+import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'
 
+import { WAY_LENGTH, wayDrafter } from './draftedWays.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { COSTS } from './gridCosts.ts'
 import { pitchOf, type Shape, SHELF_GAP } from './gridShapes.ts'
@@ -14,6 +15,8 @@ export interface Seats {
 
 export const FREE = -1
 
+/** Lines that share a lane, or turn in it, cross about every fourth time. */
+const MEETING = 0.25
 /** How far outside the grid the cards beside it stand. */
 const BESIDE = 300
 /** Cards on one side take so much more than their size. */
@@ -28,17 +31,21 @@ export interface Arrangement {
   cost(): number
   /** Exchanges what two cells of a block hold, and answers what that adds to the cost. */
   swap(block: number, one: number, other: number): number
-  /** Must follow every other change of the seats. */
-  settle(): void
+  /** The same for two blocks on the shelves. */
+  swapBlocks(one: number, other: number): number
+  /** Takes the last exchange back. */
+  undo(): void
 }
 
 /** A board whose cards can change their seats, and what it costs as it is. Written for speed: a search asks it often. */
 export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arrangement {
   const { cards, beside, lines, flow } = board
-  const { rows, blocks } = shape
+  const { columns, rows: shelfRows, blocks } = shape
   const pitch = pitchOf(board)
-  const shelfHeight = rows * pitch.height + SHELF_GAP
-  const mostRows = rows * blocks.length
+  const rows = shelfRows * blocks.length
+  const columnAt = (column: number) => column * pitch.width
+  const rowAt = (row: number) => row * pitch.height + Math.floor(row / shelfRows) * SHELF_GAP
+
   const indexes = new Map([...cards, ...beside].map(({ id }, i) => [id, i]))
   const count = cards.length + beside.length
   const from = Int32Array.from(lines, ({ source }) => indexes.get(source)!)
@@ -46,12 +53,9 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   const linesOf = Array.from({ length: count }, (_, card) =>
     [...lines.keys()].filter((line) => from[line] === card || to[line] === card),
   )
-  const partnersOf = linesOf.map((held, card) =>
-    held.map((line) => (from[line] === card ? to[line]! : from[line]!)).filter((other) => other < cards.length),
-  )
-  const besideOf = cards.map((_, card) => [
-    ...new Set(linesOf[card]!.map((line) => (from[line] === card ? to[line]! : from[line]!))),
-  ].filter((other) => other >= cards.length))
+  const others = linesOf.map((held, card) => held.map((line) => (from[line] === card ? to[line]! : from[line]!)))
+  const partnersOf = others.map((held) => held.filter((other) => other < cards.length))
+  const besideOf = others.map((held) => [...new Set(held.filter((other) => other >= cards.length))])
   const againstFlow = flow.isAsked ? COSTS.againstAskedFlow : COSTS.againstFlow
 
   const order = [...seats.order]
@@ -62,121 +66,225 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   blocks.forEach((block, i) => {
     if (block.group !== undefined) for (const card of block.cards) blockOf[card] = i
   })
-  /** For each cell of the grid the card in it, and the group that it belongs to. */
-  const holder = new Int32Array(shape.columns * mostRows)
-  const owner = new Int32Array(shape.columns * mostRows)
+  const holder = new Int32Array(columns * rows)
+  const owner = new Int32Array(columns * rows)
   const starts = blocks.map(() => ({ column: 0, row: 0 }))
-  const isMoved = new Uint8Array(lines.length)
   let shelves = 1
 
+  const ground = { columns, rows, shelfRows, holder, owner, columnAt, rowAt }
+  const draft = wayDrafter(ground, { columnOf, rowOf, x, y, blockOf })
+  /** The drafted way of each line: its points, how many they are, what it costs, and its bounds. */
+  let ways = new Float64Array(lines.length * WAY_LENGTH)
+  let counts = new Int32Array(lines.length)
+  let costs = new Float64Array(lines.length)
+  let [ways2, counts2, costs2] = [ways.slice(), counts.slice(), costs.slice()]
+  const lowX = new Float64Array(lines.length)
+  const highX = new Float64Array(lines.length)
+  const lowY = new Float64Array(lines.length)
+  const highY = new Float64Array(lines.length)
+  const changed: number[] = []
+  const isChanged = new Uint8Array(lines.length)
+  let total = 0
+  let last = { block: 0, one: 0, other: 0, total: 0 }
+  const ALL_BLOCKS = -1
+
   function sit(block: number, cell: number): void {
-    const { columns } = blocks[block]!
     const { column, row } = starts[block]!
-    const [atColumn, atRow] = [column + (cell % columns), row + Math.floor(cell / columns)]
+    const width = blocks[block]!.columns
+    const [atColumn, atRow] = [column + (cell % width), row + Math.floor(cell / width)]
     const card = cells[block]![cell]!
-    holder[atRow * shape.columns + atColumn] = card
+    holder[atRow * columns + atColumn] = card
     if (card === FREE) return
     columnOf[card] = atColumn
     rowOf[card] = atRow
-    x[card] = atColumn * pitch.width
-    y[card] = atRow * pitch.height + Math.floor(atRow / rows) * SHELF_GAP
+    x[card] = columnAt(atColumn)
+    y[card] = rowAt(atRow)
   }
 
   /** Beside the grid a card stands at the middle of its partners. */
   function standBeside(card: number): void {
     const partners = partnersOf[card]!
-    let [sumX, sumY] = [0, 0]
+    let [sumX, sumY, sumRow] = [0, 0, 0]
     for (const partner of partners) {
       sumX += x[partner]!
       sumY += y[partner]!
+      sumRow += rowOf[partner]!
     }
-    const [meanX, meanY] = [sumX / (partners.length || 1), sumY / (partners.length || 1)]
+    const share = 1 / (partners.length || 1)
     const { side } = beside[card - cards.length]!
-    const [width, height] = [(shape.columns - 1) * pitch.width, shelves * shelfHeight]
-    x[card] = side === 'left' ? -BESIDE : side === 'right' ? width + BESIDE : meanX
-    y[card] = side === 'top' ? -BESIDE : side === 'bottom' ? height + BESIDE : meanY
-    columnOf[card] = side === 'left' ? -1 : side === 'right' ? shape.columns : Math.round(meanX / pitch.width)
-    const nearest = partners.find((partner) => y[partner] === meanY) ?? partners[0]
-    rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? shelves * rows : (rowOf[nearest ?? -1] ?? 0)
+    x[card] = side === 'left' ? -BESIDE : side === 'right' ? columnAt(columns - 1) + BESIDE : sumX * share
+    y[card] = side === 'top' ? -BESIDE : side === 'bottom' ? rowAt(shelves * shelfRows - 1) + BESIDE : sumY * share
+    columnOf[card] = side === 'left' ? -1 : side === 'right' ? columns : Math.round((sumX * share) / pitch.width)
+    rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? shelves * shelfRows : Math.round(sumRow * share)
   }
 
-  function settle(): void {
+  /** Sets the blocks on their shelves, and every card in its cell. */
+  function shelve(): void {
     holder.fill(FREE)
     owner.fill(-1)
     let [column, shelf] = [0, 0]
     for (const block of order) {
-      const { columns, group } = blocks[block]!
-      if (column + columns > shape.columns) [column, shelf] = [0, shelf + 1]
-      starts[block] = { column, row: shelf * rows }
+      const { columns: width, group } = blocks[block]!
+      if (column + width > columns) [column, shelf] = [0, shelf + 1]
+      starts[block] = { column, row: shelf * shelfRows }
       for (let cell = 0; cell < cells[block]!.length; cell++) {
         sit(block, cell)
-        const at = (shelf * rows + Math.floor(cell / columns)) * shape.columns + column + (cell % columns)
+        const at = (shelf * shelfRows + Math.floor(cell / width)) * columns + column + (cell % width)
         if (group !== undefined) owner[at] = block
       }
-      column += columns
+      column += width
     }
     shelves = shelf + 1
     for (let card = cards.length; card < count; card++) standBeside(card)
   }
 
-  function isFree(column: number, row: number, line: number): boolean {
-    if (column < 0 || column >= shape.columns || row < 0 || row >= mostRows) return true
-    const at = row * shape.columns + column
-    const group = owner[at]!
-    return holder[at] === FREE && (group < 0 || group === blockOf[from[line]!] || group === blockOf[to[line]!])
+  function placesCost(): number {
+    const scale = shape.scale * Math.max(1, shelves / shape.shelves)
+    let cost = besideCost() + scale * COSTS.scale * cards.length
+    for (let card = 0; card < cards.length; card++) cost += cornerCost(card)
+    return cost
   }
 
-  /** How many cells a line can pass from a card on, at most to the column or row where the other one stands. */
-  function reach(line: number, column: number, row: number, stepX: number, stepY: number, most: number): number {
-    let passed = 0
-    while (passed < most && isFree(column + (passed + 1) * stepX, row + (passed + 1) * stepY, line)) passed++
-    return passed
-  }
-
-  /** The bends that a line will need, and what stands in its way. */
-  function wayOf(line: number): number {
-    const [a, b] = [from[line]!, to[line]!]
-    const [columnA, rowA, columnB, rowB] = [columnOf[a]!, rowOf[a]!, columnOf[b]!, rowOf[b]!]
-    const [stepX, stepY] = [Math.sign(columnB - columnA), Math.sign(rowB - rowA)]
-    const [wide, high] = [Math.abs(columnB - columnA), Math.abs(rowB - rowA)]
-    if (x[a] === x[b]) {
-      return reach(line, columnA, rowA, 0, stepY, high - 1) === high - 1 ? 0 : 2 * COSTS.bend + COSTS.inTheWay
+  /** Drafts the lines anew for which it is asked, and answers what that adds to the cost. */
+  function redraftWhere(isAsked: (line: number) => boolean): number {
+    changed.length = 0
+    for (let line = 0; line < lines.length; line++) {
+      if (!isAsked(line) || !redraft(line)) continue
+      changed.push(line)
+      isChanged[line] = 1
     }
-    if (y[a] === y[b]) {
-      return reach(line, columnA, rowA, stepX, 0, wide - 1) === wide - 1 ? 0 : 2 * COSTS.bend + COSTS.inTheWay
+    const before = changedCost()
+    for (const line of changed) keepDraft(line)
+    const added = changedCost() - before
+    for (const line of changed) isChanged[line] = 0
+    return added
+  }
+
+  function swapBlocks(one: number, other: number): number {
+    last = { block: ALL_BLOCKS, one, other, total }
+    const before = placesCost()
+    ;[order[one], order[other]] = [order[other]!, order[one]!]
+    shelve()
+    const added = placesCost() - before + redraftWhere(() => true)
+    total += added
+    return added
+  }
+
+  /** Into the second set, so that both ways can be compared. */
+  function redraft(line: number): boolean {
+    const [source, target] = [from[line]!, to[line]!]
+    const way = draft(source, target)
+    const isInside = source < cards.length && target < cards.length
+    const ahead = flow.axis === 'x' ? x[target]! - x[source]! : y[target]! - y[source]!
+    const { sourceSide, targetSide } = lines[line]!
+    const end = 2 * way.count - 2
+    const around =
+      (sourceSide && leadsAround(sourceSide, way.points, 0, 2, source, target) ? COSTS.aroundFixedSide : 0) +
+      (targetSide && leadsAround(targetSide, way.points, end, end - 2, target, source) ? COSTS.aroundFixedSide : 0)
+    costs2[line] = way.cost + around + (isInside && ahead < 0 ? againstFlow : 0)
+    counts2[line] = way.count
+    let isSame = costs2[line] === costs[line] && way.count === counts[line]
+    const at = line * WAY_LENGTH
+    for (let i = 0; i < 2 * way.count; i++) {
+      ways2[at + i] = way.points[i]!
+      isSame &&= ways[at + i] === way.points[i]
     }
-    const levelA = reach(line, columnA, rowA, stepX, 0, wide)
-    const uprightB = reach(line, columnB, rowB, 0, -stepY, high)
-    if (levelA === wide && uprightB === high) return COSTS.bend
-    const uprightA = reach(line, columnA, rowA, 0, stepY, high)
-    const levelB = reach(line, columnB, rowB, -stepX, 0, wide)
-    if (uprightA === high && levelB === wide) return COSTS.bend
-    return (levelA + levelB >= wide - 1 || uprightA + uprightB >= high - 1 ? 2 : 4) * COSTS.bend
+    return !isSame
   }
 
-  function lineCost(line: number): number {
-    const [a, b] = [from[line]!, to[line]!]
-    const [dx, dy] = [x[b]! - x[a]!, y[b]! - y[a]!]
-    const isAgainst = b < cards.length && a < cards.length && (flow.axis === 'x' ? dx : dy) < 0
-    return Math.abs(dx) + Math.abs(dy) + wayOf(line) + (isAgainst ? againstFlow : 0)
+  /** A side is let go where the other card lies behind it. */
+  function leadsAround(side: Side, points: Float64Array, end: number, next: number, card: number, other: number) {
+    const { x: outX, y: outY } = NORMALS[side]
+    const isAhead = (points[next]! - points[end]!) * outX + (points[next + 1]! - points[end + 1]!) * outY > 0
+    const isBehind = (columnOf[other]! - columnOf[card]!) * outX + (rowOf[other]! - rowOf[card]!) * outY < 0
+    return !isAhead && !isBehind
   }
 
-  function crosses(one: number, other: number): boolean {
-    const [a, b, c, d] = [from[one]!, to[one]!, from[other]!, to[other]!]
-    if (a === c || a === d || b === c || b === d) return false
-    const turn = (p: number, q: number, r: number) =>
-      (x[q]! - x[p]!) * (y[r]! - y[p]!) - (y[q]! - y[p]!) * (x[r]! - x[p]!)
-    return turn(a, b, c) * turn(a, b, d) < 0 && turn(c, d, a) * turn(c, d, b) < 0
+  /** Exchanges both sets for the line; a second time takes that back. */
+  function keepDraft(line: number): void {
+    ;[costs[line], costs2[line]] = [costs2[line]!, costs[line]!]
+    ;[counts[line], counts2[line]] = [counts2[line]!, counts[line]!]
+    const at = line * WAY_LENGTH
+    let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity]
+    for (let i = at; i < at + WAY_LENGTH; i++) {
+      const held = ways[i]!
+      const next = ways2[i]!
+      ways[i] = next
+      ways2[i] = held
+      if (i >= at + 2 * counts[line]!) continue
+      if ((i & 1) === 0) {
+        if (next < left) left = next
+        if (next > right) right = next
+      } else {
+        if (next < top) top = next
+        if (next > bottom) bottom = next
+      }
+    }
+    lowX[line] = left
+    highX[line] = right
+    lowY[line] = top
+    highY[line] = bottom
+  }
+
+  /** Lines that meet in a lane cross there at times. */
+  function crossings(one: number, other: number): number {
+    let found = 0
+    const endA = one * WAY_LENGTH + 2 * counts[one]! - 2
+    const startB = other * WAY_LENGTH
+    const endB = startB + 2 * counts[other]! - 2
+    for (let i = one * WAY_LENGTH; i < endA; i += 2) {
+      const x1 = ways[i]!
+      const y1 = ways[i + 1]!
+      const x2 = ways[i + 2]!
+      const y2 = ways[i + 3]!
+      for (let j = startB; j < endB; j += 2) {
+        const x3 = ways[j]!
+        const y3 = ways[j + 1]!
+        const x4 = ways[j + 2]!
+        const y4 = ways[j + 3]!
+        if ((y1 === y2) !== (y3 === y4)) {
+          const acrossX = y1 === y2 ? (x1 - x3) * (x2 - x3) : (x3 - x1) * (x4 - x1)
+          const acrossY = y1 === y2 ? (y3 - y1) * (y4 - y1) : (y1 - y3) * (y2 - y3)
+          if (acrossX > 0 || acrossY > 0) continue
+          if (acrossX < 0 && acrossY < 0) found += 1
+          else if (acrossX < 0 || acrossY < 0) found += MEETING
+        } else if (y1 === y2) {
+          if (y1 === y3 && Math.max(x1, x2) > Math.min(x3, x4) && Math.max(x3, x4) > Math.min(x1, x2)) found += MEETING
+        } else if (x1 === x3 && Math.max(y1, y2) > Math.min(y3, y4) && Math.max(y3, y4) > Math.min(y1, y2)) {
+          found += MEETING
+        }
+      }
+    }
+    return found
+  }
+
+  /** Of the changed lines, with all that they cross. */
+  function changedCost(): number {
+    let cost = 0
+    for (const line of changed) {
+      cost += costs[line]!
+      const left = lowX[line]!
+      const right = highX[line]!
+      const top = lowY[line]!
+      const bottom = highY[line]!
+      for (let other = 0; other < lines.length; other++) {
+        if (isChanged[other] && other <= line) continue
+        if (right < lowX[other]! || highX[other]! < left || bottom < lowY[other]! || highY[other]! < top) continue
+        cost += crossings(line, other) * COSTS.crossing
+      }
+    }
+    return cost
   }
 
   function besideCost(): number {
     let cost = 0
     for (let one = cards.length; one < count; one++) {
       const { side, width, height } = beside[one - cards.length]!
-      const isRow = isHorizontalSide(side)
+      if (partnersOf[one]!.length === 0) continue
       for (let other = one + 1; other < count; other++) {
         const second = beside[other - cards.length]!
-        if (second.side !== side || !partnersOf[one]!.length || !partnersOf[other]!.length) continue
+        if (second.side !== side || partnersOf[other]!.length === 0) continue
+        const isRow = isHorizontalSide(side)
         const apart = Math.abs(isRow ? x[one]! - x[other]! : y[one]! - y[other]!)
         const needed = (isRow ? width + second.width : height + second.height) / 2 + GAP_BESIDE
         if (apart < needed) cost += COSTS.samePlaceBeside
@@ -185,45 +293,68 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     return cost
   }
 
-  function placesCost(): number {
-    let cost = besideCost()
-    for (let line = 0; line < lines.length; line++) cost += lineCost(line)
-    for (let card = 0; card < cards.length; card++) cost += (x[card]! + y[card]!) * COSTS.fromCorner
-    return cost
+  const cornerCost = (card: number) => (card === FREE ? 0 : (x[card]! + y[card]!) * COSTS.fromCorner)
+
+  /** Whether a line may lead by the cell. */
+  function comesBy(line: number, column: number, row: number): boolean {
+    const [a, b] = [from[line]!, to[line]!]
+    const [columnA, columnB, rowA, rowB] = [columnOf[a]!, columnOf[b]!, rowOf[a]!, rowOf[b]!]
+    if (column < Math.min(columnA, columnB) || column > Math.max(columnA, columnB)) return false
+    const shelf = Math.floor(row / shelfRows)
+    return (
+      shelf >= Math.floor(Math.min(rowA, rowB) / shelfRows) && shelf <= Math.floor(Math.max(rowA, rowB) / shelfRows)
+    )
   }
 
-  function crossingsOfMoved(): number {
-    let crossings = 0
-    for (let line = 0; line < lines.length; line++) {
-      if (!isMoved[line]) continue
-      for (let other = 0; other < lines.length; other++) {
-        if ((!isMoved[other] || other > line) && crosses(line, other)) crossings++
-      }
-    }
-    return crossings
-  }
-
-  function swap(block: number, one: number, other: number): number {
+  function exchange(block: number, one: number, other: number): void {
     const held = cells[block]!
-    const moving = [held[one]!, held[other]!].filter((card) => card !== FREE)
-    const following = moving.flatMap((card) => besideOf[card]!)
-    isMoved.fill(0)
-    for (const card of [...moving, ...following]) for (const line of linesOf[card]!) isMoved[line] = 1
-
-    const before = placesCost() + crossingsOfMoved() * COSTS.crossing
     ;[held[one], held[other]] = [held[other]!, held[one]!]
     sit(block, one)
     sit(block, other)
-    for (const card of following) standBeside(card)
-    return placesCost() + crossingsOfMoved() * COSTS.crossing - before
+    for (const cell of [one, other]) {
+      const card = held[cell]!
+      if (card !== FREE) for (const follower of besideOf[card]!) standBeside(follower)
+    }
   }
 
-  function cost(): number {
-    isMoved.fill(1)
-    const scale = shape.scale * Math.max(1, shelves / shape.shelves)
-    return placesCost() + crossingsOfMoved() * COSTS.crossing + scale * COSTS.scale * cards.length
+  function swap(block: number, one: number, other: number): number {
+    const [first, second] = [cells[block]![one]!, cells[block]![other]!]
+    last = { block, one, other, total }
+    const followers = (first === FREE ? 0 : besideOf[first]!.length) + (second === FREE ? 0 : besideOf[second]!.length)
+    const before = cornerCost(first) + cornerCost(second) + (followers > 0 ? besideCost() : 0)
+    exchange(block, one, other)
+    const after = cornerCost(first) + cornerCost(second) + (followers > 0 ? besideCost() : 0)
+
+    const { column, row } = starts[block]!
+    const width = blocks[block]!.columns
+    const [columnA, rowA] = [column + (one % width), row + Math.floor(one / width)]
+    const [columnB, rowB] = [column + (other % width), row + Math.floor(other / width)]
+    const mayChange = (line: number) =>
+      comesBy(line, columnA, rowA) || comesBy(line, columnB, rowB) || isOf(line, first, second)
+    const added = after - before + redraftWhere(mayChange)
+    total += added
+    return added
   }
 
-  settle()
-  return { order, cells, columnOf, rowOf, cost, swap, settle }
+  /** Whether the line ends at one of the cards, or at what stands beside the grid for them. */
+  function isOf(line: number, one: number, other: number): boolean {
+    const [a, b] = [from[line]!, to[line]!]
+    if (a === one || a === other || b === one || b === other) return true
+    const outside = a >= cards.length ? a : b >= cards.length ? b : -1
+    return outside >= 0 && (partnersOf[outside]!.includes(one) || partnersOf[outside]!.includes(other))
+  }
+
+  function undo(): void {
+    const { block, one, other } = last
+    if (block === ALL_BLOCKS) {
+      ;[order[one], order[other]] = [order[other]!, order[one]!]
+      shelve()
+    } else exchange(block, one, other)
+    for (const line of changed) keepDraft(line)
+    total = last.total
+  }
+
+  shelve()
+  total = placesCost() + redraftWhere(() => true)
+  return { order, cells, columnOf, rowOf, cost: () => total, swap, swapBlocks, undo }
 }

@@ -8,7 +8,7 @@ import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
 const SEEDS = [7, 1009]
-const STEPS = 3000
+const STEPS = Number(process.env.STEPS ?? 3000)
 const HOTTEST = 500
 const COLDEST = 5
 /** The share of the steps that move whole groups. */
@@ -72,20 +72,12 @@ function shuffled(board: GridBoard, shape: Shape, seed: number): Found {
   const below = (most: number) => Math.floor(random() * most)
   const { order, cells } = arrangement
   const choices = cells.flatMap((held, block) => (held.length > 1 ? held.map((_, cell) => ({ block, cell })) : []))
-  let cost = began
   for (let step = 0; step < STEPS; step++) {
     const heat = HOTTEST * (COLDEST / HOTTEST) ** (step / STEPS)
     const isAllowed = (added: number) => added <= 0 || random() < Math.exp(-added / heat)
     if (order.length > 1 && random() < GROUP_STEPS) {
       const [one, other] = [below(order.length), below(order.length)]
-      exchange(order, one, other)
-      arrangement.settle()
-      const next = arrangement.cost()
-      if (isAllowed(next - cost)) cost = next
-      else {
-        exchange(order, one, other)
-        arrangement.settle()
-      }
+      if (one !== other && !isAllowed(arrangement.swapBlocks(one, other))) arrangement.undo()
       continue
     }
     const choice = choices[below(choices.length)]
@@ -93,9 +85,7 @@ function shuffled(board: GridBoard, shape: Shape, seed: number): Found {
     const { block, cell } = choice
     const other = below(cells[block]!.length)
     if (cells[block]![cell] === cells[block]![other]) continue
-    const added = arrangement.swap(block, cell, other)
-    if (isAllowed(added)) cost += added
-    else arrangement.swap(block, cell, other)
+    if (!isAllowed(arrangement.swap(block, cell, other))) arrangement.undo()
   }
   descend(arrangement)
   return { began, cost: arrangement.cost(), places: gridPlaces(board, arrangement, shape.rows) }
@@ -112,26 +102,17 @@ function descend(arrangement: Arrangement): void {
         for (let other = one + 1; other < held.length; other++) {
           if (held[one] === held[other]) continue
           if (arrangement.swap(block, one, other) < -BETTER) isBetter = true
-          else arrangement.swap(block, one, other)
+          else arrangement.undo()
         }
       }
     })
-    let cost = arrangement.cost()
     for (let one = 0; one < order.length; one++) {
       for (let other = one + 1; other < order.length; other++) {
-        exchange(order, one, other)
-        arrangement.settle()
-        const next = arrangement.cost()
-        if (next < cost - BETTER) [cost, isBetter] = [next, true]
-        else exchange(order, one, other)
+        if (arrangement.swapBlocks(one, other) < -BETTER) isBetter = true
+        else arrangement.undo()
       }
     }
-    arrangement.settle()
   }
-}
-
-function exchange(order: number[], one: number, other: number): void {
-  ;[order[one], order[other]] = [order[other]!, order[one]!]
 }
 
 function cheapest(found: readonly Found[]): Found {

@@ -62,7 +62,7 @@ function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
 
   let best: Shape | undefined
   for (let columns = widest; columns <= all; columns++) {
-    const shelves = shelvesOf(blocks, columns)
+    const shelves = shelvesOf(blocks, columns).length
     const width = columns * pitch.width
     const height = shelves * (rows * pitch.height + SHELF_GAP)
     if (width > board.room.width || height > board.room.height) continue
@@ -85,11 +85,14 @@ function blocksOf({ cards }: GridBoard, rows: number): Block[] {
   })
 }
 
-function shelvesOf(blocks: readonly Block[], columns: number): number {
-  let [shelves, taken] = [1, 0]
+/** The blocks on as few shelves as they need, the widest first. */
+export function shelvesOf(blocks: readonly Block[], columns: number): readonly (readonly Block[])[] {
+  const shelves: Block[][] = []
+  const widthOf = (shelf: readonly Block[]) => shelf.reduce((sum, block) => sum + block.columns, 0)
   for (const block of blocks.toSorted((a, b) => b.columns - a.columns)) {
-    if (taken + block.columns > columns) [shelves, taken] = [shelves + 1, 0]
-    taken += block.columns
+    const open = shelves.find((shelf) => widthOf(shelf) + block.columns <= columns)
+    if (open) open.push(block)
+    else shelves.push([block])
   }
   return shelves
 }

@@ -4,5 +4,5 @@ import type { GridBoard } from './gridBoard.ts'
 import { gridLayout } from './gridSearch.ts'
 
 export async function layoutGrid(board: GridBoard): Promise<ReadonlyMap<string, Point> | undefined> {
-  return gridLayout(board)
+  const s = performance.now(); const r = gridLayout(board); (globalThis as any).gridMs = performance.now() - s; return r
 }

@@ -1,11 +1,11 @@
 import { FREE, type Seats } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { type Block, type Shape, SHELF_GAP } from './gridShapes.ts'
+import { type Block, type Shape, SHELF_GAP, shelvesOf } from './gridShapes.ts'
 
 /** One card after another, wherever they stand now. */
-export function seatsInOrder({ blocks, rows }: Shape): Seats {
+export function seatsInOrder({ blocks, rows, columns: width }: Shape): Seats {
   return {
-    order: [...blocks.keys()],
+    order: shelvesOf(blocks, width).flatMap((shelf) => shelf.map((block) => blocks.indexOf(block))),
     cells: blocks.map(({ cards, columns }) =>
       Array.from({ length: rows * columns }, (_, cell) => cards[cell] ?? FREE),
     ),
