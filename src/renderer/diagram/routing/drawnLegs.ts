@@ -1,6 +1,7 @@
 import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { AXIS_EPSILON, legAxis } from '#renderer/geometry/segments.ts'
+import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 
 import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
@@ -37,7 +38,7 @@ export function withMiddle({ source, target }: Connector, way: Way): Way {
   return [{ x: (source.at.x + target.at.x) / 2, y: (source.at.y + target.at.y) / 2 }]
 }
 
-/** The legs of a line along the axis; what touches a fixed side stays where it is. */
+/** The legs of a line along the axis. An end on a fixed side slides along that side, as any other. */
 export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axis): Leg[] {
   const { source, target } = line
   const [first, last] = [way[0], way.at(-1)]
@@ -55,7 +56,7 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
   return runsAlong(points, axis).map(([start, stop]) => {
     const [from, to] = [points[start]!, points[stop]!]
     const at = from[across]
-    const isFixed = (start === 0 && source.side) || (stop === end && target.side)
+    const isFixed = (start === 0 && liesOn(source.side, axis)) || (stop === end && liesOn(target.side, axis))
     const slides = [start === 0 && cardOf(source), stop === end && cardOf(target)].filter((card) => card !== false)
     const ahead = [
       start === 1 ? beforeHead(cardOf(source), at, axis) : undefined,
@@ -86,6 +87,10 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
       turns: from[along] < to[along] ? turns : ([turns[1], turns[0]] as const),
     }
   })
+}
+
+function liesOn(side: Side | undefined, axis: Axis): boolean {
+  return side !== undefined && isHorizontalSide(side) === (axis === LEVEL)
 }
 
 /** The legs of a line that stays as it is drawn. */

@@ -29,6 +29,8 @@ export interface Arrangement {
   readonly columnOf: Int32Array
   readonly rowOf: Int32Array
   cost(): number
+  /** How many lines share each lane at most, by the column or row after it. */
+  lanes(): { readonly columns: readonly number[]; readonly rows: readonly number[] }
   /** Exchanges what two cells of a block hold, and answers what that adds to the cost. */
   swap(block: number, one: number, other: number): number
   /** The same for two blocks on the shelves. */
@@ -354,7 +356,27 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     total = last.total
   }
 
+  function lanes() {
+    const legs = counts.reduce<{ isLevel: boolean; at: number; from: number; to: number }[]>((found, points, line) => {
+      for (let i = line * WAY_LENGTH; i < line * WAY_LENGTH + 2 * points - 2; i += 2) {
+        const [x1, y1, x2, y2] = [ways[i]!, ways[i + 1]!, ways[i + 2]!, ways[i + 3]!]
+        const isLevel = y1 === y2
+        const [a, b] = isLevel ? [x1, x2] : [y1, y2]
+        found.push({ isLevel, at: isLevel ? y1 : x1, from: Math.min(a, b), to: Math.max(a, b) })
+      }
+      return found
+    }, [])
+    const most = (isLevel: boolean, after: number, before: number) => {
+      const inLane = legs.filter((leg) => leg.isLevel === isLevel && leg.at > before && leg.at < after)
+      return Math.max(0, ...inLane.map(({ from: start }) => inLane.filter((leg) => leg.from <= start && leg.to > start).length))
+    }
+    return {
+      columns: Array.from({ length: columns }, (_, column) => most(false, columnAt(column), columnAt(column - 1))),
+      rows: Array.from({ length: rows }, (_, row) => most(true, rowAt(row), rowAt(row - 1))),
+    }
+  }
+
   shelve()
   total = placesCost() + redraftWhere(() => true)
-  return { order, cells, columnOf, rowOf, cost: () => total, swap, swapBlocks, undo }
+  return { order, cells, columnOf, rowOf, cost: () => total, lanes, swap, swapBlocks, undo }
 }

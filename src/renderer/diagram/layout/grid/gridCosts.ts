@@ -3,7 +3,7 @@ export const COSTS = {
   bend: 60,
   crossing: 160,
   /** A card, or a group of others, on the straight way of a line. */
-  inTheWay: 300,
+  inTheWay: 600,
   againstFlow: 40,
   againstAskedFlow: 800,
   /** A line that has to leave or enter by another side than its way does. */

@@ -1,67 +1,90 @@
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { columnGap, rowGap, SHELF_GAP } from './gridShapes.ts'
 
-/** Air on both sides of a label that stands between two cards, for the line and its head. */
-const AROUND_LABEL = 32
-/** What a further line takes in the lane between two columns or rows, and how many find room as it is. */
-const LANE = 12
-const FREE_LANES = 3
+/** A label between two cards leaves so much of its line, with the head. */
+const AROUND_LABEL = 40
+/** What each further line takes in a lane: the most that the canvas has room for. */
+const LANES = [12, 8, 4, 0]
+/** So many lines find room between columns, rows and shelves as they are. */
+const FREE_LANES = { columns: 2, rows: 2, shelves: 3 }
 
 /** The middle of each card, in columns and rows that run through the whole board. */
 export function gridPlaces(
   board: GridBoard,
-  { columnOf, rowOf }: Arrangement,
+  arrangement: Arrangement,
   shelfRows: number,
 ): ReadonlyMap<string, Point> {
-  const { cards, spacing } = board
-  const needs = needsOf(board, columnOf, rowOf)
-  const x = middles(
-    cards.map(({ width }, i) => ({ rank: columnOf[i]!, size: width })),
-    (before) => Math.max(columnGap(spacing), needs.columns.get(before) ?? 0),
-  )
-  const y = middles(
-    cards.map(({ height }, i) => ({ rank: rowOf[i]!, size: height })),
-    (before, next) =>
-      Math.max(rowGap(spacing), needs.rows.get(before) ?? 0) +
-      (Math.floor(before / shelfRows) === Math.floor(next / shelfRows) ? 0 : SHELF_GAP),
-  )
-  return new Map(cards.map(({ id }, i) => [id, { x: x.get(columnOf[i]!)!, y: y.get(rowOf[i]!)! }]))
+  const { cards, spacing, room } = board
+  const { columnOf, rowOf } = arrangement
+  const labels = labelsBetween(board, arrangement)
+  const lanes = arrangement.lanes()
+  const isShelf = (before: number, next: number) => Math.floor(before / shelfRows) !== Math.floor(next / shelfRows)
+
+  const columnsWith = (lane: number) =>
+    ranked(
+      cards.map(({ width }, i) => ({ rank: columnOf[i]!, size: width })),
+      (before, next) =>
+        Math.max(columnGap(spacing), labels.columns[before] ?? 0) +
+        lane * Math.max(0, (lanes.columns[next] ?? 0) - FREE_LANES.columns),
+    )
+  const rowsWith = (lane: number) =>
+    ranked(
+      cards.map(({ height }, i) => ({ rank: rowOf[i]!, size: height })),
+      (before, next) => {
+        const free = isShelf(before, next) ? FREE_LANES.shelves : FREE_LANES.rows
+        return (
+          Math.max(rowGap(spacing), labels.rows[before] ?? 0) +
+          (isShelf(before, next) ? SHELF_GAP : 0) +
+          lane * Math.max(0, (lanes.rows[next] ?? 0) - free)
+        )
+      },
+    )
+  const widest = (ways: readonly Ranked[], most: number) => ways.find(({ length }) => length <= most) ?? ways.at(-1)!
+  const columns = widest(LANES.map(columnsWith), room.width)
+  const rows = widest(LANES.map(rowsWith), room.height)
+  return new Map(cards.map(({ id }, i) => [id, { x: columns.middles.get(columnOf[i]!)!, y: rows.middles.get(rowOf[i]!)! }]))
 }
 
-/** One after another; what is empty takes no room. */
-function middles(
+interface Ranked {
+  readonly middles: ReadonlyMap<number, number>
+  readonly length: number
+}
+
+/** Columns or rows one after another; what is empty takes no room. */
+function ranked(
   cards: readonly { readonly rank: number; readonly size: number }[],
   gapBetween: (before: number, next: number) => number,
-): Map<number, number> {
+): Ranked {
   const sizes = new Map<number, number>()
   for (const { rank, size } of cards) sizes.set(rank, Math.max(size, sizes.get(rank) ?? 0))
-  const at = new Map<number, number>()
+  const middles = new Map<number, number>()
+  let length = 0
   let before: number | undefined
   for (const rank of [...sizes.keys()].toSorted((a, b) => a - b)) {
-    const from = before === undefined ? 0 : at.get(before)! + sizes.get(before)! / 2 + gapBetween(before, rank)
-    at.set(rank, before === undefined ? 0 : from + sizes.get(rank)! / 2)
+    if (before !== undefined) length += gapBetween(before, rank)
+    middles.set(rank, length + sizes.get(rank)! / 2)
+    length += sizes.get(rank)!
     before = rank
   }
-  return at
+  return { middles, length }
 }
 
-/** How far apart the labels and lines between them hold two columns or rows, by the first of the two. */
-function needsOf({ cards, lines }: GridBoard, columnOf: Int32Array, rowOf: Int32Array) {
+/** How far apart labels between neighbours hold two columns or rows, by the first of the two. */
+function labelsBetween({ cards, lines }: GridBoard, { columnOf, rowOf }: Arrangement) {
   const indexes = new Map(cards.map(({ id }, i) => [id, i]))
-  const columns = new Map<number, number>()
-  const rows = new Map<number, number>()
-  const need = (gaps: Map<number, number>, at: number, room: number) => gaps.set(at, Math.max(room, gaps.get(at) ?? 0))
+  const [columns, rows]: [number[], number[]] = [[], []]
+  const hold = (gaps: number[], at: number, label: Size, length: keyof Size) => {
+    gaps[at] = Math.max(gaps[at] ?? 0, label[length] + AROUND_LABEL)
+  }
   for (const { source, target, label } of lines) {
     const [from, to] = [indexes.get(source), indexes.get(target)]
     if (from === undefined || to === undefined || !label) continue
     const [wide, high] = [columnOf[to]! - columnOf[from]!, rowOf[to]! - rowOf[from]!]
-    if (high === 0 && Math.abs(wide) === 1) need(columns, Math.min(columnOf[from]!, columnOf[to]!), label.width + AROUND_LABEL)
-    if (wide === 0 && Math.abs(high) === 1) need(rows, Math.min(rowOf[from]!, rowOf[to]!), label.height + AROUND_LABEL)
+    if (high === 0 && Math.abs(wide) === 1) hold(columns, Math.min(columnOf[from]!, columnOf[to]!), label, 'width')
+    if (wide === 0 && Math.abs(high) === 1) hold(rows, Math.min(rowOf[from]!, rowOf[to]!), label, 'height')
   }
   return { columns, rows }
 }
-void LANE
-void FREE_LANES

@@ -8,7 +8,7 @@ import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
 const SEEDS = [7, 1009]
-const STEPS = Number(process.env.STEPS ?? 3000)
+const STEPS = 3000
 const HOTTEST = 500
 const COLDEST = 5
 /** The share of the steps that move whole groups. */
