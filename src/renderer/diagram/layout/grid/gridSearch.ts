@@ -1,4 +1,5 @@
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
+import { NORMALS, type Side, sidesWithoutDetour } from '#renderer/geometry/sides.ts'
 
 import { type Arrangement, arrangementOf } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
@@ -20,6 +21,7 @@ const BETTER = 0.01
 const STAYS_WITHIN = 1.15
 const STOOD_WITHIN = 1.3
 const MOST_ROUNDS = 6
+const FAR = 100_000
 
 type Places = ReadonlyMap<string, Point>
 
@@ -44,12 +46,33 @@ export function gridLayout(board: GridBoard): Places | undefined {
 function settled(board: GridBoard, shapes: readonly Shape[], found: Places): Places {
   let places = found
   for (let round = 0; round < MOST_ROUNDS; round++) {
-    const cards = board.cards.map((card) => ({ ...card, at: places.get(card.id)! }))
-    const next = fromStanding({ ...board, cards }, shapes).places
+    const next = fromStanding(standingAt(board, places), shapes).places
     if (isSame(places, next)) break
     places = next
   }
   return places
+}
+
+/** The board as the next layout will find it, without the sides that this one lets go. */
+function standingAt(board: GridBoard, places: Places): GridBoard {
+  const cards = board.cards.map((card) => ({ ...card, at: places.get(card.id)! }))
+  const rects = new Map(
+    cards.map(({ id, at, width, height }) => [id, { x: at.x - width / 2, y: at.y - height / 2, width, height }]),
+  )
+  const sideOf = new Map(board.beside.map(({ id, side }) => [id, side]))
+  const lines = board.lines.map(({ sourceSide, targetSide, ...line }) => {
+    const rectOf = (id: string, otherId: string) => rects.get(id) ?? outside(sideOf.get(id)!, rects.get(otherId))
+    const [source, target] = [rectOf(line.source, line.target), rectOf(line.target, line.source)]
+    const sides = { ...(sourceSide && { sourceSide }), ...(targetSide && { targetSide }) }
+    return { ...line, ...sidesWithoutDetour(sides, source, target) }
+  })
+  return { ...board, cards, lines }
+}
+
+/** Beyond the grid on that side, level with the other card. */
+function outside(side: Side, level: Rect = { x: 0, y: 0, width: 0, height: 0 }): Rect {
+  const { x, y } = rectCenter(level)
+  return { x: x + NORMALS[side].x * FAR, y: y + NORMALS[side].y * FAR, width: 0, height: 0 }
 }
 
 /** Improves the board from where its cards stand, in the shape that moves them least. */
