@@ -1,3 +1,5 @@
+import { resolve } from 'node:path'
+
 import react from '@vitejs/plugin-react'
 import axe from 'axe-core'
 import { chromium } from 'playwright-core'
@@ -23,10 +25,10 @@ await build({
   logLevel: 'warn',
   root: gallery,
   base: './',
-  cacheDir: '../../../../.cache/gallery',
+  cacheDir: resolve('.cache/gallery'),
   plugins: [react()],
   build: {
-    outDir: `../../../../${FOLDER}`,
+    outDir: resolve(FOLDER),
     emptyOutDir: true,
     assetsInlineLimit: 0,
     chunkSizeWarningLimit: 5000,

@@ -1,13 +1,43 @@
+import { createElement } from 'react'
+
+import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
+import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
-import type { WorkspaceProps } from './workspace/workspaceParts.ts'
+import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
+import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
+import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
  * part's inputs.
  */
 
-export const ProjectWorkspace = lazyPart<WorkspaceProps>(
-  async () => (await import('./workspace/ScopeWorkspace.tsx')).ProjectWorkspace,
+export const CitationsSection = lazyPart<CitationsSectionProps>(
+  async () => (await import('./records/citations/CitationsSection.tsx')).CitationsSection,
+)
+
+export const CommentThread = lazyPart<CommentThreadProps>(
+  async () => (await import('./records/comments/CommentThread.tsx')).CommentThread,
+  { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
+)
+
+/** Warm, since a press on a description is followed by its first words. */
+export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
+  async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
+  { warm: true },
+)
+
+export const MarkdownView = lazyPart<MarkdownViewProps>(
+  async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
+)
+
+export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
+  async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
 )
+
+/** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
+export const frameScreens: FrameScreens = {}

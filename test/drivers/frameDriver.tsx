@@ -1,46 +1,50 @@
-import { ThemeProvider } from '@mui/material/styles'
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
+import { useState } from 'react'
 
-import type { FrameGiven, HomeActs } from '#renderer/frame/frameParts.ts'
+import { AppContexts } from '#renderer/app/AppContexts.tsx'
+import { type FrameScreens, FrameScreensContext } from '#renderer/frame/frameScreens.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
-import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
+import { NotYetContext } from '#renderer/frame/notYet.ts'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
-import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
-import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import type { ModelAt, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { bareScope, type ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
+import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import { type FramePatch, frameStore } from '#renderer/shell/frame/frameStore.ts'
-import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
+import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { CommandBus } from '#renderer/shell/parts/commands.ts'
+import type { HomeActs, ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
+import { screenOf } from '#renderer/shell/places/screenOf.ts'
 import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
 import type { StoredPreferences } from '#renderer/shell/preferences/storedPreferences.ts'
 import { useProjectOrder } from '#renderer/shell/preferences/useListPreferences.ts'
-import type { SourceDescriptor } from '#renderer/shell/sources/providerParts.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import type { Place } from '#shared/places/place.ts'
 
+import { openShell } from './openShell.ts'
+
 export interface FramedOptions {
   readonly scopes?: readonly ScopeSummary[]
   readonly models?: Readonly<Record<string, Partial<StoredModel>>>
-  readonly screen?: Screen
+  /** Where the person is; without it on the home of the organisation. */
   readonly frame?: FramePatch
   readonly preferences?: StoredPreferences
-  readonly hostMenu?: boolean
   readonly readOnly?: boolean
-  readonly source?: SourceDescriptor
-  readonly provider?: Partial<FrameGiven['props']['provider']>
   readonly organisation?: HomeActs
-  readonly props?: Partial<FrameGiven['props']>
-  readonly agent?: Partial<FrameGiven['agent']>
+  /** What the start of the page hands in: the shell, and what stands beside it. */
+  readonly props?: Partial<AppProps>
+  readonly moves?: Partial<ShellParts['moves']>
   readonly openScope?: Partial<ScopeSession>
-  readonly parts?: Partial<FrameGiven>
+  readonly parts?: Partial<ShellParts>
+  readonly screens?: FrameScreens
 }
 
 /** What the frame asked for, and the way for a menu to ask the frame. */
@@ -50,23 +54,30 @@ export interface Heard {
   readonly bus?: CommandBus
 }
 
-const SOURCE: SourceDescriptor = { provider: 'browser', name: '', key: '' }
-const diagnostics = { report: () => {}, recent: () => [] }
 const ignore = () => {}
 
 export function scopeNamed(path: string, name: string, more: Partial<ScopeSummary> = {}): ScopeSummary {
   return { path, name, diagrams: 0, children: [], ...more }
 }
 
-/** The parts of a shell over nothing stored; `heard` is filled with what the frame asks of it. */
-export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven {
-  const { scopes = [], models = {}, screen = { home: { path: '', name: 'Vennmark Water' } } } = options
+/** An open scope, as far as the frame asks of it. */
+export const openedScope = (path: string, name = path): ScopeSnapshot => ({
+  ...bareScope(path, name),
+  id: path,
+  revision: '',
+  images: [],
+})
+
+/** The parts of a shell over nothing stored; `heard` is filled with what the screens ask of it. */
+export function useFrameParts(options: FramedOptions, heard: Heard): { props: AppProps; parts: ShellParts } {
+  const { scopes = [], models = {} } = options
+  const [shell] = useState(() => openShell(undefined, options.props))
   const [preferences] = useState(() => new InMemoryPreferencesStore(options.preferences))
   const services = useShellServices({
     preferences,
     initialPreferences: options.preferences,
-    diagnostics,
-    screen: () => screen,
+    diagnostics: shell.diagnostics,
+    screen: ignore,
   })
   const [frame] = useState(() => frameStore(options.frame))
   const [bus] = useState(() => heard.bus ?? commandBus())
@@ -77,39 +88,37 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
       return { path, model: indexedModel(whole) }
     }),
   )
-  const source = options.source ?? SOURCE
-  const openSomewhere = (to: Partial<Place>) => void heard.places.push(to)
-  const providerProps = {
-    chrome: [],
-    menu: [],
+  const go = (to: Partial<Place>) => void heard.places.push(to)
+  const props = {
+    chromes: [],
+    menus: [],
     waysIn: [],
     sourceNeeded: false,
-    ...options.provider,
-  } as FrameGiven['props']['provider']
-  const provider = useProviderParts({ provider: providerProps, source, diagnostics, openSomewhere })
-  const open = screen.open && { path: screen.open.path }
+    examples: [],
+    onVisitExample: ignore,
+    offersFirstRun: true,
+    ...shell,
+    ...options.props,
+  } as unknown as AppProps
+  const provider = useProviderParts(props, go)
 
-  return {
-    agent: {
-      openSomewhere,
-      screen,
-      screenNow: () => screen,
-      movedBy: 'person',
-      driving: {},
-      stop: ignore,
-      setPanel: (panel: FramePatch['panel']) => frame.set({ panel }),
-      lookAgain: ignore,
-      ...options.agent,
-    },
+  const parts = {
     commands: {
       bus: { ...bus, send: (command: AppCommand) => (heard.commands.push(command), bus.send(command)) },
       homeHistory: { current: undefined },
       homeFiles: { current: undefined },
     },
+    folds: useScopeFolds(tree),
     frame,
-    hostMenu: options.hostMenu ?? false,
-    host: {},
-    nav: { home: screen.home?.path ?? '', project: open, goHome: ignore, reloadOpenProject: ignore },
+    moves: {
+      go,
+      close: ignore,
+      readAgain: ignore,
+      screenNow: () => screenOf(frame.get(), (scope) => scope),
+      driving: {},
+      stop: ignore,
+      ...options.moves,
+    },
     order: useProjectOrder(services.prefs),
     organisation: {
       tree,
@@ -120,49 +129,50 @@ export function useFrameParts(options: FramedOptions, heard: Heard): FrameGiven 
       nameOrganisation: ignore,
       ...options.organisation,
     },
-    props: {
-      provider: providerProps,
-      examples: [],
-      onVisitExample: ignore,
-      diagnostics,
-      offersFirstRun: true,
-      hostControls: { editInField: () => false, copyText: () => Promise.resolve(), reload: ignore },
-      ...options.props,
-    },
+    props,
     provider: { ...provider, openScope: options.openScope },
     refusals: { list: () => [], subscribe: () => ignore },
     services,
     share: { share: ignore, copy: ignore, close: ignore },
-    source,
     todayDay: '2026-06-15',
-    tree: { index: indexScopes(indexed), models: indexed },
+    tree: { index: indexScopes(indexed), models: indexed, answered: 1 },
     writable: () => options.readOnly !== true,
     writes: { treeChanged: ignore },
     ...options.parts,
-    // Here every page and command leads somewhere.
-    screens: { missing: new Set(), ...options.parts?.screens },
-  } as unknown as FrameGiven
+  } as unknown as ShellParts
+  return { props, parts }
 }
 
-export function Framed({
-  options,
-  heard = { places: [], commands: [] },
-  children,
-}: {
+interface AroundProps {
   readonly options: FramedOptions
   readonly heard?: Heard
   readonly children?: ReactNode
-}) {
-  const parts = useFrameParts(options, heard)
-  const { toasts } = parts.services
+}
+
+/** Whatever a screen reads of the app. Every page and command leads somewhere here. */
+export function AppAround({ options, heard = { places: [], commands: [] }, children }: AroundProps) {
+  const { props, parts } = useFrameParts(options, heard)
   return (
-    <ThemeProvider theme={parts.services.prefs.theme}>
-      <LanguageProvider language={parts.services.prefs.language}>
-        <FrameStoreContext value={parts.frame}>
-          <AppFrame parts={parts}>{children}</AppFrame>
-          <ToastBar toast={toasts.toast} open={toasts.open} onClose={toasts.close} onExited={toasts.exited} />
-        </FrameStoreContext>
-      </LanguageProvider>
-    </ThemeProvider>
+    <FrameScreensContext value={options.screens ?? {}}>
+      <NotYetContext value={new Set()}>
+        <AppContexts shell={props} parts={parts}>
+          {children}
+          <Toasts />
+        </AppContexts>
+      </NotYetContext>
+    </FrameScreensContext>
+  )
+}
+
+function Toasts() {
+  const { toasts } = useParts().services
+  return <ToastBar toast={toasts.toast} open={toasts.open} onClose={toasts.close} onExited={toasts.exited} />
+}
+
+export function Framed({ children, ...around }: AroundProps) {
+  return (
+    <AppAround {...around}>
+      <AppFrame>{children}</AppFrame>
+    </AppAround>
   )
 }

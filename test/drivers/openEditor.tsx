@@ -1,12 +1,13 @@
+import { ThemeProvider } from '@mui/material/styles'
+import { ReactFlowProvider } from '@xyflow/react'
 import type { ReactNode } from 'react'
 
-import {
-  type EditorInputs,
-  type EditorState,
-  useEditorState,
-} from '#renderer/diagram/editor/useEditorState.ts'
-import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
-import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { type EditorState, useEditorState } from '#renderer/diagram/editor/useEditorState.ts'
+import { EditorContext } from '#renderer/diagram/editorShell/editorContext.ts'
+import type { EditorParts, EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
+import { OpenView } from '#renderer/diagram/editorShell/OpenView.tsx'
+import { useEditorParts } from '#renderer/diagram/editorShell/useEditorParts.ts'
+import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 
 import { type OpenScope, openScope, type ScopeOptions } from './scopeDriver.tsx'
 
@@ -14,10 +15,10 @@ export interface EditorOptions extends Omit<ScopeOptions, 'children'> {
   /** The board to begin with. */
   readonly board: string
   /** Drawn with the editor, by whatever else a test looks at. */
-  children?(editor: EditorState, inputs: EditorInputs): ReactNode
+  children?(editor: EditorState): ReactNode
 }
 
-/** A board editor as a person has it open, over a real session. */
+/** What is selected on a board and done to it, over a real session and without the board itself. */
 export interface OpenEditor {
   /** As the screen last drew it. */
   readonly editor: EditorState
@@ -31,11 +32,9 @@ export async function openEditor({ board, children, ...options }: EditorOptions)
   const drawn: { editor?: EditorState } = {}
 
   function Editor() {
-    const session = useScopeSession()
-    const inputs = { document: session, editing: editingOf(session) }
-    const editor = useEditorState(inputs)
+    const editor = useEditorState()
     Object.assign(drawn, { editor })
-    return children?.(editor, inputs)
+    return children?.(editor)
   }
 
   const scope = await openScope({ ...options, children: <Editor /> })
@@ -51,20 +50,63 @@ export async function openEditor({ board, children, ...options }: EditorOptions)
   }
 }
 
-const histories = new WeakMap<
-  ModelSession['steps'],
-  Pick<EditorInputs['editing']['history'], 'onMoved' | 'onRenamed'>
->()
+export interface BoardEditorOptions extends Omit<ScopeOptions, 'children'> {
+  /** The view to begin with. */
+  readonly board: string
+  /** What the test answers in place of the screen around the editor. */
+  readonly over?: Partial<EditorProps>
+}
 
-function editingOf(session: ModelSession): EditorInputs['editing'] {
-  const { steps, undo, redo, canUndo, canRedo } = session
-  const heard = histories.get(steps) ?? {
-    onMoved: (listener: () => void) =>
-      steps.onChange(({ kind }) => {
-        if (kind !== 'step') listener()
-      }),
-    onRenamed: steps.onRenamed,
+/** The whole editor as a person has it open, for pointer and keys. One pixel is one unit of its board. */
+export interface OpenBoardEditor {
+  /** As the screen last drew it. */
+  readonly editor: EditorParts
+  readonly scope: OpenScope
+  /** Does something with the editor, and lets the screen follow. */
+  act<Answer>(does: (editor: EditorParts) => Answer | Promise<Answer>): Promise<Answer>
+  card(id: string): HTMLElement
+}
+
+const FULL_SIZE = { x: 0, y: 0, zoom: 1 }
+
+export async function openBoardEditor({
+  board,
+  over,
+  ...options
+}: BoardEditorOptions): Promise<OpenBoardEditor> {
+  const drawn: { editor?: EditorParts | undefined } = {}
+
+  function Editor() {
+    const editor = useEditorParts({ diagrams: {}, today: '2025-01-01', ...over })
+    Object.assign(drawn, { editor })
+    // A board that was left there is not framed when it opens.
+    if (editor && !editor.viewports.recall(editor.kept.id)) editor.viewports.keep(editor.kept.id, FULL_SIZE)
+    return (
+      editor && (
+        <EditorContext value={editor}>
+          <OpenView />
+        </EditorContext>
+      )
+    )
   }
-  histories.set(steps, heard)
-  return { ...session, history: { undo, redo, canUndo, canRedo, ...heard } }
+
+  const scope = await openScope({
+    ...options,
+    children: (
+      <ThemeProvider theme={shellTheme('light')}>
+        <ReactFlowProvider>
+          <Editor />
+        </ReactFlowProvider>
+      </ThemeProvider>
+    ),
+  })
+  await scope.act(() => scope.session.setActiveDiagramId(board))
+  return {
+    get editor() {
+      return drawn.editor!
+    },
+    scope,
+    act: (does) => scope.act(() => does(drawn.editor!)),
+    card: (id) => document.querySelector<HTMLElement>(`.react-flow__node[data-id="${id}"]`)!,
+  }
 }

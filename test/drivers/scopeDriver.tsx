@@ -26,7 +26,9 @@ import {
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
 import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
-import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { frameStore } from '#renderer/shell/frame/frameStore.ts'
+import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
+import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
 import { recoverPending } from '#renderer/storage/heldSteps/recoverPending.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
@@ -34,13 +36,14 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { browserTexts } from './browserTexts.ts'
+import { openShell } from './openShell.ts'
 
 export interface ScopeOptions
   extends
     Partial<Pick<ModelSessionInput, 'letThrough' | 'notify' | 'readOnly'>>,
-    Pick<WorkspaceDocumentInput, 'onSourceWork' | 'onTreeChanged' | 'sourceStatus' | 'writeAfterMs'> {
+    Pick<WorkspaceDocumentInput, 'onTreeChanged'>,
+    Pick<OpenShell, 'hostCommands' | 'onScopeSession' | 'onSourceWork' | 'sourceStatus' | 'writeAfterMs'> {
   readonly model?: Partial<StoredModel>
-  readonly onScopeSession?: (session: ScopeSession) => () => void
   /** Drawn inside the open scope. */
   readonly children?: ReactNode
 }
@@ -116,10 +119,16 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
   )
   const watched = watchRepositories({ ...repositories, scopes: line.scopes }, refused)
   const watchers = new Set<() => void>()
-  const watch = (changed: () => void) => {
-    watchers.add(changed)
-    return () => void watchers.delete(changed)
-  }
+  const shell = openShell(watched, {
+    writeAfterMs: 1,
+    pendingSteps: held,
+    changes(_address, changed) {
+      watchers.add(changed)
+      return () => void watchers.delete(changed)
+    },
+    ...options,
+  })
+  const frame = frameStore()
   const drawn: Partial<Pick<OpenScope, 'document' | 'others' | 'session'>> = {}
 
   function Scope() {
@@ -131,21 +140,20 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
       ...options,
       initialProject: opened,
     })
-    const writer = useScopeWriter(watched.scopes, watched.images, opened)
-    const document = useWorkspaceDocument({
-      writeAfterMs: 1,
-      ...options,
-      session,
-      writer,
-      watch,
-      pendingSteps: held,
-    })
+    const writer = useScopeWriter(opened)
+    const document = useWorkspaceDocument({ ...options, session, writer })
     const others = useScopeSessionSeam(opened, session, options.onScopeSession, document.document.flush)
     Object.assign(drawn, { session, document: { ...document, ...useSaveState(document) }, others })
     return <ScopeSessionContext value={session}>{options.children}</ScopeSessionContext>
   }
 
-  const screen = render(<Scope />)
+  const screen = render(
+    <ShellContext value={shell}>
+      <FrameStoreContext value={frame}>
+        <Scope />
+      </FrameStoreContext>
+    </ShellContext>,
+  )
   const acts: OpenScope['act'] = async (does) => act(async () => does())
   const session = () => drawn.session!
 

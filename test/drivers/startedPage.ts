@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 
-import type { Examples, PageState, Way } from '#renderer/app/start/bootState.ts'
+import type { Examples, BootState, Way } from '#renderer/app/start/bootState.ts'
 import { closingLoses } from '#renderer/app/start/closingLoses.ts'
 import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
 import type { StoredPreferences } from '#renderer/shell/preferences/storedPreferences.ts'
@@ -19,7 +19,7 @@ interface StartedPage {
 /** The state of a page over memory, which notes what it draws and reports. */
 export function startedPage({ stored = {}, ways = [], parts, examples }: StartedPage = {}) {
   const report = vi.fn<Diagnostics['report']>()
-  const render = vi.fn<PageState['render']>()
+  const render = vi.fn<BootState['render']>()
   const shell = {
     diagnostics: { report, recent: () => [] },
     repositories: memoryRepositories(),
@@ -27,7 +27,7 @@ export function startedPage({ stored = {}, ways = [], parts, examples }: Started
     source: { provider: 'memory', name: '', key: '' },
     ...parts,
   } as unknown as Shell
-  const page: PageState = {
+  const page: BootState = {
     beneath: shell,
     shell,
     sourced: false,
@@ -37,7 +37,6 @@ export function startedPage({ stored = {}, ways = [], parts, examples }: Started
     choseFrom: undefined,
     visit: undefined,
     ways,
-    commands: undefined,
     closing: closingLoses(undefined),
     examples,
     render,

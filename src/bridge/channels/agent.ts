@@ -1,8 +1,7 @@
 import type { AgentAnswer, AgentRequest } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentMode } from '#shared/agentTools/agentModes.ts'
 
 import type { Kinds } from './kinds.ts'
-
-export type AgentMode = 'tools' | 'code' | 'both'
 
 interface AgentListening {
   readonly port: number

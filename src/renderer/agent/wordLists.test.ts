@@ -1,7 +1,9 @@
 import { expect, expectTypeOf, test } from 'vitest'
 
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
+import { FORWARD } from '#renderer/model/analysis/solutionGate.ts'
 import { COMMENTABLE_KINDS } from '#renderer/model/comments/commentable.ts'
+import { SOLUTION_SORTS, SOLUTION_STATUSES } from '#renderer/model/kinds/buildingBlock.ts'
 import { type Cause, CAUSE_STRENGTHS } from '#renderer/model/kinds/cause.ts'
 import { CERTAINTIES } from '#renderer/model/kinds/certainty.ts'
 import { CITATION_STANCES } from '#renderer/model/kinds/citation.ts'
@@ -60,6 +62,9 @@ test.each<[list: string, told: readonly string[], known: readonly string[]]>([
   ['RELATION_TYPES', told.RELATION_TYPES, RELATION_TYPES],
   ['SCOPE_KINDS', told.SCOPE_KINDS, SCOPE_KINDS],
   ['SOLUTION_SIZES', told.SOLUTION_SIZES, SOLUTION_SIZES],
+  ['SOLUTION_SORTS', told.SOLUTION_SORTS, SOLUTION_SORTS],
+  ['SOLUTION_STATUSES', told.SOLUTION_STATUSES, SOLUTION_STATUSES],
+  ['SOLUTION_STEPS', told.SOLUTION_STEPS, FORWARD],
   ['STRENGTHS', told.STRENGTHS, CAUSE_STRENGTHS],
   ['TOOL_ELEMENT_KINDS', told.TOOL_ELEMENT_KINDS, ELEMENT_KINDS.filter((kind) => kind !== 'buildingBlock')],
 ])('agents are told the words that the model knows: %s', (_, words, known) => {

@@ -5,23 +5,26 @@ import { ClosingSaving } from '#renderer/frame/bands/ClosingSaving.tsx'
 import { firstRunUp } from '#renderer/frame/firstRun/firstRunUp.ts'
 import { helpPlaceOf, useHelpKeys } from '#renderer/frame/keyboard/useHelpKeys.ts'
 import { AppDialogs, AppNotices } from '#renderer/frame/layout/AppNotices.tsx'
-import { isThere } from '#renderer/frame/notYet.ts'
+import { useIsThere } from '#renderer/frame/notYet.ts'
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
+import { choose } from '#renderer/shell/frame/usePlace.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { AppContexts } from './AppContexts.tsx'
 import { useFilled } from './parts/useFilled.ts'
 import { useWatchedWrites } from './parts/useWatchedWrites.ts'
+import { AppScreen } from './screens/AppScreen.tsx'
 import { WindowScreen } from './screens/WindowScreen.tsx'
 import { useShellParts } from './useShellParts.ts'
 
 /** The root of every screen. It is mounted anew for each source. */
 export function App(given: AppProps) {
   const { props, writes } = useWatchedWrites(given)
-  const parts = useShellParts(props, writes.store)
-  const { agent, commands, frame, host, services } = parts
+  const { parts, homeDialogs, questions } = useShellParts(props, writes.store)
+  const { commands, frame, services } = parts
   const { toasts, reportKept, openWork } = services
   const { treeChanged } = parts.writes
   const { refresh: readPeople } = parts.people
@@ -36,37 +39,37 @@ export function App(given: AppProps) {
   })
   useFilled(openWork, () => {
     frame.set({ workFocus: Date.now() })
-    agent.setPanel('work')
+    choose(frame, { panel: 'work' })
   })
   // The scripts of later screens are fetched once the first one has all it needs.
   const { listed } = parts.organisation
   useEffect(() => (listed ? warmLazyParts() : undefined), [listed])
 
-  const firstRun = firstRunUp(parts)
-  const framed = !props.provider.sourceNeeded && firstRun === 'no'
-  const place = () => helpPlaceOf(framed ? agent.screenNow() : undefined, frame.get().tab)
-  const leadsOn = (command: string) => isThere(parts, command)
-  useHelpKeys({ ...commands.bus, framed, hostMenu: parts.hostMenu, leadsOn, place })
+  const firstRun = firstRunUp(props, parts)
+  const framed = !props.sourceNeeded && firstRun === 'no'
+  const place = () => helpPlaceOf(framed ? frame.get().place : undefined)
+  const { hostCommands } = props
+  useHelpKeys({ ...commands.bus, framed, hostMenu: hostCommands !== undefined, leadsOn: useIsThere(), place })
 
   return (
-    <AppContexts
-      services={services}
-      bus={commands.bus}
-      people={parts.people}
-      cannotKeep={props.provider.cannotKeep}
-    >
+    <AppContexts shell={props} parts={parts}>
       <div className="app">
         <div className="app__screen">
-          <WindowScreen parts={parts} firstRun={firstRun} />
+          <ShellBoundary where="app">
+            <WindowScreen firstRun={firstRun}>
+              <AppScreen dialogs={homeDialogs} />
+            </WindowScreen>
+          </ShellBoundary>
         </div>
-        <AppNotices parts={parts} />
+        <AppNotices />
       </div>
-      <AppDialogs parts={parts} />
+      {questions}
+      <AppDialogs />
       <DraftQuestion />
       <ClosingSaving
         on={commands.bus.on}
-        leave={host.onLeaveAnyway}
-        keep={host.onKeepWriting}
+        leave={hostCommands?.leaveAnyway}
+        keep={hostCommands?.keepWriting}
         send={writes.store.sendUnsent}
       />
       <ToastBar toast={toasts.toast} open={toasts.open} onClose={toasts.close} onExited={toasts.exited} />

@@ -7,32 +7,28 @@ import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { DensityContext } from '#renderer/kit/list/listDensity.ts'
 import { HelpPlaceProvider } from '#renderer/kit/tabs/helpPlace.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
+import { AttachmentsProvider } from '#renderer/records/documents/AttachmentsProvider.ts'
 import { sessionFolds, SessionMemoryContext } from '#renderer/shell/folds/sessionFolds.ts'
-import { type CannotKeep, UnkeptContext } from '#renderer/shell/notKept/useUnkept.ts'
-import type { CommandBus } from '#renderer/shell/parts/commands.ts'
-import type { ShellServices } from '#renderer/shell/parts/useShellServices.ts'
+import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
-import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import { SeamWidthsContext, useSeamWidths } from '#renderer/shell/preferences/useSeamWidths.ts'
 import { useViewerKeeps, ViewerKeepProvider } from '#renderer/shell/preferences/useViewerKeeps.ts'
+import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 interface AppContextsProps {
-  readonly services: ShellServices
-  readonly bus: CommandBus
-  readonly people: PeopleRegister
-  readonly cannotKeep: CannotKeep | undefined
+  readonly shell: OpenShell
+  readonly parts: ShellParts
   readonly children: ReactNode
 }
 
-/** The person's choices, and what screens keep and ask for wherever they stand. */
-export function AppContexts({
-  services: { prefs, problem, s },
-  bus,
-  people,
-  cannotKeep,
-  children,
-}: AppContextsProps) {
+/** What screens read wherever they stand: the shell, where the person is, and what the person chose and keeps. */
+export function AppContexts({ shell, parts, children }: AppContextsProps) {
+  const { commands, frame, people, services } = parts
+  const { bus } = commands
+  const { prefs, problem, s } = services
   const seams = useSeamWidths(prefs)
   const keeps = useViewerKeeps(prefs)
   const [folds] = useState(sessionFolds)
@@ -53,11 +49,17 @@ export function AppContexts({
             <SeamWidthsContext value={seams}>
               <DensityContext value={density}>
                 <ViewerKeepProvider value={keeps}>
-                  <UnkeptContext value={cannotKeep}>
-                    <PersonNamesProvider names={names}>
-                      <HelpPlaceProvider value={openHelp}>{children}</HelpPlaceProvider>
-                    </PersonNamesProvider>
-                  </UnkeptContext>
+                  <PersonNamesProvider names={names}>
+                    <HelpPlaceProvider value={openHelp}>
+                      <ShellContext value={shell}>
+                        <FrameStoreContext value={frame}>
+                          <PartsContext value={parts}>
+                            <AttachmentsProvider value={shell.attachments}>{children}</AttachmentsProvider>
+                          </PartsContext>
+                        </FrameStoreContext>
+                      </ShellContext>
+                    </HelpPlaceProvider>
+                  </PersonNamesProvider>
                 </ViewerKeepProvider>
               </DensityContext>
             </SeamWidthsContext>

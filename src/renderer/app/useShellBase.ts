@@ -1,113 +1,116 @@
-import { useCallback, useMemo, useRef, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexWithUnread, scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { useShellCommands } from '#renderer/shell/commands/useShellCommands.ts'
+import { scopeUp } from '#renderer/shell/frame/frameStore.ts'
+import { useFrame } from '#renderer/shell/frame/usePlace.ts'
+import { useMoves } from '#renderer/shell/moves/useMoves.ts'
 import { useMouseHistoryButtons } from '#renderer/shell/navigation/goInHistory.ts'
-import { useGuardedNavigation } from '#renderer/shell/navigation/useGuardedNavigation.ts'
-import { useShellNavigation } from '#renderer/shell/navigation/useShellNavigation.ts'
 import { useOpeningFailures } from '#renderer/shell/notices/useOpeningFailures.ts'
-import type { AppProps, HostProps } from '#renderer/shell/parts/appProps.ts'
+import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
+import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
+import { screenOf } from '#renderer/shell/places/screenOf.ts'
 import { useProjectOrder, useSavedFilters } from '#renderer/shell/preferences/useListPreferences.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
+import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useTreeIndex } from '#renderer/shell/tree/useTreeIndex.ts'
 import { useHostFacts } from '#renderer/shell/window/useHostFacts.ts'
 import { useShareLink } from '#renderer/shell/window/useShareLink.ts'
-import { readPlace } from '#shared/places/placeAddress.ts'
 
-import { useHostWithOwnWork } from './homeFiles/useHostWithOwnWork.ts'
 import { firstFrame } from './parts/firstFrame.ts'
 import { pageWrites } from './parts/pageWrites.ts'
+import { useClosingTold } from './parts/useClosingTold.ts'
 import { useCopiesSaved } from './parts/useCopiesSaved.ts'
-import { useFilled } from './parts/useFilled.ts'
 import { useListing } from './parts/useListing.ts'
-
-const NO_HOST: HostProps = {}
-const NO_WINDOW_CHROME = {}
-
-interface ListedTree {
-  refresh(): void
-  refreshIndex(): void
-  idOf(path: string): string | undefined
-}
-
-const NOT_LISTED_YET: ListedTree = { refresh() {}, refreshIndex() {}, idOf: () => undefined }
 
 /** What the shell stands on, made in the order in which one part needs another. */
 export function useShellBase(props: AppProps) {
-  const { boot, diagnostics, hostControls, provider, repositories, source, host: given = NO_HOST } = props
-  const { changes, waysIn } = provider
+  const { boot, changes, diagnostics, hostCommands, hostControls, kind, readOnlyAt, repositories, source } =
+    props
   const key = sourceKey(source)
 
-  // Holders for parts that are made further down, and that the parts made first already use.
-  const screenRef = useRef<() => Screen | undefined>(() => undefined)
-  const selectedRef = useRef<() => string | undefined>(() => undefined)
-  const openAgentRef = useRef(() => {})
-  const treeRef = useRef<ListedTree>(NOT_LISTED_YET)
-
+  const [frame] = useState(() => firstFrame(boot, key))
   const services = useShellServices({
     preferences: props.preferences,
     initialPreferences: boot.initialPreferences,
     browserLanguages: boot.browserLanguages,
-    keepFailure: provider.keepFailure,
-    keepFailedKey: provider.sayings?.keepFailedKey,
+    keepFailure: props.sourceFailure,
+    keepFailedKey: props.sayings?.keepFailedKey,
     diagnostics,
-    accent: provider.accent,
-    problemAction: provider.problemAction,
-    screen: useCallback(() => screenRef.current(), []),
+    accent: props.accent,
+    problemAction: kind.problemAction,
+    screen: useCallback(() => screenOf(frame.get(), scopePathLabel), [frame]),
   })
-  const { prefs, failed, failedRef, s, toasts } = services
+  const { prefs, failed, s, toasts } = services
 
-  const [frame] = useState(() => firstFrame(boot, readPlace(location.hash), key))
-  const host = useHostWithOwnWork(given, frame, pageWrites)
+  useClosingTold(props.closing, frame, pageWrites)
   const [todayDay] = useState(() => today())
-  const { readOnlyAt } = provider
   const writable = useCallback(
     (path: string) => !source.readOnly && !readOnlyAt?.(path),
     [source, readOnlyAt],
   )
 
-  const navigation = useShellNavigation({
-    ...boot,
-    scopes: repositories.scopes,
-    changes,
-    prefs,
-    failedRef,
-    writable,
-    refreshTree: useCallback(() => treeRef.current.refresh(), []),
-    refreshIndex: useCallback(() => treeRef.current.refreshIndex(), []),
-    idOf: useCallback((path: string) => treeRef.current.idOf(path), []),
-  })
-  const nav = useGuardedNavigation(navigation, frame)
+  const { index, refresh: refreshIndex, ...read } = useTreeIndex(repositories.index, changes, failed)
+  const organisation = useListing(repositories.scopes, changes, failed)
+  const { tree: listing, refresh: refreshTree } = organisation
+  const wholeIndex = useMemo(() => indexWithUnread(index, scopesUnread(index, listing)), [index, listing])
+  const treeChanged = useCallback(() => {
+    refreshTree()
+    refreshIndex()
+  }, [refreshTree, refreshIndex])
 
-  const read = useTreeIndex(repositories.index, changes, failed)
+  const place = useFrame(frame, 'place')
+  const open = useFrame(frame, 'open')
+  const findings = useTreeFindings({
+    index: wholeIndex,
+    tree: listing,
+    home: scopeUp({ open, place }),
+    scopes: repositories.scopes,
+  })
+  const [remember] = useState(() => rememberSettled(prefs, key))
+  const moves = useMoves({
+    frame,
+    scopes: repositories.scopes,
+    tree: findings.shellTree,
+    listing,
+    idOf: (path) => scopeAt(listing, path)?.id,
+    writable,
+    writePreference: prefs.writePreference,
+    treeChanged,
+    failed,
+    notify: toasts.notify,
+    s,
+    report: (cause) =>
+      diagnostics.report({
+        level: 'warn',
+        where: 'history',
+        message: 'where a place lands could not be read',
+        cause,
+      }),
+    remember,
+  })
+
   const share = useShareLink({
-    address: provider.shareAddress,
-    screen: useCallback(() => screenRef.current(), []),
-    selected: useCallback(() => selectedRef.current(), []),
+    address: props.shareAddress,
+    frame,
     copyText: hostControls.copyText,
     diagnostics,
     notify: toasts.notify,
     s,
   })
-  const preferencesPage = useMemo(
-    () => ({
-      openPreferences: () => frame.set({ preferences: true }),
-      closePreferences: () => frame.set({ preferences: undefined }),
-    }),
-    [frame],
-  )
   const commands = useShellCommands({
-    commands: host.commands,
-    onWindowZoom: host.onWindowZoom,
-    hostMenu: host.hostMenu === true,
-    hostWay: waysIn.find((way) => way.hostMenu),
+    host: hostCommands,
+    hostWay: props.waysIn.find((way) => way.hostMenu),
     prefs,
-    openPreferences: preferencesPage.openPreferences,
-    openAgent: useCallback(() => openAgentRef.current(), []),
+    openPreferences: () => moves.go({ page: 'preferences' }),
+    openAgent() {
+      // A source with a page for its agents shows it in place of a dialog.
+      if (kind.frame?.Agents) moves.go({ scope: ROOT_SCOPE, page: 'agents', tab: 'connect' })
+    },
     share: share.share,
     hostControls,
   })
@@ -118,49 +121,29 @@ export function useShellBase(props: AppProps) {
     notify: toasts.notify,
     s,
   })
-  const windowChrome = host.windowChrome ?? NO_WINDOW_CHROME
-  useMouseHistoryButtons(windowChrome)
+  useMouseHistoryButtons(props.windowChrome)
   useHostFacts({
-    ...host,
-    isScopeOpen: nav.project !== undefined,
+    host: hostCommands,
+    isScopeOpen: open !== undefined,
     frame,
     themeMode: prefs.themeMode,
     language: prefs.language,
   })
 
-  const organisation = useListing(repositories.scopes, changes, failed)
-  const { index, refresh: refreshIndex } = read
-  const wholeIndex = useMemo(
-    () => indexWithUnread(index, scopesUnread(index, organisation.tree)),
-    [index, organisation.tree],
-  )
-  useFilled(treeRef, {
-    refresh: organisation.refresh,
-    refreshIndex,
-    idOf: (path) => scopeAt(organisation.tree, path)?.id,
-  })
-
   return {
-    source,
-    host,
-    hostMenu: host.hostMenu === true,
-    windowChrome,
     services,
     frame,
     todayDay,
     writable,
-    navigation,
-    nav,
-    tree: { ...read, index: wholeIndex },
+    moves,
+    findings,
+    tree: { ...read, index: wholeIndex, refresh: refreshIndex },
+    treeChanged,
     organisation,
     share,
     commands,
-    preferencesPage,
     order: useProjectOrder(prefs),
     savedFilters: useSavedFilters(prefs),
     copies: useCopiesSaved(prefs, key),
-    screenRef,
-    selectedRef,
-    openAgentRef,
   }
 }

@@ -1,20 +1,17 @@
-import { useCallback, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
-import { useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
-import { useMoves } from '#renderer/shell/moves/useMoves.ts'
+import { type HomeDialogs, useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
+import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
+import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
-import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
-import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
-import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
-import type { AppParts } from './parts/appParts.ts'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
 import { useHomeActs } from './parts/useHomeActs.ts'
@@ -22,20 +19,23 @@ import { useHomeStillThere } from './parts/useHomeStillThere.ts'
 import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
 
-/** All that the screens are handed, made once for each source that is opened. */
-export function useShellParts(props: AppProps, refusals: WriteRefusalStore): AppParts {
-  const { boot, diagnostics, repositories, source, provider: given, visiting } = props
+interface MadeParts {
+  readonly parts: ShellParts
+  /** Of the home, for as long as the source is open. */
+  readonly homeDialogs: HomeDialogs
+  /** Questions that may come up over any screen, such as the password of a file. */
+  readonly questions: ReactNode
+}
+
+/** All that the screens may ask for, made once for each source that is opened. */
+export function useShellParts(props: AppProps, refusals: WriteRefusalStore): MadeParts {
+  const { boot, repositories, showTitle, visiting } = props
   const base = useShellBase(props)
-  const { navigation, nav, organisation, tree, services, frame, preferencesPage, share, commands } = base
+  const { organisation, tree, services, frame, moves, commands, treeChanged } = base
   const { notify } = services.toasts
   const { s, failedRef } = services
-
-  const { refresh: refreshTree } = organisation
-  const { refresh: refreshIndex } = tree
-  const treeChanged = useCallback(() => {
-    refreshTree()
-    refreshIndex()
-  }, [refreshTree, refreshIndex])
+  const open = useFrame(frame, 'open')
+  const { scope: home } = useFrame(frame, 'place')
 
   const acts = useHomeActs({
     scopes: repositories.scopes,
@@ -49,20 +49,14 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     notify,
     failed: services.failed,
     s,
-    home: nav.project ? undefined : nav.home,
+    home: open ? undefined : home,
     treeChanged,
-    goHome: nav.goHome,
-    openBoard: (path, id) => nav.openScopeAt(path, { page: 'board', id }),
+    goHome: (scope) => moves.go({ scope, page: 'home' }),
+    openBoard: (scope, id) => moves.go({ scope, page: 'board', id }),
   })
   const { addUnder, addBoard, askDelete } = homeDialogs
-  const findings = useTreeFindings({
-    index: tree.index,
-    tree: organisation.tree,
-    home: nav.home,
-    scopes: repositories.scopes,
-  })
   const ancestry = useScopeAncestry({
-    project: nav.project,
+    project: open,
     scopes: repositories.scopes,
     tree: organisation.tree,
     failedRef,
@@ -78,83 +72,53 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): App
     else if (notice !== undefined) notify(s(notice, noticeWith), 'info')
   }, [said, notice, noticeWith, notify, s])
 
-  const homeName = scopeAt(organisation.tree, nav.home)?.name
-  const organisationName = organisation.tree.name
-  const { writePreference } = services.prefs
-  const remember = useRef(rememberSettled({ writePreference }, sourceKey(source)))
-  const agent = useMoves({
-    frame,
-    tree: findings.shellTree,
-    nav: navigation,
-    homeName: nav.home === ROOT_SCOPE ? undefined : homeName,
-    organisationName,
-    initial: boot,
-    ...preferencesPage,
-    treeChanged,
-    notify,
-    s,
-    report: (cause) =>
-      diagnostics.report({
-        level: 'warn',
-        where: 'history',
-        message: 'where a place lands could not be read',
-        cause,
-      }),
-    onSettled: (screen) => remember.current(screen),
-  })
-  useHomeStillThere({ organisation, nav, page: agent.screen?.page?.page, notify, s })
+  useHomeStillThere({ organisation, frame, notify, s })
 
-  const { openSomewhere, screenNow, selectedNow, openSession } = agent
   const { questions, homeFiles, workingFiles, writes } = useWorkingFiles({
     props,
     tree: organisation.tree,
     openNow() {
-      const session = openSession()
-      return nav.project && session && { path: nav.project.path, views: session.current().diagrams.size }
+      const { session } = frame.get()
+      return session && { path: session.scope, views: session.snapshot().model.diagrams.length }
     },
     copies: base.copies,
-    home: nav.home,
+    home,
     writable: base.writable,
     treeChanged,
     notify,
     s,
   })
-  useFilled(commands.homeFiles, nav.project ? undefined : homeFiles)
-  const people = usePeople(props, { tree, openSession, failed: services.failed, treeChanged })
-  useFilled(base.screenRef, screenNow)
-  useFilled(base.selectedRef, selectedNow)
-  useFilled(base.openAgentRef, () => {
-    // A source with a page for its agents shows it in place of a dialog.
-    if (given.frame?.Agents) openSomewhere({ scope: ROOT_SCOPE, page: 'agents', tab: 'connect' })
+  useFilled(commands.homeFiles, open ? undefined : homeFiles)
+  const people = usePeople(props, {
+    tree,
+    openSession: () => frame.get().session,
+    failed: services.failed,
+    treeChanged,
   })
 
   useWindowTitle({
-    onTitle: base.host.onTitle,
-    project: nav.project,
+    showTitle,
+    project: open,
     groupName: ancestry.groupName,
-    organisationName,
-    home: nav.home,
-    homeName,
-    here: screenWord(agent.screen ?? screenNow(), s, openSession()?.current()),
+    organisationName: organisation.tree.name,
+    home,
+    homeName: scopeAt(organisation.tree, home)?.name,
+    here: screenWord(moves.screenNow(), s, frame.get().session?.indexed()),
     before: visiting && s('example.titleWord'),
   })
-  const provider = useProviderParts({ provider: given, source, diagnostics, openSomewhere })
+  const provider = useProviderParts(props, moves.go)
 
-  return {
+  const parts: ShellParts = {
     ...base,
-    agent,
     ancestry,
-    commands,
-    findings,
-    homeDialogs,
+    folds: useScopeFolds(organisation.tree),
     organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
     people,
     props,
     provider,
     refusals,
-    share,
-    screens: { questions },
     workingFiles,
     writes,
   }
+  return { parts, homeDialogs, questions }
 }

@@ -1,5 +1,10 @@
+import { useEffect } from 'react'
+
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { PublishedSteps } from '#renderer/shell/sources/scopeSession.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 const SHAPING = ['element.create', 'element.delete', 'element.link', 'relation.create', 'relation.delete']
 
@@ -36,6 +41,18 @@ interface TreeShapeWatch {
   readonly settleMs?: number
   /** Nothing is read while the source is out of reach. */
   readonly connected?: (() => boolean) | undefined
+}
+
+/** Where no write of the scope tells of it, the tree follows what its steps change of it. */
+export function useTreeShape({ steps }: Pick<ModelSession, 'steps'>): void {
+  const { kind, publishesSteps } = useShell()
+  const { treeChanged } = useParts().writes
+  const { onPublish } = steps
+  useEffect(
+    () =>
+      publishesSteps ? watchTreeShape(onPublish, treeChanged, { connected: kind.connected }) : undefined,
+    [publishesSteps, onPublish, treeChanged, kind],
+  )
 }
 
 /** Reads the tree again once changes of its shape have settled, where steps go to a server one by one. */

@@ -1,33 +1,29 @@
-import { ThemeProvider } from '@mui/material/styles'
 import { act, render, screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
-import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
-import { frameStore } from '#renderer/shell/frame/frameStore.ts'
+import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
+import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
 import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
-import { FrameStoreContext } from '#renderer/shell/frame/useFrameFacts.ts'
-import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import { PartsContext, useParts } from '#renderer/shell/parts/useParts.ts'
+import { arriveAt } from '#renderer/shell/places/arriveAt.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
-import type { AppCommand } from '#shared/appCommands/appCommand.ts'
-import { translator } from '#shared/words/translate.ts'
+import { AppAround, type FramedOptions } from '#test/drivers/frameDriver.tsx'
 
 import { element, landscape } from '../../../test/drivers/openBoard.ts'
-import { ProjectWorkspace } from './ScopeWorkspace.tsx'
+import { ProjectWorkspace } from './ProjectWorkspace.tsx'
 
 interface Toast {
   readonly words: string
   readonly act: (() => void) | undefined
 }
-
-const notAsked = () => expect.fail('a file was asked for')
 
 /** The screen of a scope as the app opens it, with what it tells the frame and the person. */
 async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pageUp = false } = {}) {
@@ -38,73 +34,58 @@ async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pa
   const content = { model: { ...held.model, ...model }, images: [] }
   landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
 
-  const frame = frameStore()
-  const toasts: Toast[] = []
-  const opened: { session?: OpenSession | undefined } = {}
-  let send: (command: AppCommand) => void = () => {}
+  const project = (await readScope(scopes, 'sales'))!
+  const options: FramedOptions = {
+    readOnly,
+    frame: { ...arriveAt({ scope: 'sales' }, project), open: project },
+    props: { repositories, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
+    parts: {
+      ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
+      todayDay: '2030-01-01',
+      workingFiles: { interchange: { accepts: '' } } as never,
+    },
+  }
   let made = 0
+  const toasts: Toast[] = []
+  const notify: Notify = (words, _tone, offer) =>
+    void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined })
+  const bus = commandBus()
   const views = document.body.appendChild(document.createElement('div'))
   const host = { page: document.createElement('div'), views, pageUp }
-  render(
-    <ThemeProvider theme={shellTheme('light')}>
-      <FrameStoreContext value={frame}>
+  const drawn: { frame?: FrameStore } = {}
+
+  function Workspace() {
+    const parts = useParts()
+    const services = { ...parts.services, toasts: { ...parts.services.toasts, notify } }
+    Object.assign(drawn, { frame: parts.frame })
+    return (
+      <PartsContext value={{ ...parts, services }}>
         <PlaceHostContext value={host}>
-          <ProjectWorkspace
-            project={(await readScope(scopes, 'sales'))!}
-            source={{ repositories, readOnly, publishesSteps: false, writeAfterMs: 1, onResult() {} }}
-            tree={{
-              index: indexScopes([]),
-              indexAnswered: true,
-              scopes: summaryOf(await scopes.tree()),
-              carryOut: notAsked,
-              onAdoptScopes: notAsked,
-              readScope: notAsked,
-              ancestorDecisions: [],
-              groupName: 'Acme',
-              groupClient: '',
-              onChanged() {},
-            }}
-            navigation={{ onGoHome() {}, onOpenScope() {}, onReload() {} }}
-            files={{ interchange: { accepts: '' } } as never}
-            host={{
-              commands: (listener) => {
-                send = listener
-                return () => {}
-              },
-              controls: { editInField: () => false },
-              diagnostics: { report() {} },
-              crash: { reload() {}, copyDiagnostics: async () => {} },
-              ownWork: () => false,
-              hostMenu: false,
-            }}
-            agent={{ onSession: (session) => void (opened.session = session) }}
-            shell={{
-              s: translator('en'),
-              language: 'en',
-              notify: (words, _tone, offer) =>
-                void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined }),
-              makeId: (prefix) => `${prefix}-${++made}`,
-              today: '2030-01-01',
-            }}
-            preferences={{ initial: {}, onChange() {} }}
-          />
+          <ProjectWorkspace project={project} />
         </PlaceHostContext>
-      </FrameStoreContext>
-    </ThemeProvider>,
+      </PartsContext>
+    )
+  }
+  render(
+    <AppAround options={options} heard={{ places: [], commands: [], bus }}>
+      <Workspace />
+    </AppAround>,
   )
+  const frame = drawn.frame!
+  const modelNow = () => frame.get().session!.snapshot().model
   return {
     facts: () => frame.get().screen as WorkspaceFacts,
     frame,
     toasts,
     views: within(views),
-    command: (type: 'redo' | 'undo') => act(() => send({ type })),
-    names() {
-      const { diagrams, order } = opened.session!.current()
-      return order.diagrams.map((id) => diagrams.get(id)!.name)
-    },
-    active: () => opened.session!.activeDiagramId(),
-    members: (view: string) => [...opened.session!.current().diagrams.get(view)!.members.keys()],
-    asOf: (view: string) => opened.session!.current().diagrams.get(view)?.asOf,
+    command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
+    names: () => modelNow().diagrams.map(({ name }) => name),
+    active: () => frame.get().place.id,
+    members: (view: string) =>
+      modelNow()
+        .diagrams.find(({ id }) => id === view)!
+        .members.map(({ id }) => id),
+    asOf: (view: string) => modelNow().diagrams.find(({ id }) => id === view)?.asOf,
     stored: () => readScope(scopes, 'sales'),
     act: (does: () => void) => act(async () => does()),
   }
@@ -138,10 +119,10 @@ test.each([
 
 test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
-  await workspace.act(() => workspace.frame.set({ asksLook: { day: '2031-05-01' } }))
+  await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))
   expect(buttons()).not.toContain('Add')
   expect(workspace.facts().undo).toBeUndefined()
-  expect(workspace.frame.get()).toMatchObject({ lookOf: 'now', lookDay: '2031-05-01' })
+  expect(workspace.frame.get()).toMatchObject({ place: { id: 'now', day: '2031-05-01' } })
   workspace.command('undo')
   expect(workspace.toasts.at(-1)?.words).toBe('There is nothing to undo')
 
@@ -185,10 +166,10 @@ test('the inside of an application shows the day of the board that a person came
     members: [{ id: 'shop' }],
   })
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board, inside] })
-  await workspace.act(() => workspace.frame.set({ asksLook: { day: '2031-05-01' } }))
+  await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))
   await userEvent.pointer({ keys: '[MouseRight]', target: workspace.views.getByRole('tab') })
   await userEvent.click(screen.getByRole('menuitem', { name: 'Containers of shop' }))
-  expect(workspace.frame.get()).toMatchObject({ lookOf: 'inside', lookDay: '2031-05-01' })
+  expect(workspace.frame.get()).toMatchObject({ place: { id: 'inside', day: '2031-05-01' } })
   await userEvent.click(workspace.views.getByRole('button', { name: 'Back to now' }))
   expect(workspace.active()).toBe('now')
 })

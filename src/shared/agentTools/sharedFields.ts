@@ -176,7 +176,15 @@ export const COMMENT_ABOUT = record(
   ['kind', 'id'],
 )
 
-// Observations and causes that are merged
+// Observations and causes, also merged
+
+export const OBSERVATION_ID = string('The observation, by id or by its label, such as OB-0007.')
+export const CAUSE_ID = string('The cause, by id or by its label, such as CA-0012 or RC-0012.')
+
+export const MERGE_SURVIVOR = {
+  into: string('The one that stays, by id or by its label.'),
+  intoScope: string('The path of the scope it lives in, when that is not the scope of the call.'),
+}
 
 export function MERGE_ABSORB(kind: string, prefix: string) {
   return records(

@@ -4,8 +4,11 @@ import { expect, expectTypeOf, test } from 'vitest'
 import { registerSourcePage } from '../places/pages.ts'
 import type { ArgumentForm } from './argumentForms.ts'
 import { checkArguments } from './checkArguments.ts'
+import { CODE_TOOL_NAMES, CODE_TOOLS } from './codeTools.ts'
+import { codeInstructions, INSTRUCTIONS } from './instructions.ts'
 import { MERGE_LINK_SENTENCE, REFUSAL_SENTENCE } from './refusalSentences.ts'
-import { type ArgumentsOf, SPECS } from './toolList.ts'
+import { RULES } from './ruleTopics.ts'
+import { type ArgumentsOf, TOOLS, toolSpec } from './toolList.ts'
 import { TOOL_NAMES } from './toolNames.ts'
 
 /** A value with everything in it that the form names. */
@@ -34,7 +37,7 @@ function sampleOf(form: ArgumentForm): unknown {
 
 test('an agent that checks its arguments by the schema it was given is understood', () => {
   const validator = new AjvJsonSchemaValidator()
-  const misunderstood = SPECS.flatMap(({ name, inputSchema }) => {
+  const misunderstood = [...TOOLS, ...CODE_TOOLS].flatMap(({ name, inputSchema }) => {
     const sample = sampleOf(inputSchema)
     const { errorMessage } = validator.getValidator(JSON.parse(JSON.stringify(inputSchema)))(sample)
     const complaint = errorMessage ?? checkArguments(inputSchema, sample)
@@ -44,18 +47,56 @@ test('an agent that checks its arguments by the schema it was given is understoo
   expect(misunderstood).toEqual([])
 })
 
-test('what agents are told names only tools that there are', () => {
-  const told = JSON.stringify(
-    [SPECS, REFUSAL_SENTENCE, MERGE_LINK_SENTENCE].map((each) => Object.values(each)),
-  )
-  const named = new Set(told.match(/\b[a-z]\w*\.[a-z]\w*\b/gi))
-  const others = ['api.describe', 'draw.io', 'values.body']
+const TOLD = JSON.stringify([
+  TOOLS,
+  CODE_TOOLS,
+  [...RULES],
+  INSTRUCTIONS,
+  codeInstructions('code'),
+  REFUSAL_SENTENCE,
+  MERGE_LINK_SENTENCE,
+])
 
-  expect([...named].filter((name) => ![...TOOL_NAMES, ...others].includes(name))).toEqual([])
+test('what agents are told names only tools that there are, and rules that they can read', () => {
+  const told = (pattern: RegExp) => [...new Set(TOLD.match(pattern))]
+  const known = [...TOOL_NAMES, ...CODE_TOOL_NAMES, ...Object.keys(REFUSAL_SENTENCE)]
+  const others = ['bk.in', 'bk.elements', 'draw.io', 'unit.slots', 'values.body']
+
+  expect(told(/\b[a-z]\w*\.[a-z]\w*\b/gi).filter((name) => ![...known, ...others].includes(name))).toEqual([])
+  expect(told(/(?<=\(rules\.read )\w+(?=\))/g).filter((topic) => !RULES.has(topic))).toEqual([])
+})
+
+test.each<[tool: string, own: readonly string[], added: readonly string[]]>([
+  ['element.draw', ['id'], ['scope', 'ifRevision']],
+  ['undo', ['steps'], ['scope', 'ifRevision']],
+  ['elements.list', ['query'], ['scope', 'cursor', 'fields', 'limit']],
+  ['search', ['query', 'limit'], ['scope']],
+  ['diagram.render', ['diagramId'], ['scope']],
+  ['focus', ['elementId'], ['scope']],
+  ['assignments.list', ['scope', 'on'], ['cursor', 'fields', 'limit']],
+  ['people.list', ['query'], ['cursor', 'fields', 'limit']],
+  ['scope.remove', ['path'], []],
+  ['app.open', ['scope'], []],
+  ['rules.read', ['about'], []],
+])('%s takes what all tools of its sort take', (name, own, added) => {
+  const taken = Object.keys(toolSpec(name)!.inputSchema.properties)
+  const shared = ['scope', 'ifRevision', 'cursor', 'fields', 'limit']
+
+  expect(taken).toEqual(expect.arrayContaining([...own, ...added]))
+  expect(taken.filter((each) => shared.includes(each) && !own.includes(each))).toEqual(added)
+})
+
+test('a page of a list has its own default and its own most rows', () => {
+  expect(toolSpec('comments.list')!.inputSchema.properties.limit).toEqual({
+    type: 'integer',
+    description: 'Rows per page; default 20.',
+    minimum: 1,
+    maximum: 200,
+  })
 })
 
 test('agents may open pages and tabs that a source brings', () => {
-  const open = SPECS.find(({ name }) => name === 'app.open')!
+  const open = toolSpec('app.open')!
   const place = { page: 'almanac', tab: 'tides' }
   expect(checkArguments(open.inputSchema, place)).toMatch('"page" must be one of home, board')
 

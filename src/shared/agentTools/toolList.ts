@@ -1,5 +1,7 @@
+import { addedArguments } from './addedArguments.ts'
 import type { ArgumentsIn } from './argumentForms.ts'
 import { TOOL_NAMES } from './toolNames.ts'
+import type { ToolName } from './toolNames.ts'
 import { appTools } from './tools/appTools.ts'
 import { assignmentTools } from './tools/assignmentTools.ts'
 import { buildingBlockTools } from './tools/buildingBlockTools.ts'
@@ -25,7 +27,7 @@ import { sheetTools } from './tools/sheetTools.ts'
 import { solutionTools } from './tools/solutionTools.ts'
 import { topicTools } from './tools/topicTools.ts'
 import { viewTools } from './tools/viewTools.ts'
-import type { ToolFamily, ToolSpec } from './toolSpec.ts'
+import type { ToolRow, ToolSpec } from './toolSpec.ts'
 
 const BY_NAME = {
   ...appTools,
@@ -53,15 +55,29 @@ const BY_NAME = {
   ...solutionTools,
   ...topicTools,
   ...viewTools,
+} satisfies { readonly [Name in ToolName]: ToolRow }
+
+/** What a call of this tool is given once its arguments were checked, but for those that all tools of its sort take. */
+export type ArgumentsOf<Name extends ToolName> = ArgumentsIn<(typeof BY_NAME)[Name]['inputSchema']>
+
+/** Every tool as agents are told of it, and as its calls are checked. */
+export const TOOLS: readonly ToolSpec[] = TOOL_NAMES.map((name) => {
+  const row: ToolRow = BY_NAME[name]
+  const { tier, description, rules, inputSchema } = row
+  const properties = { ...inputSchema.properties, ...addedArguments(name, tier) }
+  return {
+    ...row,
+    name,
+    description: rules ? `${description} (rules.read)` : description,
+    inputSchema: { ...inputSchema, properties },
+  }
+})
+
+const SPECS = new Map<string, ToolSpec>(TOOLS.map((tool) => [tool.name, tool]))
+
+export function toolSpec(name: string): ToolSpec | undefined {
+  return SPECS.get(name)
 }
 
-/** What a call of this tool is given once its arguments were checked. */
-export type ArgumentsOf<Name extends keyof typeof BY_NAME> = ArgumentsIn<
-  (typeof BY_NAME)[Name]['inputSchema']
->
-
-/** Every tool as its family describes it, in the order in which agents are told of them. */
-export const SPECS: readonly ToolSpec[] = TOOL_NAMES.flatMap((name) => {
-  const tool = (BY_NAME as ToolFamily)[name]
-  return tool ? [{ name, ...tool }] : []
-})
+/** They work with the screen and change nothing, so a client may call them as freely as a read. */
+export const LISTED_READ_ONLY: readonly string[] = ['diagram.inspect', 'diagram.render']

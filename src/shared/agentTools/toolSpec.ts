@@ -13,13 +13,16 @@ export interface ToolSpec {
   readonly tier: Tier
   /** What a tool of the see tier is on a sheet's poster, where it needs no screen. */
   readonly onASheet?: 'read' | 'write'
-  /** Ends with "(rules.read)" where that tool holds longer rules under this one's name. */
   readonly description: string
+  /** What is too long to tell everybody: an agent reads it on demand, and its description says that it may. */
+  readonly rules?: readonly string[]
   readonly inputSchema: RecordForm
 }
 
+export type ToolRow = Omit<ToolSpec, 'name'>
+
 /** The tools of one family by their names. */
-export type ToolFamily = { readonly [Name in ToolName]?: Omit<ToolSpec, 'name'> }
+export type ToolFamily = { readonly [Name in ToolName]?: ToolRow }
 
 export const NO_ARGUMENTS = fields({})
 

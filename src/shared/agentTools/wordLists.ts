@@ -54,6 +54,10 @@ export const OBSERVATION_IMPACTS = ['minor', 'major', 'critical'] as const
 export const OBSERVATION_TONES = ['bright', 'neutral', 'problem'] as const
 export const CAUSE_STATES = ['assumed', 'verified'] as const
 export const STRENGTHS = ['strong', 'normal', 'weak'] as const
+/** The path of a solution that is not dropped. */
+export const SOLUTION_STEPS = ['idea', 'shaped', 'testing', 'proven', 'adopted'] as const
+/** One that is adopted counts as implemented once the plan that builds it is done. */
+export const SOLUTION_PHASES = [...SOLUTION_STEPS, 'implemented', 'dropped'] as const
 export const SOLUTION_SIZES = ['small', 'medium', 'large'] as const
 export const EXPERIMENT_OUTCOMES = ['planned', 'running', 'confirmed', 'refuted', 'inconclusive'] as const
 export const PLAN_STATUSES = ['draft', 'agreed', 'running', 'done', 'abandoned'] as const
@@ -65,6 +69,10 @@ export const PRINCIPLE_RELATION_KINDS = ['tension', 'refines'] as const
 export const ASPECT_NATURES = ['design', 'behaviour'] as const
 export const CITATION_STANCES = ['supports', 'deviates', 'holds', 'chafes', 'missing'] as const
 export const CITING_KINDS = ['decision', 'observation', 'solution', 'transition', 'element'] as const
+
+/** What a solution in the catalogue of a building block is, and how far it has come. */
+export const SOLUTION_SORTS = ['product', 'service', 'inHouse'] as const
+export const SOLUTION_STATUSES = ['candidate', 'evaluated', 'inUse', 'retired'] as const
 
 /** The records that people comment on. A plan is a transition. */
 export const COMMENTABLE_TOOL_KINDS = [

@@ -1,3 +1,4 @@
+import { decoded } from '../decoded.ts'
 import type { Look } from '../windowGrounds.ts'
 import { type Language, languageFrom } from '../words/languages.ts'
 
@@ -36,12 +37,4 @@ export function readHelpAddress(query: string, hash: string): HelpPlace {
 
 export function isSectionId(value: unknown): value is string {
   return typeof value === 'string' && /^[A-Za-z0-9][\w.~-]{0,80}$/.test(value)
-}
-
-function decoded(text: string): string | undefined {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return undefined
-  }
 }

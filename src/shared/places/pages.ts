@@ -1,83 +1,59 @@
-export const VIEW_PAGES = ['board', 'sheet', 'map', 'technology', 'drawing', 'chart', 'conway'] as const
-
-/** A page that shows a view; its id is the view's. */
-export type ViewPage = (typeof VIEW_PAGES)[number]
-
-/** Every page of the app itself, in the order in which agents are told of them. */
-export const PAGES = [
-  'home',
-  ...VIEW_PAGES,
-  'decisions',
-  'observations',
-  'roadmap',
-  'plan',
-  'element',
-  'document',
-  'documentation',
-  'platform',
-  'service',
-  'register',
-  'technologyRegister',
-  'people',
-  'operating',
-  'checks',
-  'principles',
-  'topics',
-  'blocks',
-  'work',
-  'activity',
-  'settings',
-  'preferences',
-  'agents',
-  'history',
-] as const
-
-/** They open in the frame, around whatever is shown. */
-export const FRAME_PAGES: readonly string[] = ['work', 'activity', 'preferences', 'history']
-
-/** Pages that cannot be shown without saying of what. */
-export const NEEDS_ID: readonly string[] = ['plan', 'element', 'document', 'platform', 'service']
-
-/** Going from record to record on one of these is not a step that Back takes again. */
-export const RECORD_PAGES: readonly string[] = ['decisions', 'observations', 'register', 'checks']
-
-/** Pages that an address may open being written. */
-export const EDIT_PAGES: readonly string[] = ['drawing', 'document', 'blocks']
-
-/** Pages whose colouring is the reader's own. */
-export const READINGS: readonly string[] = ['sheet', 'map']
-
-/** Pages that keep how a person looks at their list. */
-export const LIST_PAGES: readonly string[] = ['register', 'technologyRegister', 'checks', 'blocks', 'topics']
+/** All there is to know of a page, but for what it shows. */
+interface PageRow {
+  /** A view; a page on a scope's home or over it; one inside an open scope; or one around whatever is shown. */
+  readonly on: 'view' | 'home' | 'scope' | 'frame'
+  readonly tabs?: readonly string[]
+  /** The fields that can take the focus as it opens. */
+  readonly fields?: readonly string[]
+  /** It is shown as a tab of that page. */
+  readonly shownOn?: { readonly page: string; readonly tab: string }
+  /** It cannot be shown without saying of what. */
+  readonly needsId?: true
+  /** The page that then opens in its place; without one the scope as it was last looked at. */
+  readonly withoutId?: string
+  /** An address may name the record picked on it by `select`. */
+  readonly picksBySelect?: true
+  /** Going from record to record on it is not a step that Back takes again. */
+  readonly oneStep?: true
+  /** An address may open it being written. */
+  readonly edits?: true
+  /** Its colouring and its day are the reader's own. */
+  readonly read?: true
+  /** It keeps how a person looks at its list. */
+  readonly lists?: true
+  /** A person needs it for a moment while a scope is open, which stays open under it. */
+  readonly overScope?: true
+  /** People work on it, and may want to come back. */
+  readonly workedOn?: true
+}
 
 /** The stages of an analysis, each a tab of its own. */
 export const OBSERVATION_STAGES = ['register', 'analysis', 'solutions', 'results'] as const
 
-const known: string[] = [...PAGES]
-const homePages = [
-  'home',
-  'register',
-  'technologyRegister',
-  'people',
-  'checks',
-  'topics',
-  'blocks',
-  'settings',
-  'agents',
-]
-const pageTabs = new Map<string, readonly string[]>([
-  ['sheet', ['names', 'overview', 'poster', 'design']],
-  ['technology', ['chain', 'matrix']],
-  ['conway', ['grid', 'lines']],
-  ['decisions', ['all', 'here', 'above']],
-  [
-    'observations',
-    [...OBSERVATION_STAGES, 'analysis-list', 'analysis-map', 'solutions-list', 'solutions-map'],
-  ],
-  ['roadmap', ['plans', 'findings']],
-  [
-    'plan',
-    [
+/** Every page of the app itself, in the order in which agents are told of them. */
+const PAGES = {
+  home: { on: 'home' },
+  board: { on: 'view', workedOn: true },
+  sheet: { on: 'view', workedOn: true, read: true, tabs: ['names', 'overview', 'poster', 'design'] },
+  map: { on: 'view', workedOn: true, read: true },
+  technology: { on: 'view', workedOn: true, tabs: ['chain', 'matrix'] },
+  drawing: { on: 'view', workedOn: true, edits: true },
+  chart: { on: 'view', workedOn: true },
+  conway: { on: 'view', workedOn: true, tabs: ['grid', 'lines'] },
+  decisions: { on: 'scope', workedOn: true, oneStep: true, tabs: ['all', 'here', 'above'] },
+  observations: {
+    on: 'scope',
+    workedOn: true,
+    oneStep: true,
+    tabs: [...OBSERVATION_STAGES, 'analysis-list', 'analysis-map', 'solutions-list', 'solutions-map'],
+  },
+  roadmap: { on: 'scope', workedOn: true, tabs: ['plans', 'findings'] },
+  plan: {
+    on: 'scope',
+    workedOn: true,
+    needsId: true,
+    withoutId: 'roadmap',
+    tabs: [
       'changes',
       'interfaces',
       'units',
@@ -89,70 +65,108 @@ const pageTabs = new Map<string, readonly string[]>([
       'history',
       'comments',
     ],
-  ],
-  ['register', ['applications', 'services', 'platforms']],
-  ['technologyRegister', ['services', 'platforms']],
-  ['people', ['people', 'review', 'privacy']],
-  ['operating', ['structure', 'roles', 'responsibilities', 'exceptions', 'libraries']],
-  ['checks', ['found', 'accepted']],
-  ['principles', ['principles', 'topics', 'blocks']],
-  ['blocks', ['about', 'requirements', 'options', 'used']],
-  ['settings', ['general', 'links', 'exports', 'landscapes']],
-  ['agents', ['changes', 'connect']],
-])
+  },
+  element: { on: 'scope', needsId: true },
+  document: { on: 'scope', workedOn: true, needsId: true, withoutId: 'documentation', edits: true },
+  documentation: { on: 'scope', workedOn: true },
+  platform: { on: 'scope', workedOn: true, needsId: true },
+  service: { on: 'scope', workedOn: true, needsId: true },
+  register: {
+    on: 'home',
+    workedOn: true,
+    overScope: true,
+    oneStep: true,
+    lists: true,
+    picksBySelect: true,
+    tabs: ['applications', 'services', 'platforms'],
+  },
+  technologyRegister: {
+    on: 'home',
+    overScope: true,
+    lists: true,
+    picksBySelect: true,
+    tabs: ['services', 'platforms'],
+    shownOn: { page: 'register', tab: 'services' },
+  },
+  people: {
+    on: 'home',
+    workedOn: true,
+    overScope: true,
+    picksBySelect: true,
+    tabs: ['people', 'review', 'privacy'],
+  },
+  operating: {
+    on: 'scope',
+    workedOn: true,
+    tabs: ['structure', 'roles', 'responsibilities', 'exceptions', 'libraries'],
+  },
+  checks: {
+    on: 'home',
+    workedOn: true,
+    overScope: true,
+    oneStep: true,
+    lists: true,
+    tabs: ['found', 'accepted'],
+  },
+  principles: { on: 'scope', workedOn: true, tabs: ['principles', 'topics', 'blocks'] },
+  topics: { on: 'home', workedOn: true, lists: true },
+  blocks: {
+    on: 'home',
+    workedOn: true,
+    edits: true,
+    lists: true,
+    tabs: ['about', 'requirements', 'options', 'used'],
+  },
+  work: { on: 'frame' },
+  activity: { on: 'frame' },
+  settings: {
+    on: 'home',
+    tabs: ['general', 'links', 'exports', 'landscapes'],
+    fields: ['name', 'filedUnder', 'type', 'description'],
+  },
+  preferences: { on: 'frame' },
+  agents: { on: 'home', tabs: ['changes', 'connect'] },
+  history: { on: 'frame' },
+} as const satisfies Readonly<Record<string, PageRow>>
+
+/** A page that shows a view; its id is the view's. */
+export type ViewPage = {
+  [Page in keyof typeof PAGES]: (typeof PAGES)[Page]['on'] extends 'view' ? Page : never
+}[keyof typeof PAGES]
+
+/** A map, since page names also come from addresses. The pages of sources join it. */
+const rows = new Map<string, PageRow>(Object.entries(PAGES))
 
 /** The app's own pages, then those that sources brought. */
-export const pagesKnown: readonly string[] = known
+export const pagesKnown = (): readonly string[] => [...rows.keys()]
 
-/** They show on a scope's home or over it, never inside an open scope. Pages of a source are among them. */
-export const HOME_PAGES: readonly string[] = homePages
-
-/** A map, since page names also come from addresses. */
-export const PAGE_TABS: ReadonlyMap<string, readonly string[]> = pageTabs
-
-/** The fields that a page can give the focus to as it opens. */
-export const PAGE_FIELDS: ReadonlyMap<string, readonly string[]> = new Map([
-  ['settings', ['name', 'filedUnder', 'type', 'description']],
-])
-
-/** Makes a source's page a place. A name that is taken stays what it was. */
+/** Makes a source's page a place, on a home or over it. A name that is taken stays what it was. */
 export function registerSourcePage(page: string, tabs: readonly string[] = []): void {
-  if (isPage(page)) return
-  known.push(page)
-  homePages.push(page)
-  if (tabs.length > 0) pageTabs.set(page, tabs)
+  if (!rows.has(page)) rows.set(page, { on: 'home', tabs })
 }
 
+/** What is known of a page; of no page, or one that this version does not know, nothing. */
+export function pageRow(page: unknown): Partial<PageRow> {
+  return (typeof page === 'string' && rows.get(page)) || NO_PAGE
+}
+
+const NO_PAGE: Partial<PageRow> = {}
+
 export function isPage(name: unknown): name is string {
-  return known.some((page) => page === name)
+  return typeof name === 'string' && rows.has(name)
 }
 
 export function isViewPageName(page: unknown): page is ViewPage {
-  return VIEW_PAGES.some((name) => name === page)
-}
-
-export function isHomePage(page: unknown): boolean {
-  return homePages.some((name) => name === page)
-}
-
-export function isFramePage(page: unknown): boolean {
-  return FRAME_PAGES.some((name) => name === page)
-}
-
-export function isEditPage(page: unknown): boolean {
-  return EDIT_PAGES.some((name) => name === page)
+  return pageRow(page).on === 'view'
 }
 
 export function isPageTab(page: unknown, tab: unknown): tab is string {
-  return typeof page === 'string' && (pageTabs.get(page) ?? []).some((name) => name === tab)
+  return typeof tab === 'string' && (pageRow(page).tabs ?? []).includes(tab)
 }
 
-export function anyPageHasTab(tab: unknown): tab is string {
-  return [...pageTabs.keys()].some((page) => isPageTab(page, tab))
-}
-
-export function isPageField(page: unknown, field: unknown): field is string {
-  return typeof page === 'string' && (PAGE_FIELDS.get(page) ?? []).some((name) => name === field)
+/** The tabs, or the fields, of all pages together. */
+export function wordsOnPages(kind: 'fields' | 'tabs'): readonly string[] {
+  return [...new Set([...rows.values()].flatMap((row) => row[kind] ?? []))]
 }
 
 const PAGE_OF_KIND = {

@@ -17,6 +17,8 @@ export interface Place {
   readonly select?: string
   /** Asked once, like `select`: the field that takes the focus. */
   readonly field?: string
+  /** Asked once, and never by an address: a relation to show at the element that is selected. */
+  readonly line?: string
   readonly panel?: FramePanel
   readonly colour?: string
   /** How a list is looked at, as `writeListView` writes it. */
@@ -78,27 +80,9 @@ export function samePlace(one: Place | undefined, other: Place | undefined): boo
   return WHERE.every((field) => one[field] === other[field])
 }
 
-/** What a view keeps of a place for itself. */
-export interface ViewFacets {
-  /** The id of the view. */
-  readonly of: string
-  readonly tab?: string
-  readonly group?: string
-  readonly pair?: string
-  readonly focus?: string
-  readonly lines?: ChartLines
-}
-
-export function viewFacetsOf(place: Place, viewId: string): ViewFacets | undefined {
-  const { tab, group, pair, focus, lines } = place
-  const facets = {
-    ...(tab && { tab }),
-    ...(group && { group }),
-    ...(pair && { pair }),
-    ...(focus && { focus }),
-    ...(lines && { lines }),
-  }
-  return Object.keys(facets).length > 0 ? { of: viewId, ...facets } : undefined
+/** The page that stands over a view or a home; nothing while one of these is the place itself. */
+export function pageOver({ page }: Place): string | undefined {
+  return page === 'home' || isViewPageName(page) ? undefined : page
 }
 
 /** The view that a page of views shows: the one asked for, else the one last open of its kind, else the first. */

@@ -116,5 +116,5 @@ test('a page that a source brings is a place of its own, and none of ours change
   registerSourcePage('home', ['mine'])
   expect(readPlace('#/-/lessons?tab=mine')).toEqual({ scope: '', page: 'lessons', tab: 'mine' })
   expect(readPlace('#/-/home?tab=mine')).toBeUndefined()
-  expect(pagesKnown.filter((page) => page === 'home')).toHaveLength(1)
+  expect(pagesKnown().filter((page) => page === 'home')).toHaveLength(1)
 })

@@ -1,14 +1,6 @@
+import { decoded } from '../decoded.ts'
 import { given } from '../given.ts'
-import {
-  anyPageHasTab,
-  isEditPage,
-  isPage,
-  isPageField,
-  isPageTab,
-  isViewPageName,
-  LIST_PAGES,
-  READINGS,
-} from './pages.ts'
+import { isPage, isPageTab, isViewPageName, pageRow, wordsOnPages } from './pages.ts'
 import { isChartLines, isFramePanel, isLookDay, type Place } from './place.ts'
 
 /** Ends the scope in an address; a scope or an id of that name is written encoded. */
@@ -108,7 +100,7 @@ export function readPath(text: string): Place | undefined {
 
 /** On a page of another kind "group" is a key of the place itself. */
 function isListKey(page: string | undefined, key: string): boolean {
-  if (!page || !LIST_PAGES.includes(page)) return false
+  if (!page || !pageRow(page).lists) return false
   return LIST_KEYS.includes(key) || key.startsWith(FILTER_PREFIX)
 }
 
@@ -118,14 +110,6 @@ export function readQueryForm(text: string): Place | undefined {
   const scope = query.get('scope')
   if (scope === null || segmentsOf(scope).includes('') || !saysEachOnce(query)) return undefined
   return placeFrom({ ...fieldsOf(query), scope })
-}
-
-function decoded(text: string): string | undefined {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** A place told twice is told by none; a key of a later version is passed over. */
@@ -152,7 +136,7 @@ export function placeFrom(fields: Fields & { readonly scope: string }): Place | 
   if (page && !isPage(page)) return undefined
   if ((focus || lines) && !isChart) return undefined
   if (lines !== undefined && !isChartLines(lines)) return undefined
-  if (tab && !(page ? isPageTab(page, tab) : anyPageHasTab(tab))) return undefined
+  if (tab && !(page ? isPageTab(page, tab) : wordsOnPages('tabs').includes(tab))) return undefined
   if (panel !== undefined && !isFramePanel(panel)) return undefined
   if (day && !(isLookDay(day) && isViewPageName(page))) return undefined
 
@@ -164,15 +148,15 @@ export function placeFrom(fields: Fields & { readonly scope: string }): Place | 
       tab,
       look: text('look'),
       select: text('select'),
-      field: isPageField(page, field) ? field : undefined,
+      field: field && pageRow(page).fields?.includes(field) ? field : undefined,
       panel,
-      colour: page && READINGS.includes(page) ? text('colour') : undefined,
+      colour: page && pageRow(page).read ? text('colour') : undefined,
       day,
       group: text('group'),
       pair: text('pair'),
       focus,
       lines,
-      edit: Object.hasOwn(fields, 'edit') && isEditPage(page) ? (true as const) : undefined,
+      edit: Object.hasOwn(fields, 'edit') && pageRow(page).edits ? (true as const) : undefined,
     }),
   }
 }
@@ -213,7 +197,7 @@ export function placeInState(state: unknown): Place | undefined {
       pair: text('pair'),
       focus: isChart ? text('focus') : undefined,
       lines: isChart && isChartLines(lines) ? lines : undefined,
-      edit: fieldIn(kept, 'edit') === true && isEditPage(page) ? (true as const) : undefined,
+      edit: fieldIn(kept, 'edit') === true && pageRow(page).edits ? (true as const) : undefined,
     }),
   }
 }

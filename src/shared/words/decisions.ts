@@ -5,6 +5,11 @@ export const decisionsWords: WordRows = {
   'adr.groupEnded': { en: 'Ended', nl: 'Beëindigd', de: 'Beendet' },
   'adr.groupInForce': { en: 'In force', nl: 'Van kracht', de: 'In Kraft' },
   'adr.groupOpen': { en: 'Open', nl: 'Open', de: 'Offen' },
+  'adr.mermaidFailed': {
+    en: 'This diagram cannot be drawn.',
+    nl: 'Dit diagram is niet te tekenen.',
+    de: 'Dieses Diagramm lässt sich nicht zeichnen.',
+  },
   'adr.statusAccepted': { en: 'Accepted', nl: 'Geaccepteerd', de: 'Angenommen' },
   'adr.statusProposed': { en: 'Proposed', nl: 'Voorgesteld', de: 'Vorgeschlagen' },
   'adr.statusRejected': { en: 'Rejected', nl: 'Afgewezen', de: 'Abgelehnt' },

@@ -1,7 +1,33 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of doc, drawing. */
+/** Keys of doc, docHelp, drawing. */
 export const documentsWords: WordRows = {
+  'doc.backFromNote': {
+    en: 'Back to note {number} in the text',
+    nl: 'Terug naar noot {number} in de tekst',
+    de: 'Zurück zu Anmerkung {number} im Text',
+  },
+  'doc.bpmnDiagram': { en: 'BPMN process', nl: 'BPMN-proces', de: 'BPMN-Prozess' },
+  'doc.bpmnFailed': {
+    en: 'This process cannot be drawn.',
+    nl: 'Dit proces is niet te tekenen.',
+    de: 'Dieser Prozess lässt sich nicht zeichnen.',
+  },
+  'doc.bpmnMalformed': {
+    en: 'The XML is empty or breaks off.',
+    nl: 'De XML is leeg of breekt af.',
+    de: 'Das XML ist leer oder bricht ab.',
+  },
+  'doc.bpmnNoDiagram': {
+    en: 'It says nothing of where its shapes lie. Save it again from a modelling tool, with its diagram.',
+    nl: 'Er staat niet in waar de vormen liggen. Sla het opnieuw op vanuit een modelleerprogramma, met het diagram.',
+    de: 'Es sagt nicht, wo seine Formen liegen. Speichern Sie es noch einmal aus einem Modellierungswerkzeug, mit dem Diagramm.',
+  },
+  'doc.bpmnNotBpmn': {
+    en: 'It is XML, but no BPMN 2.0.',
+    nl: 'Het is XML, maar geen BPMN 2.0.',
+    de: 'Es ist XML, aber kein BPMN 2.0.',
+  },
   'doc.businessCaseCumulative': { en: 'Cumulative', nl: 'Cumulatief', de: 'Kumuliert' },
   'doc.businessCaseIrr': {
     en: 'Internal rate of return',
@@ -45,6 +71,7 @@ export const documentsWords: WordRows = {
     nl: 'Deze businesscase is niet door te rekenen. Er is een tabel nodig met een regel per kostenpost of opbrengst en een kolom per periode.',
     de: 'Dieser Business Case lässt sich nicht berechnen. Er braucht eine Tabelle mit einer Zeile je Kosten oder Nutzen und einer Spalte je Periode.',
   },
+  'doc.choosePicture': { en: 'Add a picture…', nl: 'Afbeelding toevoegen…', de: 'Bild hinzufügen…' },
   'doc.criticality': { en: 'Criticality', nl: 'Belang', de: 'Kritikalität' },
   'doc.data': { en: 'Data', nl: 'Gegevens', de: 'Daten' },
   'doc.dataClassification': {
@@ -53,18 +80,150 @@ export const documentsWords: WordRows = {
     de: 'Datenklassifizierung',
   },
   'doc.decisions': { en: 'Decisions', nl: 'Besluiten', de: 'Entscheidungen' },
+  'doc.deletePicture': { en: 'Delete picture', nl: 'Afbeelding verwijderen', de: 'Bild löschen' },
+  'doc.deletePictureTitle': { en: 'Delete {file}?', nl: '{file} verwijderen?', de: '{file} löschen?' },
+  'doc.deletePictureUnused': {
+    en: 'No text of this scope shows it.',
+    nl: 'Geen tekst van deze scope toont de afbeelding.',
+    de: 'Kein Text dieses Bereichs zeigt das Bild.',
+  },
+  'doc.deletePictureUsedBy': {
+    en: 'It is shown by {labels}. There its caption will stand instead.',
+    nl: 'De afbeelding staat in {labels}. Daar komt dan alleen het bijschrift te staan.',
+    de: 'Das Bild steht in {labels}. Dort steht dann nur noch die Bildunterschrift.',
+  },
+  'doc.insertBusinessCase': { en: 'Business case', nl: 'Businesscase', de: 'Business Case' },
+  'doc.insertDecision': { en: 'Decision…', nl: 'Besluit…', de: 'Entscheidung…' },
+  'doc.insertElement': { en: 'Element…', nl: 'Element…', de: 'Element…' },
+  'doc.insertEvaluation': {
+    en: 'Requirements or evaluation…',
+    nl: 'Eisen of beoordeling…',
+    de: 'Anforderungen oder Bewertung…',
+  },
+  'doc.insertGroupRefer': { en: 'Refer to', nl: 'Verwijzen naar', de: 'Verweisen auf' },
+  'doc.insertGroupText': { en: 'Put into the text', nl: 'In de tekst zetten', de: 'In den Text einfügen' },
+  'doc.insertObservation': { en: 'Observation…', nl: 'Observatie…', de: 'Beobachtung…' },
+  'doc.insertPicture': { en: 'Insert', nl: 'Invoegen', de: 'Einfügen' },
+  'doc.insertPictureMenu': { en: 'Picture…', nl: 'Afbeelding…', de: 'Bild…' },
+  'doc.insertPrinciple': { en: 'Principle…', nl: 'Principe…', de: 'Prinzip…' },
+  'doc.insertTypeHint': {
+    en: 'Or type / or [[ in the text',
+    nl: 'Of typ / of [[ in de tekst',
+    de: 'Oder tippen Sie / oder [[ im Text',
+  },
+  'doc.insertView': { en: 'View…', nl: 'Weergave…', de: 'Ansicht…' },
   'doc.interfaces': { en: 'Interfaces', nl: 'Koppelingen', de: 'Schnittstellen' },
   'doc.keyFunctions': { en: 'Key functions', nl: 'Belangrijkste functies', de: 'Wichtigste Funktionen' },
   'doc.lastReviewed': { en: 'Last reviewed', nl: 'Laatst nagekeken', de: 'Zuletzt geprüft' },
+  'doc.notes': { en: 'Notes', nl: 'Noten', de: 'Anmerkungen' },
+  'doc.openShape': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
   'doc.operations': { en: 'Operations', nl: 'Beheer', de: 'Betrieb' },
   'doc.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
+  'doc.pictureUsedHere': { en: 'in this text', nl: 'in deze tekst', de: 'in diesem Text' },
+  'doc.pictures': { en: 'Pictures', nl: 'Afbeeldingen', de: 'Bilder' },
+  'doc.picturesNone': {
+    en: 'This scope has no pictures yet. Add one here, or paste it into the text.',
+    nl: 'Deze scope heeft nog geen afbeeldingen. Voeg er hier een toe, of plak er een in de tekst.',
+    de: 'Dieser Bereich hat noch keine Bilder. Fügen Sie hier eines hinzu, oder fügen Sie es in den Text ein.',
+  },
   'doc.purpose': { en: 'Purpose', nl: 'Doel', de: 'Zweck' },
+  'doc.refCompletion': {
+    en: 'What the text can refer to',
+    nl: 'Waarnaar de tekst kan verwijzen',
+    de: 'Worauf der Text verweisen kann',
+  },
+  'doc.refCompletionHint': {
+    en: 'Enter puts it into the text, Escape closes the list.',
+    nl: 'Enter zet het in de tekst, Escape sluit de lijst.',
+    de: 'Eingabe fügt es in den Text ein, Escape schließt die Liste.',
+  },
   'doc.refGone': {
     en: 'What this refers to is gone: {what}',
     nl: 'Waar dit naar verwijst, is er niet meer: {what}',
     de: 'Worauf dies verweist, gibt es nicht mehr: {what}',
   },
+  'doc.refKindDecision': { en: 'Decision', nl: 'Besluit', de: 'Entscheidung' },
+  'doc.refKindElement': { en: 'Element', nl: 'Element', de: 'Element' },
+  'doc.refKindEvaluation': { en: 'Evaluation', nl: 'Beoordeling', de: 'Bewertung' },
+  'doc.refKindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
+  'doc.refKindPrinciple': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
+  'doc.refKindView': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
+  'doc.restAsWritten': {
+    en: 'From here on the text is too large or too deeply nested to be drawn, so it stands as it was written.',
+    nl: 'Vanaf hier is de tekst te groot of te diep genest om te tekenen. Daarom staat hij er zoals hij is geschreven.',
+    de: 'Ab hier ist der Text zu groß oder zu tief verschachtelt, um ihn zu zeichnen. Er steht daher so da, wie er geschrieben wurde.',
+  },
   // A description that begins with this label shows what stands beside it on cards, whatever the language.
   'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
+  'doc.task': { en: 'Done', nl: 'Gedaan', de: 'Erledigt' },
   'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },
+  'doc.viewMissing': {
+    en: 'This view is not here.',
+    nl: 'Deze weergave is er niet.',
+    de: 'Diese Ansicht gibt es hier nicht.',
+  },
+  'doc.viewNoPicture': {
+    en: 'This view cannot be shown here.',
+    nl: 'Deze weergave is hier niet te tonen.',
+    de: 'Diese Ansicht lässt sich hier nicht zeigen.',
+  },
+  'doc.viewNotDrawn': {
+    en: 'Nothing has been drawn yet.',
+    nl: 'Er is nog niets getekend.',
+    de: 'Noch ist nichts gezeichnet.',
+  },
+  'doc.viewOpen': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
+  'docHelp.businessCase': {
+    en: 'a business case, worked out in the text',
+    nl: 'een businesscase, in de tekst doorgerekend',
+    de: 'ein Business Case, im Text durchgerechnet',
+  },
+  'docHelp.code': {
+    en: 'code, in a line or as a block',
+    nl: 'code, in een regel of als blok',
+    de: 'Code, in einer Zeile oder als Block',
+  },
+  'docHelp.elementLink': {
+    en: 'a link to an element, by its name',
+    nl: 'een link naar een element, met zijn naam',
+    de: 'ein Link zu einem Element, über seinen Namen',
+  },
+  'docHelp.emphasis': { en: 'bold and italic', nl: 'vet en cursief', de: 'fett und kursiv' },
+  'docHelp.heading': { en: 'headings', nl: 'koppen', de: 'Überschriften' },
+  'docHelp.htmlNote': {
+    en: 'HTML is shown as it was typed.',
+    nl: 'HTML wordt getoond zoals het getypt is.',
+    de: 'HTML wird gezeigt, wie es getippt wurde.',
+  },
+  'docHelp.image': {
+    en: 'a picture of this scope',
+    nl: 'een afbeelding van deze scope',
+    de: 'ein Bild dieses Bereichs',
+  },
+  'docHelp.imagesNote': {
+    en: 'Pictures from the web are not loaded.',
+    nl: 'Afbeeldingen van het web worden niet geladen.',
+    de: 'Bilder aus dem Web werden nicht geladen.',
+  },
+  'docHelp.link': { en: 'a link', nl: 'een link', de: 'ein Link' },
+  'docHelp.lists': { en: 'lists', nl: 'lijsten', de: 'Listen' },
+  'docHelp.markdown': { en: 'Markdown', nl: 'Markdown', de: 'Markdown' },
+  'docHelp.mermaid': { en: 'a Mermaid diagram', nl: 'een Mermaid-diagram', de: 'ein Mermaid-Diagramm' },
+  'docHelp.quote': { en: 'a quote', nl: 'een citaat', de: 'ein Zitat' },
+  'docHelp.rule': {
+    en: 'a line across the text',
+    nl: 'een lijn over de tekst',
+    de: 'eine Linie quer über den Text',
+  },
+  'docHelp.table': { en: 'a table', nl: 'een tabel', de: 'eine Tabelle' },
+  'docHelp.tasks': {
+    en: 'tasks, open and done',
+    nl: 'taken, open en gedaan',
+    de: 'Aufgaben, offen und erledigt',
+  },
+  'docHelp.view': {
+    en: 'a view of this scope, as it stands now',
+    nl: 'een weergave van deze scope, zoals die nu is',
+    de: 'eine Ansicht dieses Bereichs, wie sie jetzt ist',
+  },
 }

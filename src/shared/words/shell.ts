@@ -284,11 +284,6 @@ export const shellWords: WordRows = {
     nl: 'Hier leidt geen link naartoe',
     de: 'Hierher führt kein Link',
   },
-  'share.noPlace': {
-    en: 'This screen has no link of its own. Open a view or a record, and share that.',
-    nl: 'Dit scherm heeft geen eigen link. Open een weergave of een record en deel dat.',
-    de: 'Diese Seite hat keinen eigenen Link. Öffnen Sie eine Ansicht oder einen Eintrag und teilen Sie diesen.',
-  },
   'share.title': { en: 'Link to this place', nl: 'Link naar deze plek', de: 'Link zu dieser Stelle' },
   'share.what': {
     en: 'Whoever may open this work comes to this very place with it.',

@@ -3,9 +3,11 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { HOSTED_AREAS } from '#renderer/hosted/words/hostedWords.ts'
+
 import { WORD_AREAS } from './wordTables.ts'
 
-const rows = Object.values(WORD_AREAS).flatMap((area) => Object.entries(area))
+const rows = [...Object.values(WORD_AREAS), ...HOSTED_AREAS].flatMap((area) => Object.entries(area))
 const blanksOf = (text: string) => [...new Set(text.match(/\{[^}]+\}/g))].sort()
 
 test('a key stands in one area only', () => {
@@ -23,7 +25,7 @@ test('a text asks for the same values in every language', () => {
 test('every word that a screen asks for by its key is there', () => {
   const known = new Set(rows.map(([key]) => key))
   const missing = readdirSync('src', { recursive: true, encoding: 'utf8' })
-    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file) && !/hosted/.test(file))
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
     .flatMap((file) =>
       [...readFileSync(join('src', file), 'utf8').matchAll(/\b[ts]\(\s*'([a-z]\w*(?:\.[\w-]+)+)'/g)]
         .map((asked) => asked[1] ?? '')

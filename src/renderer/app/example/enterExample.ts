@@ -1,11 +1,11 @@
 import type { ExampleOffer } from '#renderer/shell/parts/appProps.ts'
 
-import { type PageState, report, type VisitUnderway } from '../start/bootState.ts'
+import { type BootState, report, type VisitUnderway } from '../start/bootState.ts'
 import { workFrom } from '../start/openedSource.ts'
 
 /** Opens an example over the source that is open, which waits underneath; answers whether it opened. */
 export async function enterExample(
-  page: PageState,
+  page: BootState,
   offer: ExampleOffer,
   { atStart = false } = {},
 ): Promise<boolean> {
@@ -22,7 +22,7 @@ export async function enterExample(
 }
 
 /** What the person may do with the example depends on whether they have work of their own. */
-async function noteWork(page: PageState, { offer, from }: VisitUnderway): Promise<void> {
+async function noteWork(page: BootState, { offer, from }: VisitUnderway): Promise<void> {
   try {
     const holdsWork = await page.examples?.keepAsks(from.shell.repositories.scopes)
     if (!holdsWork || page.visit?.offer !== offer) return

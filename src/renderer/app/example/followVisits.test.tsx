@@ -31,7 +31,7 @@ test('going back out of a visit leaves it and going forward enters it, unheard b
   window.addEventListener('popstate', heardByApp)
 
   moveTo('/?example=acme#/-/register')
-  await vi.waitFor(() => expect(render).toHaveBeenLastCalledWith({ initialHomePage: 'register' }))
+  await vi.waitFor(() => expect(render).toHaveBeenLastCalledWith({ place: { scope: '', page: 'register' } }))
   expect(page.shell.source.provider).toBe('example')
   moveTo('/?example=acme#/-/people')
   expect(heardByApp).toHaveBeenCalledTimes(1)
@@ -42,7 +42,7 @@ test('going back out of a visit leaves it and going forward enters it, unheard b
   await vi.waitFor(() => expect(page.visit).toBeDefined())
   moveTo('/#/-/checks')
   answerLeave(true)
-  await vi.waitFor(() => expect(render).toHaveBeenLastCalledWith({ initialHomePage: 'checks' }))
+  await vi.waitFor(() => expect(render).toHaveBeenLastCalledWith({ place: { scope: '', page: 'checks' } }))
   expect([at(), heardByApp.mock.calls.length]).toEqual(['memory:', 1])
 
   endDraft(draft)

@@ -1,6 +1,6 @@
 import { readPlace } from '#shared/places/placeAddress.ts'
 
-import { type PageState, report } from '../start/bootState.ts'
+import { type BootState, report } from '../start/bootState.ts'
 import { landingAtPlace } from '../start/landingAtPlace.ts'
 import { mayLeave } from '../waysIn/mayLeave.ts'
 import { enterExample } from './enterExample.ts'
@@ -11,7 +11,7 @@ import { returnFromVisit } from './leaveExample.ts'
  * Going back out of a visit leaves it, and going forward into it enters it again. The app that is up does not hear
  * of such a move: its source knows nothing of the places on the other side.
  */
-export function followVisits(page: PageState): () => void {
+export function followVisits(page: BootState): () => void {
   let stoodOn: number | undefined
   let isFollowing = false
   let isReturning = false
@@ -57,13 +57,13 @@ export function followVisits(page: PageState): () => void {
 }
 
 /** Whether the address is on the other side of a visit than the screen. */
-function isAcross({ visit, examples }: PageState): boolean {
+function isAcross({ visit, examples }: BootState): boolean {
   const key = exampleInAddress()
   if (visit) return key === undefined
   return examples?.offers.some((offer) => offer.key === key) ?? false
 }
 
-async function cross(page: PageState): Promise<void> {
+async function cross(page: BootState): Promise<void> {
   const key = exampleInAddress()
   const offer = page.examples?.offers.find((each) => each.key === key)
   if (!offer) return returnFromVisit(page, 'here')

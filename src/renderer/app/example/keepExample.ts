@@ -1,15 +1,15 @@
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 
-import { type Examples, type PageState, report, type VisitUnderway } from '../start/bootState.ts'
+import { type Examples, type BootState, report, type VisitUnderway } from '../start/bootState.ts'
 import { bootWords } from '../start/openedSource.ts'
 import { mayLeave } from '../waysIn/mayLeave.ts'
 import { returnFromVisit } from './leaveExample.ts'
 
 /** The keeps that are asking or copying: a second press must not make a second copy. */
-const keeping = new WeakSet<PageState>()
+const keeping = new WeakSet<BootState>()
 
 /** Keeps a copy of the example, after a question where there is work that it would stand beside. */
-export function keepExample(page: PageState): Promise<void> {
+export function keepExample(page: BootState): Promise<void> {
   return once(page, async (visit, examples) => {
     if (!(await examples.keepAsks(visit.from.shell.repositories.scopes)))
       return copyOver(page, visit, examples)
@@ -19,11 +19,11 @@ export function keepExample(page: PageState): Promise<void> {
   })
 }
 
-export function keepNow(page: PageState): Promise<void> {
+export function keepNow(page: BootState): Promise<void> {
   return once(page, (visit, examples) => copyOver(page, visit, examples))
 }
 
-export function keepNotNow(page: PageState): void {
+export function keepNotNow(page: BootState): void {
   if (!page.visit) return
   const { asking: _asking, ...visit } = page.visit
   page.visit = visit
@@ -31,7 +31,7 @@ export function keepNotNow(page: PageState): void {
 }
 
 async function once(
-  page: PageState,
+  page: BootState,
   keep: (visit: VisitUnderway, examples: Examples) => Promise<void>,
 ): Promise<void> {
   const { visit, examples } = page
@@ -47,7 +47,7 @@ async function once(
   }
 }
 
-async function copyOver(page: PageState, { offer, from }: VisitUnderway, examples: Examples): Promise<void> {
+async function copyOver(page: BootState, { offer, from }: VisitUnderway, examples: Examples): Promise<void> {
   if (!(await mayLeave())) return
   const { key, label, path } = offer
   const into = from.shell.repositories
@@ -60,7 +60,7 @@ async function copyOver(page: PageState, { offer, from }: VisitUnderway, example
   return returnFromVisit(page, 'home', { notice: 'example.keptUnder', noticeWith: { name } })
 }
 
-async function nameOf(page: PageState, { scopes }: PageState['shell']['repositories'], path: string) {
+async function nameOf(page: BootState, { scopes }: BootState['shell']['repositories'], path: string) {
   try {
     return (await readScope(scopes, path))?.model.name.trim()
   } catch (cause) {

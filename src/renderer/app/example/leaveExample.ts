@@ -1,7 +1,7 @@
 import type { Landing } from '#renderer/shell/places/landing.ts'
 import { readPlace } from '#shared/places/placeAddress.ts'
 
-import { type PageState, report } from '../start/bootState.ts'
+import { type BootState, report } from '../start/bootState.ts'
 import { landingAtPlace } from '../start/landingAtPlace.ts'
 import { shellAgain } from '../start/openedSource.ts'
 import { recoveredPart } from '../start/recoveredPart.ts'
@@ -11,13 +11,13 @@ import { pushVisitEntry } from './exampleAddress.ts'
 const ORGANISATION_HOME = '#/-/home'
 
 /** The person has seen enough. */
-export async function leaveExample(page: PageState): Promise<void> {
+export async function leaveExample(page: BootState): Promise<void> {
   if (await mayLeave()) await returnFromVisit(page, 'home')
 }
 
 /** Goes back to the source under the example: to its home, or to where the address already is. */
 export async function returnFromVisit(
-  page: PageState,
+  page: BootState,
   where: 'here' | 'home',
   told: Pick<Landing, 'notice' | 'noticeWith'> = {},
 ): Promise<void> {

@@ -97,7 +97,7 @@ test('a page that began in an example puts back what was held for the source und
     examples: examples(false),
     parts: { pendingSteps: { left } as never },
   })
-  await startApp(page, { place: undefined, dialog: undefined })
+  await startApp(page, { place: undefined })
   expect([page.shell.source.provider, left.mock.calls.length]).toEqual(['example', 0])
   await leaveExample(page)
   expect([at(), left.mock.calls.length]).toEqual(['memory:', 1])

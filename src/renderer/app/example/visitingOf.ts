@@ -1,11 +1,11 @@
 import type { Visit } from '#renderer/shell/parts/appProps.ts'
 
-import type { PageState } from '../start/bootState.ts'
+import type { BootState } from '../start/bootState.ts'
 import { keepExample, keepNotNow, keepNow } from './keepExample.ts'
 import { leaveExample } from './leaveExample.ts'
 
 /** The visit under way, as the band over the screens offers it. */
-export function visitingOf(page: PageState): Visit | undefined {
+export function visitingOf(page: BootState): Visit | undefined {
   const { visit } = page
   if (!visit) return undefined
   return {

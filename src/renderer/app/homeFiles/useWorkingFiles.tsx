@@ -1,6 +1,6 @@
 import { type ReactNode, useMemo } from 'react'
 
-import { isThere } from '#renderer/frame/notYet.ts'
+import { useIsThere } from '#renderer/frame/notYet.ts'
 import { useOpenIntoPrompt } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import { usePasswordPrompt } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
 import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
@@ -20,7 +20,7 @@ import { type HomeFilesGiven, useHomeFileDoors } from './useHomeFileDoors.ts'
 
 interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFiles' | 'writes'> {
   readonly tree: ScopeSummary
-  readonly props: Pick<AppProps, 'documents' | 'provider' | 'repositories'>
+  readonly props: Pick<AppProps, 'destination' | 'documents' | 'people' | 'repositories'>
   /** The scope that is open, as it stands now. */
   openNow(): { readonly path: string; readonly views: number } | undefined
   readonly copies: CopiesSaved
@@ -38,7 +38,8 @@ interface WorkingFiles {
 
 /** What saving and opening working files takes, made once for all screens. */
 export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
-  const { documents, provider, repositories } = given.props
+  const { destination, documents, repositories } = given.props
+  const isThere = useIsThere()
   const latest = useLatest(given)
   const copying = useMemo(
     () => () => copyAbout(latest.current.tree, latest.current.s, latest.current.openNow()),
@@ -50,7 +51,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
   const writes = useMemo(
     (): TreeWrites => ({
       carryOut(held = [], choice = {}) {
-        const { people } = latest.current.props.provider
+        const { people } = latest.current.props
         return INTERCHANGE.carryOut(repositories, {
           held,
           ...choice,
@@ -76,9 +77,9 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     interchange: INTERCHANGE,
     askPassword: password.askPassword,
     landing: openInto.prompts,
-    chooseDestination: provider.destination,
+    chooseDestination: destination,
     onCopySaved: given.copies.note,
-    keepsHistory: isThere({}, 'history'),
+    keepsHistory: isThere('history'),
   }
   const home = useHomeFileDoors({ ...given, scopes: repositories.scopes, workingFiles, writes })
 

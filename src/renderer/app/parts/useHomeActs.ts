@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 
-import type { HomeActs } from '#renderer/frame/frameParts.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { HomeActs } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 

@@ -2,13 +2,14 @@ import { useCallback } from 'react'
 
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
-import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
+import type { OpenSession } from '#renderer/shell/parts/moves.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { type PeopleRegister, usePeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ShellTreeIndex } from '#renderer/shell/tree/useTreeIndex.ts'
 
-interface PeopleGiven extends Pick<ShellMoves, 'openSession'> {
+interface PeopleGiven {
+  readonly openSession: () => OpenSession | undefined
   readonly tree: ShellTreeIndex
   readonly failed: Failed
   readonly treeChanged: () => void
@@ -16,13 +17,13 @@ interface PeopleGiven extends Pick<ShellMoves, 'openSession'> {
 
 /** The people whom the open source keeps. */
 export function usePeople(
-  { repositories, source, provider, documents, hostControls }: AppProps,
+  { repositories, source, people, documents, hostControls }: AppProps,
   { tree, openSession, failed, treeChanged }: PeopleGiven,
 ): PeopleRegister {
   const latest = useLatest({ documents, hostControls, failed })
   return usePeopleRegister({
     repositories,
-    source: provider.people,
+    source: people,
     index: tree.answered > 0 ? tree.index : undefined,
     readOnly: source.readOnly === true,
     openScope: openSession,

@@ -1,10 +1,18 @@
-import type { AppParts } from '#renderer/app/parts/appParts.ts'
+import { ProjectWorkspace } from '#renderer/lazyParts.ts'
+import { HomePages } from '#renderer/pages/home/HomePages.tsx'
+import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 
-import { Home } from './Home.tsx'
-import { OpenWorkspace } from './OpenWorkspace.tsx'
+import { Home, type HomeProps } from './Home.tsx'
 
-/** The open scope, or the home that stands while none is open. */
-export function AppScreen({ parts }: { parts: AppParts }) {
-  const { project } = parts.nav
-  return project ? <OpenWorkspace parts={parts} project={project} /> : <Home parts={parts} />
+/** The open scope, or the home that stands while none is open, with the page of the organisation over it. */
+export function AppScreen(home: HomeProps) {
+  const frame = useFrameStore()
+  const project = useFrame(frame, 'open')
+  const opening = useFrame(frame, 'opening')
+  return (
+    <>
+      {project ? <ProjectWorkspace key={opening} project={project} /> : <Home {...home} />}
+      <HomePages />
+    </>
+  )
 }

@@ -1,7 +1,6 @@
 import './home.css'
 import { type ReactNode, useMemo } from 'react'
 
-import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
@@ -10,32 +9,41 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
+import type { HomeDialogs as Dialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
+import { usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { useHomeScope } from './useHomeScope.ts'
 
-const NO_SEARCH = () => {}
 const NO_VIEWS: readonly StoredDiagram[] = []
 
+export interface HomeProps {
+  /** What is made and removed here, and its questions. */
+  readonly dialogs: Dialogs
+}
+
 /** The home of the organisation or of a scope: its views, and the scopes below it. */
-export function Home({ parts }: { readonly parts: AppParts }) {
+export function Home({ dialogs }: HomeProps) {
   const { t } = useStrings()
-  const { agent, homeDialogs, nav, organisation, props, tree } = parts
-  const { home: path } = nav
+  const { sayings } = useShell()
+  const { moves, organisation, tree, writable } = useParts()
+  const { scope: path } = usePlace()
   const scopes = flattenScopes(organisation.tree)
   const here = scopes.find((each) => each.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
-  const scope = useHomeScope(parts)
+  const scope = useHomeScope(path)
   const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
-  const mayWrite = parts.writable(path)
-  const servedBy = useHomeServedBy(parts)
-  useFrameFacts({ kind: 'home', path, name, openSearch: NO_SEARCH })
+  const mayWrite = writable(path)
+  const servedBy = useHomeServedBy()
+  useFrameFacts({ kind: 'home', path, name })
   const heading = useFocusWhenLost(`${path} ${scopes.length}`)
 
   return (
@@ -48,7 +56,7 @@ export function Home({ parts }: { readonly parts: AppParts }) {
       </header>
       <HomeSection
         title={plural(t, { one: 'org.viewsOne', other: 'org.viewsOther' }, views.length)}
-        act={mayWrite && { label: t('common.newDiagram'), run: () => homeDialogs.addBoard(path) }}
+        act={mayWrite && { label: t('common.newDiagram'), run: () => dialogs.addBoard(path) }}
         primary={here.children.length > 0 || path !== ROOT_SCOPE}
         empty={t('org.noViews')}
         isBusy={!scope}
@@ -58,13 +66,13 @@ export function Home({ parts }: { readonly parts: AppParts }) {
             key={id}
             icon={<BoardKindIcon kind={kind} size={16} />}
             name={view}
-            onOpen={() => agent.openSomewhere({ scope: path, page: viewPage(diagramKind(kind)), id })}
+            onOpen={() => moves.go({ scope: path, page: viewPage(diagramKind(kind)), id })}
           />
         ))}
       </HomeSection>
       <HomeSection
         title={plural(t, { one: 'org.scopesOne', other: 'org.scopesOther' }, here.children.length)}
-        act={mayWrite && { label: t('picker.newScopeTitle'), run: () => homeDialogs.addUnder(path) }}
+        act={mayWrite && { label: t('picker.newScopeTitle'), run: () => dialogs.addUnder(path) }}
         primary={here.children.length === 0 && path === ROOT_SCOPE}
         empty={t('org.noScopes')}
       >
@@ -72,42 +80,35 @@ export function Home({ parts }: { readonly parts: AppParts }) {
           <HomeRow
             key={scope.path}
             name={scope.name}
-            onOpen={() => agent.openSomewhere({ scope: scope.path, page: 'home' })}
+            onOpen={() => moves.go({ scope: scope.path, page: 'home' })}
           />
         ))}
       </HomeSection>
       <ServedBy scope={path} access={servedBy} scopeName={namesOfScopes(organisation.tree, t)} />
       <HomeDialogs
-        dialogs={homeDialogs}
+        dialogs={dialogs}
         tree={organisation.tree}
         unitTypes={tree.index.operatingModel().unitTypes}
         servedBy={servedBy}
-        removeKey={props.provider.sayings?.removeKey}
+        removeKey={sayings?.removeKey}
       />
     </article>
   )
 }
 
-function useHomeServedBy({
-  agent,
-  organisation,
-  props,
-  services,
-  todayDay,
-  tree,
-  writable,
-  writes,
-}: AppParts) {
+function useHomeServedBy() {
+  const { scopes } = useShell().repositories
+  const { moves, organisation, services, todayDay, tree, writable, writes } = useParts()
   const { s, toasts, failed } = services
   const root = organisation.tree
   return useServedBy({
     index: tree.index,
-    scopes: props.repositories.scopes,
+    scopes,
     writable,
     onTreeChanged: writes.treeChanged,
     notify: toasts.notify,
     failed,
-    onOpen: (scope, id) => agent.openSomewhere({ scope, page: 'element', id }),
+    onOpen: (scope, id) => moves.go({ scope, page: 'element', id }),
     today: todayDay,
     s,
     scopeName: useMemo(() => namesOfScopes(root, s), [root, s]),

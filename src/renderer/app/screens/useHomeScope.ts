@@ -1,15 +1,16 @@
 import { useEffect, useState } from 'react'
 
-import type { AppParts } from '#renderer/app/parts/appParts.ts'
 import { readScopeKnown, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 /** The scope whose home is up, read again whenever the organisation is listed again. */
-export function useHomeScope({ nav, organisation, props, services }: AppParts): ScopeSnapshot | undefined {
-  const { home } = nav
+export function useHomeScope(home: string): ScopeSnapshot | undefined {
+  const { scopes } = useShell().repositories
+  const { organisation, services } = useParts()
   const { tree } = organisation
-  const { scopes } = props.repositories
   const [read, setRead] = useState<ScopeSnapshot>()
   const failed = useLatest(services.failed)
 

@@ -1,4 +1,4 @@
-import type { AppProps, Boot, HostProps, ProviderProps } from '#renderer/shell/parts/appProps.ts'
+import type { AppProps, Boot } from '#renderer/shell/parts/appProps.ts'
 import type { Landing } from '#renderer/shell/places/landing.ts'
 import type { PreferencesStore } from '#renderer/shell/preferences/preferences.ts'
 import {
@@ -14,28 +14,33 @@ import { visitingOf } from '../example/visitingOf.ts'
 import { chooseDestination } from '../waysIn/chooseDestination.ts'
 import { goBack } from '../waysIn/goBack.ts'
 import { waysIn } from '../waysIn/waysIn.ts'
-import type { PageState, SourceFailure } from './bootState.ts'
+import type { BootState, SourceFailure } from './bootState.ts'
 import { sourceNeeded } from './openedSource.ts'
 
 /** What the app is drawn with, from the state of the page at this moment. */
-export function appPropsOf(page: PageState, landing: Landing = {}, failed?: SourceFailure): AppProps {
-  const { repositories, preferences, documents, diagnostics, hostControls, agent, source } = page.shell
+export function appPropsOf(page: BootState, landing: Landing = {}, failed?: SourceFailure): AppProps {
+  const { shell, choseFrom } = page
+  const { source, preferences } = shell
   return {
-    repositories,
+    ...shell,
+    kind: sourceProvider(source.provider) ?? {},
+    sayings: { ...sourceSayings(source), ...shell.sayings },
     preferences: preferencesHere(page, preferences),
-    documents,
-    diagnostics,
-    hostControls,
-    ...(agent && { agent }),
-    source,
     boot: bootOf(page, landing, failed),
-    provider: providerOf(page),
-    host: hostOf(page),
+    chromes: registeredChrome(),
+    menus: registeredMenus(),
+    waysIn: waysIn(page),
+    sourceNeeded: sourceNeeded(page),
+    closing: page.closing,
     examples: page.examples?.offers ?? [],
     onVisitExample: (offer) => void visitExample(page, offer),
     offersFirstRun: true,
-    ...given({ visiting: visitingOf(page) }),
     makeId,
+    ...given({
+      back: choseFrom && (() => void goBack(page)),
+      destination: chooseDestination(page),
+      visiting: visitingOf(page),
+    }),
   }
 }
 
@@ -46,91 +51,19 @@ function makeId(prefix: string): string {
   return `${prefix}-${Date.now().toString(36)}-${made}`
 }
 
-function bootOf({ stored }: PageState, { dialog, ...landing }: Landing, failed?: SourceFailure): Boot {
+function bootOf({ stored }: BootState, landing: Landing, failed?: SourceFailure): Boot {
   return {
     ...landing,
     initialPreferences: stored,
     browserLanguages: navigator.languages ?? navigator.language,
-    ...given({ opensDialog: dialog, sourceFailure: failed?.cause, sourceFailureKey: failed?.key }),
-  }
-}
-
-function providerOf(page: PageState): ProviderProps {
-  const { shell, choseFrom } = page
-  const provider = sourceProvider(shell.source.provider)
-  const sayings = { ...sourceSayings(shell.source), ...shell.sayings }
-  return {
-    ...given({
-      status: shell.sourceStatus,
-      onWork: shell.onSourceWork,
-      keepFailure: shell.sourceFailure,
-      writeAfterMs: shell.writeAfterMs,
-      pendingSteps: shell.pendingSteps,
-      onScopeSession: shell.onScopeSession,
-      publishesSteps: shell.publishesSteps,
-      readOnlyAt: shell.readOnlyAt,
-      own: shell.own,
-      historyNoteKey: shell.historyNoteKey,
-      historyKept: shell.historyKept,
-      shareAddress: shell.shareAddress,
-      drawingOrigin: shell.drawingOrigin,
-      people: shell.people,
-      comments: shell.comments,
-      attachments: shell.attachments,
-      cannotKeep: shell.cannotKeep,
-      changes: shell.changes,
-      accent: shell.accent,
-
-      chip: provider?.chip,
-      chipFace: provider?.chipFace,
-      chipPanel: provider?.chipPanel,
-      agentPanel: provider?.agentPanel,
-      barButton: provider?.barButton,
-      pages: provider?.pages,
-      problemAction: provider?.problemAction,
-      recentActivity: provider?.recentActivity,
-      connected: provider?.connected,
-      preferencesPanel: provider?.preferencesPanel,
-      frame: provider?.frame,
-      yourWork: provider?.yourWork,
-
-      description: shell.sayings?.describeKey ?? provider?.describeKey,
-      back: choseFrom && (() => void goBack(page)),
-      destination: chooseDestination(page),
-    }),
-    sayings,
-    menu: registeredMenus(),
-    chrome: registeredChrome(),
-    waysIn: waysIn(page),
-    sourceNeeded: sourceNeeded(page),
-  }
-}
-
-function hostOf(page: PageState): HostProps {
-  const { closing, commands, shell } = page
-  return {
-    hostMenu: commands !== undefined,
-    windowChrome: shell.windowChrome,
-    onTitle: shell.showTitle,
-    ...(shell.updateSettings && { updateSettings: shell.updateSettings }),
-    onUnsavedWork: closing.onUnsavedWork,
-    onRefusedWork: closing.onRefusedWork,
-    ...(commands && {
-      commands: commands.on,
-      onLeaveAnyway: commands.leaveAnyway,
-      onKeepWriting: commands.keepWriting,
-      onThemeMode: commands.reportTheme,
-      onWindowZoom: commands.zoomWindow,
-      onLanguage: commands.reportLanguage,
-      onScopeOpen: commands.reportScopeOpen,
-    }),
+    ...given({ sourceFailure: failed?.cause, sourceFailureKey: failed?.key }),
   }
 }
 
 const wrapped = new WeakMap<PreferencesStore, PreferencesStore>()
 
 /** What the person chooses holds from now on, whether or not the store keeps it. */
-function preferencesHere(page: PageState, store: PreferencesStore): PreferencesStore {
+function preferencesHere(page: BootState, store: PreferencesStore): PreferencesStore {
   const known = wrapped.get(store)
   if (known) return known
   const here: PreferencesStore = {

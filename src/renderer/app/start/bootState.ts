@@ -10,12 +10,12 @@ import type {
   registeredConnects,
 } from '#renderer/shell/sources/sourceProvider.ts'
 
-import type { ClosingLoses, HostCommands } from './closingLoses.ts'
+import type { ClosingLoses } from './closingLoses.ts'
 
 export type Way = ReturnType<typeof registeredConnects>[number]
 
 /** Where this page keeps work, and how it came there. Each drawing of the app reads it as it is then. */
-export interface PageState {
+export interface BootState {
   /** The shell that the page began with. */
   beneath: Shell
   /** The shell over the source that is open. */
@@ -30,8 +30,6 @@ export interface PageState {
   choseFrom: ChoseFrom | undefined
   visit: VisitUnderway | undefined
   readonly ways: readonly Way[]
-  /** Absent in a browser tab. */
-  readonly commands: HostCommands | undefined
   readonly closing: ClosingLoses
   /** Absent while no example comes with the app. */
   readonly examples: Examples | undefined
@@ -45,7 +43,7 @@ interface OpenedBy {
   readonly opening: unknown
 }
 
-export interface ChoseFrom extends Pick<PageState, 'openedBy' | 'shell' | 'sourced' | 'stored'> {
+export interface ChoseFrom extends Pick<BootState, 'openedBy' | 'shell' | 'sourced' | 'stored'> {
   readonly way: Way
 }
 
@@ -57,7 +55,7 @@ export interface SourceFailure {
 
 export interface VisitUnderway {
   readonly offer: ExampleOffer
-  readonly from: Pick<PageState, 'openedBy' | 'shell' | 'sourced'>
+  readonly from: Pick<BootState, 'openedBy' | 'shell' | 'sourced'>
   /** The page began here, so nothing was put back yet for the source underneath. */
   readonly sinceStart?: true
   /** The organisation that was left holds work, beside which the example would be filed. */
@@ -85,7 +83,7 @@ export function pageLocation(): PageLocation {
 }
 
 /** The way that the host's own menu offers. */
-export function hostWay({ ways }: Pick<PageState, 'ways'>): Way | undefined {
+export function hostWay({ ways }: Pick<BootState, 'ways'>): Way | undefined {
   return ways.find(({ connect }) => connect.hostMenu)
 }
 
@@ -94,7 +92,7 @@ export function isPossible({ connect }: { readonly connect: Pick<Connect, 'possi
 }
 
 export function report(
-  { shell }: Pick<PageState, 'shell'>,
+  { shell }: Pick<BootState, 'shell'>,
   level: DiagnosticsReport['level'],
   where: string,
   message: string,

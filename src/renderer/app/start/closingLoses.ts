@@ -1,14 +1,11 @@
-import type { desktopCommands } from '#renderer/host/bridge.ts'
 import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
-import type { HostProps } from '#renderer/shell/parts/appProps.ts'
+import type { ClosingTold } from '#renderer/shell/parts/appProps.ts'
 import type { SourceDescriptor } from '#renderer/shell/sources/providerParts.ts'
-import { sourceFrameOf } from '#renderer/shell/sources/sourceProvider.ts'
-
-/** The channel to the desktop's host. */
-export type HostCommands = NonNullable<ReturnType<typeof desktopCommands>>
+import type { HostCommands } from '#renderer/shell/sources/shell.ts'
+import { sourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
 /** Knows what the page holds that closing or reloading it would lose, and tells the host. */
-export interface ClosingLoses extends Required<Pick<HostProps, 'onRefusedWork' | 'onUnsavedWork'>> {
+export interface ClosingLoses extends ClosingTold {
   mayReload(source: SourceDescriptor): boolean
 }
 
@@ -35,6 +32,8 @@ export function closingLoses(commands: Pick<HostCommands, 'reportUnsaved'> | und
       tell()
     },
     mayReload: (source) =>
-      state() === 'clean' && !source.transient && sourceFrameOf(source)?.mayReload?.() !== false,
+      state() === 'clean' &&
+      !source.transient &&
+      sourceProvider(source.provider)?.frame?.mayReload?.() !== false,
   }
 }

@@ -1,5 +1,11 @@
 import { DesktopAgentGateway } from '#renderer/host/agentGateway.ts'
-import { bridge, desktopAgent, desktopFiles, desktopSettings } from '#renderer/host/bridge.ts'
+import {
+  bridge,
+  desktopAgent,
+  desktopCommands,
+  desktopFiles,
+  desktopSettings,
+} from '#renderer/host/bridge.ts'
 import { browserDatabase, browserStorage } from '#renderer/host/browserStorage.ts'
 import { ConsoleDiagnostics } from '#renderer/host/consoleDiagnostics.ts'
 import { DesktopUpdateSettings } from '#renderer/host/desktopUpdateSettings.ts'
@@ -30,10 +36,12 @@ function hostParts(diagnostics: Diagnostics): HostParts {
   const files = desktopFiles()
   const settings = desktopSettings()
   const agent = desktopAgent()
+  const hostCommands = desktopCommands()
   return {
     documents: files ? new DesktopDocumentGateway(files) : new BrowserDocumentGateway(),
     diagnostics,
     hostControls: browserHostControls(files !== undefined),
+    ...(hostCommands && { hostCommands }),
     ...(settings && { updateSettings: new DesktopUpdateSettings(settings) }),
     ...(agent && { agent: new DesktopAgentGateway(agent) }),
     // The mouse's back and forward buttons reach a page only where no browser takes them.

@@ -7,9 +7,9 @@ import {
 } from '#renderer/shell/places/landing.ts'
 import type { Place } from '#shared/places/place.ts'
 
-import { type PageState, report } from './bootState.ts'
+import { type BootState, report } from './bootState.ts'
 
-export async function landingAtPlace(page: PageState, place: Place): Promise<Landing> {
+export async function landingAtPlace(page: BootState, place: Place): Promise<Landing> {
   const path = placeToRead(place)
   if (path === undefined) return placeLanding(undefined, place)
   const reading = readPlaceOrNearest(page.shell.repositories.scopes, path).catch((cause: unknown) => {

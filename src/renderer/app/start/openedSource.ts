@@ -4,10 +4,10 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { detectBrowserLanguage, readLanguage } from '#shared/words/languages.ts'
 import { translator } from '#shared/words/translate.ts'
 
-import { pageLocation, type PageState, report, type Way } from './bootState.ts'
+import { pageLocation, type BootState, report, type Way } from './bootState.ts'
 
 /** Words for what is said outside the app: in the person's language as far as it is known. */
-export function bootWords({ stored }: Pick<PageState, 'stored'>): Translate {
+export function bootWords({ stored }: Pick<BootState, 'stored'>): Translate {
   return translator(readLanguage(stored) ?? browserLanguage())
 }
 
@@ -16,7 +16,7 @@ export function browserLanguage() {
 }
 
 /** Opens a source in place of the one that is open; answers whether it brought anything to work in. */
-export async function workFrom(page: PageState, kind: string, opening: unknown): Promise<boolean> {
+export async function workFrom(page: BootState, kind: string, opening: unknown): Promise<boolean> {
   const opened = await shellOver(page, page.shell, kind, opening)
   if (!opened) return false
   page.shell = opened
@@ -27,7 +27,7 @@ export async function workFrom(page: PageState, kind: string, opening: unknown):
 
 /** A shell over a source that is opened for it, before anything of the page changes. */
 async function shellOver(
-  page: PageState,
+  page: BootState,
   shell: Shell,
   kind: string,
   opening: unknown,
@@ -35,7 +35,7 @@ async function shellOver(
   const { diagnostics } = shell
   const beneath = page.beneath.repositories
   const parts = await openSource(kind, opening, { diagnostics, shell, s: bootWords(page), beneath })
-  if (parts.repositories) return withDesktopDrawing(overSource(shell, parts), page.commands !== undefined)
+  if (parts.repositories) return withDesktopDrawing(overSource(shell, parts))
   report(page, 'error', 'source', `the '${kind}' source brought no repositories`)
   return undefined
 }
@@ -44,7 +44,7 @@ async function shellOver(
  * The shell to go back to. A source that closed when it was left is opened anew, or its screens would write to
  * a connection that is gone.
  */
-export async function shellAgain(page: PageState, shell: Shell): Promise<Shell> {
+export async function shellAgain(page: BootState, shell: Shell): Promise<Shell> {
   if (!shell.again) return shell
   const { provider } = shell.source
   const opened = await shellOver(page, shell, provider, shell.again())
@@ -53,7 +53,7 @@ export async function shellAgain(page: PageState, shell: Shell): Promise<Shell> 
 }
 
 /** Opens the source that the address of the page names, if it names one. */
-export async function sourceFromLocation(page: PageState): Promise<boolean> {
+export async function sourceFromLocation(page: BootState): Promise<boolean> {
   const here = pageLocation()
   for (const way of page.ways) {
     if (await openedBy(page, way, namedBy(page, way, here))) return true
@@ -61,7 +61,7 @@ export async function sourceFromLocation(page: PageState): Promise<boolean> {
   return false
 }
 
-function namedBy(page: PageState, { connect }: Way, here: ReturnType<typeof pageLocation>): unknown {
+function namedBy(page: BootState, { connect }: Way, here: ReturnType<typeof pageLocation>): unknown {
   try {
     return connect.fromLocation?.(here)
   } catch (cause) {
@@ -71,13 +71,13 @@ function namedBy(page: PageState, { connect }: Way, here: ReturnType<typeof page
 }
 
 /** Opens the first source that an earlier page remembered. */
-export async function resumed(page: PageState): Promise<void> {
+export async function resumed(page: BootState): Promise<void> {
   for (const way of page.ways) {
     if (await openedBy(page, way, await rememberedBy(page, way))) return
   }
 }
 
-async function rememberedBy(page: PageState, { connect }: Way): Promise<unknown> {
+async function rememberedBy(page: BootState, { connect }: Way): Promise<unknown> {
   try {
     return await connect.resume?.(page.stored)
   } catch (cause) {
@@ -86,13 +86,13 @@ async function rememberedBy(page: PageState, { connect }: Way): Promise<unknown>
   }
 }
 
-async function openedBy(page: PageState, way: Way, opening: unknown): Promise<boolean> {
+async function openedBy(page: BootState, way: Way, opening: unknown): Promise<boolean> {
   if (opening === undefined || !(await workFrom(page, way.kind, opening))) return false
   page.openedBy = { way, opening }
   return true
 }
 
 /** Whether the person has yet to say where work is to be kept. */
-export function sourceNeeded({ sourced, ways }: Pick<PageState, 'sourced' | 'ways'>): boolean {
+export function sourceNeeded({ sourced, ways }: Pick<BootState, 'sourced' | 'ways'>): boolean {
   return !sourced && ways.some(({ connect }) => connect.required?.())
 }

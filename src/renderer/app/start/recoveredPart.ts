@@ -1,10 +1,10 @@
 import type { Landing } from '#renderer/shell/places/landing.ts'
 import { recoverPending } from '#renderer/storage/heldSteps/recoverPending.ts'
 
-import { type PageState, report } from './bootState.ts'
+import { type BootState, report } from './bootState.ts'
 
 /** Puts back what earlier pages of the open source did not get to write; answers what the person is told of it. */
-export async function recoveredPart(page: PageState): Promise<Pick<Landing, 'notice'>> {
+export async function recoveredPart(page: BootState): Promise<Pick<Landing, 'notice'>> {
   const { repositories, pendingSteps } = page.shell
   try {
     const { put, dropped } = await recoverPending(repositories.scopes, pendingSteps, (message, cause) =>

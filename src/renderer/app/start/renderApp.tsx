@@ -5,7 +5,6 @@ import { createRoot } from 'react-dom/client'
 
 import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
-import { desktopCommands } from '#renderer/host/bridge.ts'
 import { leaveKeysToComposing } from '#renderer/kit/keys/composedLetters.ts'
 import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
 import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
@@ -25,7 +24,7 @@ import { followVisits } from '../example/followVisits.ts'
 import { writtenPreferences } from '../waysIn/writtenPreferences.ts'
 import { appPropsOf } from './appPropsOf.ts'
 import { askedInAddress } from './askedInAddress.ts'
-import { isPossible, type PageState, report } from './bootState.ts'
+import { isPossible, type BootState, report } from './bootState.ts'
 import { closingLoses } from './closingLoses.ts'
 import { composeShell, reloadWhenScriptsAreGone, watchHostWindow } from './composeShell.ts'
 import { FailedStart } from './FailedStart.tsx'
@@ -52,8 +51,7 @@ if (!element) throw new Error('The page has no root to draw in.')
 const root = createRoot(element)
 
 const shell = composeShell(translator(browserLanguage()))
-const commands = desktopCommands()
-const page: PageState = {
+const page: BootState = {
   beneath: shell,
   shell,
   sourced: false,
@@ -63,14 +61,13 @@ const page: PageState = {
   choseFrom: undefined,
   visit: undefined,
   ways: registeredConnects().filter(isPossible),
-  commands,
-  closing: closingLoses(commands),
+  closing: closingLoses(shell.hostCommands),
   examples: { offers: EXAMPLE_OFFERS, keepAsks: organisationHoldsWork, keepVisit },
   render: renderApp,
 }
 
 /** A source that is another than before mounts the app anew; the same one only hands it what has changed. */
-function renderApp(...[landing, failed]: Parameters<PageState['render']>): void {
+function renderApp(...[landing, failed]: Parameters<BootState['render']>): void {
   const props = appPropsOf(page, landing, failed)
   root.render(<App key={sourceKey(props.source)} {...props} />)
 }

@@ -27,8 +27,13 @@ test.each([
   { address: '/#/-/nonsense', ways: [], opens: 'memory:', lands: { notice: 'shell.placeUnknown' } },
   { address: '/#/-/nonsense', ways: [needed], opens: 'memory:', lands: {} },
   { address: '/#/-/register', ways: [needed], opens: 'memory:', lands: {} },
-  { address: '/#/-/register', ways: [], opens: 'memory:', lands: { initialHomePage: 'register' } },
-  { address: '/?open=preferences', ways: [], opens: 'memory:', lands: { dialog: 'preferences' } },
+  { address: '/#/-/register', ways: [], opens: 'memory:', lands: { place: { scope: '', page: 'register' } } },
+  {
+    address: '/?open=preferences',
+    ways: [],
+    opens: 'memory:',
+    lands: { place: { scope: '', page: 'preferences' }, under: [{ scope: '', page: 'home' }] },
+  },
 ])('a page at $address opens $opens and lands at $lands', async ({ address, ways, opens, lands }) => {
   begin(address)
   const { page, render, at } = startedPage({ ways })

@@ -1,5 +1,11 @@
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
-import { bootDecidedBy, type Landing, landingOf, reopened } from '#renderer/shell/places/landing.ts'
+import {
+  bootDecidedBy,
+  type Landing,
+  landingOf,
+  landingUnder,
+  reopened,
+} from '#renderer/shell/places/landing.ts'
 import { readTextSize } from '#renderer/shell/preferences/fields/appearance.ts'
 import { preferencesFrom } from '#renderer/shell/preferences/storedPreferences.ts'
 import { overSource, withDesktopDrawing } from '#renderer/shell/sources/shell.ts'
@@ -9,19 +15,20 @@ import { unknownPlace } from '#shared/places/placeAddress.ts'
 import { enterExample } from '../example/enterExample.ts'
 import { exampleInAddress } from '../example/exampleAddress.ts'
 import { readRecents } from '../waysIn/readRecents.ts'
-import { type PageState, report } from './bootState.ts'
+import { type BootState, report } from './bootState.ts'
 import { landingAtPlace } from './landingAtPlace.ts'
 import { resumed, sourceFromLocation, sourceNeeded } from './openedSource.ts'
 import { recoveredPart } from './recoveredPart.ts'
 
 /** What the address asked for as the page began. */
-export interface Asked {
+export interface AskedAtStart {
   readonly place: Place | undefined
-  readonly dialog: string | undefined
+  /** A page that is to stand around it. */
+  readonly around?: string | undefined
 }
 
 /** From a page that shows nothing to the app over the source that the address or an earlier page names. */
-export async function startApp(page: PageState, { place, dialog }: Asked): Promise<void> {
+export async function startApp(page: BootState, { place, around }: AskedAtStart): Promise<void> {
   await settle(page)
   page.stored = preferencesFrom(await page.shell.preferences.read())
   document.documentElement.dataset['textSize'] = String(readTextSize(page.stored))
@@ -33,15 +40,15 @@ export async function startApp(page: PageState, { place, dialog }: Asked): Promi
   const recovered = await recoveredPart(page)
 
   const landing = await landingFrom(page, place)
-  page.render({ ...landing, ...recovered, ...(dialog !== undefined && { dialog }) })
+  page.render({ ...(around === undefined ? landing : landingUnder(around, landing)), ...recovered })
 }
 
 /** The first source may have fallen back to another once it has answered. */
-async function settle(page: PageState): Promise<void> {
+async function settle(page: BootState): Promise<void> {
   const { settled, ...rest } = page.shell
   if (!settled) return
   try {
-    page.shell = withDesktopDrawing(overSource(page.shell, await settled()), page.commands !== undefined)
+    page.shell = withDesktopDrawing(overSource(page.shell, await settled()))
   } catch (cause) {
     report(page, 'warn', 'source', 'the source could not say what it keeps', cause)
     page.shell = rest
@@ -49,7 +56,7 @@ async function settle(page: PageState): Promise<void> {
   page.beneath = page.shell
 }
 
-async function landingFrom(page: PageState, place: Place | undefined): Promise<Landing> {
+async function landingFrom(page: BootState, place: Place | undefined): Promise<Landing> {
   const isNeeded = sourceNeeded(page)
   const { opensAt, repositories } = page.shell
   const decided = bootDecidedBy(isNeeded ? undefined : place, opensAt)

@@ -1,14 +1,14 @@
-import { type ChosenDestination, sourceDestination } from '#renderer/shell/sources/sourceProvider.ts'
+import { type ChosenDestination, sourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
-import { hostWay, type PageState } from '../start/bootState.ts'
+import { hostWay, type BootState } from '../start/bootState.ts'
 import { takeWayIn } from './takeWayIn.ts'
 
 /** Asks for a place to put a copy in, which may then become the open source. Nothing where no place can be asked for. */
 export function chooseDestination(
-  page: PageState,
+  page: BootState,
 ): (() => Promise<ChosenDestination | undefined>) | undefined {
   const way = hostWay(page)
-  const choose = way && sourceDestination(way.kind)
+  const choose = way && sourceProvider(way.kind)?.destination
   if (!choose) return undefined
   return async () => {
     const chosen = await choose()

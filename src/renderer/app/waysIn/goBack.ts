@@ -1,10 +1,10 @@
-import { type PageState, report } from '../start/bootState.ts'
+import { type BootState, report } from '../start/bootState.ts'
 import { shellAgain } from '../start/openedSource.ts'
 import { mayLeave } from './mayLeave.ts'
 import { writtenPreferences } from './writtenPreferences.ts'
 
 /** Goes back to where work was kept before the last way in was taken. */
-export async function goBack(page: PageState): Promise<void> {
+export async function goBack(page: BootState): Promise<void> {
   const { choseFrom } = page
   if (!choseFrom || !(await mayLeave())) return
 

@@ -1,6 +1,6 @@
-import { hostWay, type PageState, report } from '../start/bootState.ts'
+import { hostWay, type BootState, report } from '../start/bootState.ts'
 
-export async function readRecents(page: PageState): Promise<void> {
+export async function readRecents(page: BootState): Promise<void> {
   try {
     page.recents = (await hostWay(page)?.connect.recent?.()) ?? page.recents
   } catch (cause) {

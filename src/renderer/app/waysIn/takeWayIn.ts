@@ -1,7 +1,7 @@
 import type { Landing } from '#renderer/shell/places/landing.ts'
 
 import { endVisit } from '../example/endVisit.ts'
-import { type ChoseFrom, hostWay, type PageState, report, type Way } from '../start/bootState.ts'
+import { type ChoseFrom, hostWay, type BootState, report, type Way } from '../start/bootState.ts'
 import { workFrom } from '../start/openedSource.ts'
 import { recoveredPart } from '../start/recoveredPart.ts'
 import { mayLeave } from './mayLeave.ts'
@@ -10,7 +10,7 @@ import { writtenPreferences } from './writtenPreferences.ts'
 
 /** Takes a way to another place of work, once a place there is chosen; typed words are asked about before they go. */
 export async function takeWayIn(
-  page: PageState,
+  page: BootState,
   way: Way,
   choose: () => Promise<unknown>,
   told: Pick<Landing, 'said'> = {},

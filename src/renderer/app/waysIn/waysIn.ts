@@ -1,14 +1,14 @@
 import type { WayIn } from '#renderer/shell/parts/appProps.ts'
 
-import { hostWay, pageLocation, type PageState, type Way } from '../start/bootState.ts'
+import { hostWay, pageLocation, type BootState, type Way } from '../start/bootState.ts'
 import { takeWayIn } from './takeWayIn.ts'
 
 /** The ways to places that keep work, as the screens offer them. */
-export function waysIn(page: PageState): readonly WayIn[] {
+export function waysIn(page: BootState): readonly WayIn[] {
   return page.ways.map((way) => wayInOf(page, way))
 }
 
-function wayInOf(page: PageState, way: Way): WayIn {
+function wayInOf(page: BootState, way: Way): WayIn {
   const { labelKey, firstLabelKey, introKey, hostMenu, required, open, offer, reopen } = way.connect
   return {
     kind: way.kind,

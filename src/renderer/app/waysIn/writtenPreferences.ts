@@ -1,10 +1,10 @@
 import { preferencesFrom, type StoredPreferences } from '#renderer/shell/preferences/storedPreferences.ts'
 
-import { type PageState, report } from '../start/bootState.ts'
+import { type BootState, report } from '../start/bootState.ts'
 
 /** Changes the preferences as they are stored at this moment, since another tab may have written them meanwhile. */
 export async function writtenPreferences(
-  page: PageState,
+  page: BootState,
   change: (stored: StoredPreferences) => StoredPreferences | Promise<StoredPreferences>,
 ): Promise<void> {
   const { preferences } = page.shell

@@ -47,10 +47,7 @@ function OpenPicker({ parts, view, request, onExisting }: OpenPickerProps) {
         diagram: view,
         name,
         translate: t,
-        clearOf: [
-          ...occupiedRects({ model: state.model, diagram: view }, ''),
-          ...(view.geometry?.groups ?? []),
-        ],
+        clearOf: [...occupiedRects(parts, ''), ...(view.geometry?.groups ?? [])],
         ...(at && { center: at.position }),
       })
       state.actions.addDomainGroup(group, box)

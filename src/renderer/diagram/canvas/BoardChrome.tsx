@@ -2,56 +2,56 @@ import { memo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
+import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import { BoardKey } from './BoardKey.tsx'
 import { OverlayLegend } from './OverlayLegend.tsx'
 import { StartedLine } from './StartedLine.tsx'
 import { ZoomControls } from './zoom/ZoomControls.tsx'
 
 interface BoardChromeProps {
-  readonly view: BoardCanvasInputs
   /** The card from which a line was started. */
   readonly startedFrom: string | undefined
 }
 
 /** What a board shows around its cards and lines. */
-export const BoardChrome = memo(function BoardChrome({ view, startedFrom }: BoardChromeProps) {
-  const views = useViewEntries(view)
-  const { kind, members } = view.diagram
-  const showsKey = view.showKey !== false && kind === 'layer7' && members.length > 0
+export const BoardChrome = memo(function BoardChrome({ startedFrom }: BoardChromeProps) {
+  const { diagram, board, view, layout, writable } = useEditor()
+  const { colourBy, overlay, lensIsOwn, chooseColourBy, keepLens } = board
   return (
     <>
-      <ZoomControls views={views} note={view.routeNote} />
-      {view.overlayLegend ? (
-        <OverlayLegend key={view.overlayLegend.colourBy} {...view.overlayLegend} />
+      <ZoomControls views={useViewEntries()} note={layout.autoRouteNote} />
+      {colourBy === undefined ? (
+        view.showKey &&
+        diagram.kind === 'layer7' &&
+        diagram.members.length > 0 && <BoardKey diagram={diagram} />
       ) : (
-        showsKey && <BoardKey diagram={view.diagram} />
+        <OverlayLegend
+          key={colourBy}
+          colourBy={colourBy}
+          bands={overlay}
+          aspectColumns={aspectConfigFor(diagram)}
+          onClose={() => chooseColourBy()}
+          onKeep={writable && lensIsOwn ? keepLens : undefined}
+        />
       )}
       <StartedLine startedFrom={startedFrom} />
     </>
   )
 })
 
-function useViewEntries({
-  readOnly,
-  showGrid = false,
-  snapToGrid = false,
-  showMinimap = false,
-  onToggleShowGrid,
-  onToggleSnapToGrid,
-  onToggleMinimap,
-}: BoardCanvasInputs): DockViewsProps {
+function useViewEntries(): DockViewsProps {
   const { t } = useStrings()
+  const { readOnly, view } = useEditor()
+  const { showGrid, snapToGrid, showMinimap, setShowGrid, setSnapToGrid, setShowMinimap } = view
   return {
-    ...(onToggleMinimap && { map: { on: showMinimap, onToggle: onToggleMinimap } }),
-    ...(!readOnly &&
-      onToggleShowGrid &&
-      onToggleSnapToGrid && {
-        gridItems: [
-          { label: t('canvas.gridToggle'), checked: showGrid, onSelect: onToggleShowGrid },
-          { label: t('canvas.snapToggle'), checked: snapToGrid, onSelect: onToggleSnapToGrid },
-        ],
-      }),
+    map: { on: showMinimap, onToggle: () => setShowMinimap((on) => !on) },
+    ...(!readOnly && {
+      gridItems: [
+        { label: t('canvas.gridToggle'), checked: showGrid, onSelect: () => setShowGrid((on) => !on) },
+        { label: t('canvas.snapToggle'), checked: snapToGrid, onSelect: () => setSnapToGrid((on) => !on) },
+      ],
+    }),
   }
 }

@@ -9,12 +9,13 @@ import { ZOOM_CEILING, ZOOM_FLOOR } from '#renderer/kit/zoom/zoomSteps.ts'
 import { usePrinting } from '#renderer/shell/preferences/usePrinting.ts'
 
 import { nodeTypes } from '../cards/nodeTypes.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 import { linesInTabOrder } from '../keyboardWalk/tabAfterCard.ts'
 import { FloatingEdge } from '../lines/FloatingEdge.tsx'
 import { AlignmentGuides } from './AlignmentGuides.tsx'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { BoardConnectionLine } from './BoardConnectionLine.tsx'
+import type { BoardKind } from './boardKind.ts'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
 import { useSteady } from './useSteady.ts'
@@ -28,7 +29,7 @@ const NO_ATTRIBUTION = { hideAttribution: true }
 const VIRTUALISE_ABOVE = 200
 
 interface BoardFlowProps {
-  readonly board: BoardCanvasInputs
+  readonly kind: BoardKind
   readonly items: {
     readonly nodes: BoardNode[]
     readonly edges: BoardEdge[]
@@ -47,7 +48,7 @@ interface BoardFlowProps {
 
 /** The cards and lines of a board on the canvas. A drag draws only this again, and in it what moves. */
 export function BoardFlow({
-  board,
+  kind,
   items,
   dragging,
   setDragging,
@@ -56,16 +57,18 @@ export function BoardFlow({
   kept,
   children,
 }: BoardFlowProps) {
-  const live = useLiveItems(items, board.selection)
-  const { guides, ...drag } = useCardDragging(board, live, { dragging, setDragging, listener })
+  const { state, diagram, readOnly, view, pictures } = useEditor()
+  const live = useLiveItems(items, state.selection)
+  const { guides, ...drag } = useCardDragging(kind, live, { dragging, setDragging, listener })
   const changes = useSteady({ ...drag, onEdgesChange: live.onEdgesChange })
   const edges = useMemo(
     () => linesInTabOrder(live.edges, items.selectedElementIds, items.selectedConnectionIds),
     [live.edges, items.selectedElementIds, items.selectedConnectionIds],
   )
-  const isWritable = !board.readOnly
+  const isWritable = !readOnly
   const isPrinting = usePrinting()
-  const isPictured = isPrinting || board.mountEveryElement
+  // What is out of sight is part of a picture too.
+  const isPictured = isPrinting || pictures.capturing || pictures.exportOptions !== undefined
   const least = Math.min(ZOOM_FLOOR, fitFloorAt(useTextScale()))
 
   return (
@@ -77,7 +80,7 @@ export function BoardFlow({
       {...gestures}
       {...changes}
       {...(kept && { defaultViewport: kept })}
-      aria-label={board.diagram.name}
+      aria-label={diagram.name}
       ariaLabelConfig={useAriaLabels()}
       connectionLineComponent={BoardConnectionLine}
       connectionRadius={60}
@@ -95,11 +98,11 @@ export function BoardFlow({
       panOnScroll
       proOptions={NO_ATTRIBUTION}
       snapGrid={SNAP_GRID}
-      snapToGrid={isWritable && (board.snapToGrid ?? false)}
+      snapToGrid={isWritable && view.snapToGrid}
       zoomOnDoubleClick={false}
     >
-      {board.showGrid && <Background gap={GRID_SIZE} size={1.4} color="var(--grid-line)" />}
-      {board.showMinimap && <Overview />}
+      {view.showGrid && <Background gap={GRID_SIZE} size={1.4} color="var(--grid-line)" />}
+      {view.showMinimap && <Overview />}
       {children}
       <AlignmentGuides {...guides} />
     </ReactFlow>

@@ -4,10 +4,10 @@ import { isContainerOf } from '#renderer/model/elements/landings.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { CardMove } from '../editor/editorActions.ts'
+import type { EditorParts } from '../editorShell/editorParts.ts'
 import { boundaryRect, isSubject } from '../items/applicationBoundary.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { getHelperLines, type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 
 export const NO_DRAG: ReadonlySet<string> = new Set<string>()
 
@@ -23,13 +23,13 @@ export function draggingAfter(
 
 /** The moves, with those of the containers that an application takes along on its own board; these come last. */
 export function withContainers(
-  { model, diagram, showDeployment }: Pick<BoardCanvasInputs, 'diagram' | 'model' | 'showDeployment'>,
+  { state: { model }, diagram, board }: EditorParts,
   moves: readonly CardMove[],
 ): readonly CardMove[] {
   const application = moves.find(({ id }) => isSubject(diagram, id))
   if (!application) return moves
   const elements = new Map(model.elements.map((element) => [element.id, element]))
-  const drawn = boundaryRect(diagram, elements, showDeployment)
+  const drawn = boundaryRect(diagram, elements, board.showDeployment)
   const [dx, dy] = [application.x - drawn.x, application.y - drawn.y]
   const moving = new Set(moves.map(({ id }) => id))
   const shifted = placedNodes(diagram).map(({ id, x, y }) => ({ id, x: x + dx, y: y + dy }))

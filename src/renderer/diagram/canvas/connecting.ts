@@ -2,10 +2,8 @@ import type { Connection } from '@xyflow/react'
 
 import { type FixedSides, sidesFromHandles } from '#renderer/geometry/sides.ts'
 import { landingGesture } from '#renderer/model/elements/landings.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import type { EditorActions } from '../editor/editorActions.ts'
+import type { EditorParts } from '../editorShell/editorParts.ts'
 
 /** The sides that a drawn connection fixes: the one it was led to, and with Alt held also the one it left. */
 export function connectedSides(
@@ -26,7 +24,7 @@ interface MovedEnd {
  * leading an end elsewhere; otherwise the line is an ordinary one.
  */
 export function land(
-  { model, diagram, actions }: { model: StoredModel; diagram: StoredDiagram; actions: EditorActions },
+  { state: { model, actions }, diagram }: EditorParts,
   { lineId, end, cardId }: MovedEnd,
 ): boolean {
   const relation = model.relations.find(({ id }) => id === lineId)

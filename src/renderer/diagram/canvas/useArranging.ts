@@ -3,15 +3,17 @@ import { useReactFlow } from '@xyflow/react'
 import { alignNodes, distributeNodes } from '#renderer/geometry/alignment.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { rectOfNode } from './alignmentGuides.ts'
 import type { ArrangeActions } from './arrangeSeat.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { BoardKind } from './boardKind.ts'
 import { withContainers } from './cardDragging.ts'
 
 /** Lines up the selected cards, or spaces them out evenly. */
-export function useArranging(board: BoardCanvasInputs): Pick<ArrangeActions, 'align' | 'distribute'> {
-  const { selection, actions, resolveDrop } = board
+export function useArranging({ resolveDrop }: BoardKind): Pick<ArrangeActions, 'align' | 'distribute'> {
+  const editor = useEditor()
+  const { selection, actions } = editor.state
   const { getNodes } = useReactFlow<BoardNode>()
   const selected = () => {
     const ids = new Set(selection.elementIds)
@@ -27,7 +29,7 @@ export function useArranging(board: BoardCanvasInputs): Pick<ArrangeActions, 'al
       y,
       ...resolveDrop?.(id, rectCenter({ ...sizes.get(id)!, x, y })),
     }))
-    if (moves.length > 0) actions.movePlacements(withContainers(board, moves))
+    if (moves.length > 0) actions.movePlacements(withContainers(editor, moves))
   }
   return {
     align(axis) {

@@ -7,10 +7,11 @@ import { insertWaypointOnDrawn } from '#renderer/geometry/waypoints.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import { rectOfNode } from './alignmentGuides.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { BoardKind } from './boardKind.ts'
 import { type PickedSets, selectionFrom } from './selectionMirror.ts'
 
 interface BoardParts {
@@ -20,8 +21,9 @@ interface BoardParts {
 }
 
 /** What presses on cards, lines and the empty board do. */
-export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }: BoardParts) {
-  const { selection, onSelectionChange, diagram, readOnly } = board
+export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardParts) {
+  const { state, panel, diagram, readOnly, clicks } = useEditor()
+  const { selection, actions } = state
   const { screenToFlowPosition, getNode } = useReactFlow<BoardNode, BoardEdge>()
   const placeOf = ({ clientX, clientY }: MouseEvent) => screenToFlowPosition({ x: clientX, y: clientY })
   const { elementIds, connectionIds, domainGroups } = selection
@@ -29,24 +31,24 @@ export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }
   return {
     onSelectionChange(picked: OnSelectionChangeParams<BoardNode, BoardEdge>) {
       const next = selectionFrom(picked, selection, shown)
-      if (next) onSelectionChange(next)
+      if (next) panel.choose(next)
     },
     onPaneClick(event: MouseEvent) {
       line.stop()
-      onSelectionChange(board.resolvePaneClick?.(placeOf(event)) ?? EMPTY_SELECTION)
+      panel.choose(kind.resolvePaneClick?.(placeOf(event)) ?? EMPTY_SELECTION)
     },
     /** The canvas itself leaves a card that is pressed among several as it is. */
     onNodeClick({ shiftKey }: MouseEvent, { id }: BoardNode) {
       const isOneOfSeveral = elementIds.includes(id) && elementIds.length + connectionIds.length > 1
-      if (isOneOfSeveral && !shiftKey) onSelectionChange(selectElement(id))
+      if (isOneOfSeveral && !shiftKey) panel.choose(selectElement(id))
     },
-    onNodeDoubleClick: (_: unknown, { id }: BoardNode) => board.onElementDoubleClick?.(id),
+    onNodeDoubleClick: (_: unknown, { id }: BoardNode) => clicks.handleDoubleClick(id),
     onEdgeDoubleClick(event: MouseEvent, edge: BoardEdge) {
       const isAsked = diagram.kind === 'layer7'
       if (!isAsked && readOnly) return
       event.preventDefault()
       event.stopPropagation()
-      if (isAsked) board.onLineDoubleClick?.(edge.id)
+      if (isAsked) clicks.handleLineDoubleClick(edge.id)
       else bendAt(edge, placeOf(event))
     },
 
@@ -55,11 +57,11 @@ export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }
         menu.openAtPointer({ kind: 'selection', elementIds }, event)
         return
       }
-      if (elementIds.length !== 1 || elementIds[0] !== id) onSelectionChange(selectElement(id))
+      if (elementIds.length !== 1 || elementIds[0] !== id) panel.choose(selectElement(id))
       menu.openAtPointer({ kind: 'node', elementId: id }, event)
     },
     onEdgeContextMenu(event: MouseEvent, { id }: BoardEdge) {
-      if (connectionIds.length !== 1 || connectionIds[0] !== id) onSelectionChange(selectConnection(id))
+      if (connectionIds.length !== 1 || connectionIds[0] !== id) panel.choose(selectConnection(id))
       menu.openAtPointer({ kind: 'edge', connectionId: id }, event)
     },
     onSelectionContextMenu: (event: MouseEvent, nodes: BoardNode[]) => {
@@ -68,11 +70,11 @@ export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }
     onPaneContextMenu(event: MouseEvent | globalThis.MouseEvent) {
       if (!(event.target instanceof Element && event.target.classList.contains('react-flow__pane'))) return
       line.stop()
-      const target = board.resolvePaneMenuTarget?.(placeOf(event as MouseEvent))
+      const target = kind.resolvePaneMenuTarget?.(placeOf(event as MouseEvent))
       if (!target || !menu.openAtPointer(target, event as MouseEvent)) {
         menu.openAtPointer({ kind: 'pane' }, event as MouseEvent)
       } else if (target.kind === 'group' && !domainGroups.includes(target.groupId)) {
-        onSelectionChange({ ...EMPTY_SELECTION, domainGroups: [target.groupId] })
+        panel.choose({ ...EMPTY_SELECTION, domainGroups: [target.groupId] })
       }
     },
   }
@@ -83,9 +85,6 @@ export function useBoardGestures(board: BoardCanvasInputs, { shown, menu, line }
     if (!from || !to) return
     const route = routeFor(diagram, id)
     const rects = [rectOfNode(from, from.position), rectOfNode(to, to.position)] as const
-    board.actions.setEdgeRoute(
-      id,
-      insertWaypointOnDrawn(route?.waypoints ?? [], ...rects, at, routeSides(route)),
-    )
+    actions.setEdgeRoute(id, insertWaypointOnDrawn(route?.waypoints ?? [], ...rects, at, routeSides(route)))
   }
 }

@@ -4,21 +4,21 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardInputs } from '../items/boardItems.ts'
 import { buildNodes } from '../items/buildCards.ts'
 import { buildEdges } from '../items/buildLines.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 
 const LINE_COLOUR = 'var(--line-uses)'
 
 /** The cards and lines of a board as its records say. Those that did not change stay the very same objects. */
-export function useBoardItems(
-  board: BoardCanvasInputs,
-  live: Pick<BoardInputs, 'draggingElementIds' | 'previewRoutes'>,
-) {
+export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'previewRoutes'>) {
   const { t } = useStrings()
-  const { model, diagram, selection, readOnly = false, showLifecycle, showDeployment: deployment } = board
-  const { overlayMarks, overlayFaded, noteFor } = board
+  const { state, diagram, readOnly, view, board, props } = useEditor()
+  const { model, selection } = state
+  const { overlayMarks, overlayFaded, showDeployment: deployment } = board
+  const { showLifecycle } = view
+  const noteFor = props.ownership?.noteFor
   const asOfDay = diagram.asOf ?? today()
   const selectedElementIds = useMemo(() => new Set(selection.elementIds), [selection.elementIds])
   const selectedConnectionIds = useMemo(() => new Set(selection.connectionIds), [selection.connectionIds])

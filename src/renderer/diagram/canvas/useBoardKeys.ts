@@ -4,9 +4,9 @@ import { type FocusEvent, type KeyboardEvent, type PointerEvent, type RefObject,
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import { keyboardIntent } from '../keyboardWalk/keyboardIntent.ts'
 import { largestRoom, panInto } from '../keyboardWalk/panIntoView.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 
 /** What gets the focus so soon after a press got it from the pointer, and is in view. */
 const POINTER_FOCUS_MS = 300
@@ -17,11 +17,8 @@ interface StartedLine {
 }
 
 /** What keys do on the cards and lines of a board, and bringing what they reach into view. */
-export function useBoardKeys(
-  { selection, onSelectionChange }: Pick<BoardCanvasInputs, 'onSelectionChange' | 'selection'>,
-  container: RefObject<HTMLElement | null>,
-  line: StartedLine,
-) {
+export function useBoardKeys(container: RefObject<HTMLElement | null>, line: StartedLine) {
+  const { state, panel } = useEditor()
   const { getViewport, setViewport } = useReactFlow()
   const { optionsStore } = useReactFlowStoreApi()
   const pressedAt = useRef(-Infinity)
@@ -35,10 +32,10 @@ export function useBoardKeys(
     onKeyDown(event: KeyboardEvent) {
       const intent = event.defaultPrevented
         ? undefined
-        : keyboardIntent(event.nativeEvent, selection, line.from)
+        : keyboardIntent(event.nativeEvent, state.selection, line.from)
       if (!intent) return
       event.preventDefault()
-      if (intent.kind === 'select') onSelectionChange(intent.selection)
+      if (intent.kind === 'select') panel.choose(intent.selection)
       else line.leadTo(intent.targetId)
     },
     onFocus({ target }: FocusEvent) {

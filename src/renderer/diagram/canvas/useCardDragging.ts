@@ -4,10 +4,11 @@ import { useRef, useState } from 'react'
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
 
 import type { CardMove, ClipboardPayload } from '../editor/editorActions.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import { serializeSelection } from '../edits/boardClipboard.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { BoardKind } from './boardKind.ts'
 import { draggingAfter, snapToOthers, withContainers } from './cardDragging.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
@@ -27,7 +28,7 @@ interface LiveCards {
 
 /** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. */
 export function useCardDragging(
-  board: BoardCanvasInputs,
+  { resolveDrop }: BoardKind,
   live: LiveCards,
   {
     dragging,
@@ -39,7 +40,9 @@ export function useCardDragging(
     readonly listener?: DragListener | undefined
   },
 ) {
-  const { model, diagram, actions, readOnly, resolveDrop } = board
+  const editor = useEditor()
+  const { diagram, readOnly } = editor
+  const { model, actions } = editor.state
   const [guides, setGuides] = useState(NO_HELPER_LINES)
   const copied = useRef<{ readonly payload: ClipboardPayload; readonly from: Point }>(undefined)
 
@@ -54,7 +57,7 @@ export function useCardDragging(
           position && isWanted(isDragging) ? [{ id, ...position }] : [],
         )
       const dragged = places((isDragging) => isDragging)
-      const moving = withContainers(board, dragged)
+      const moving = withContainers(editor, dragged)
       if (moves.length > 0) {
         const after = draggingAfter(dragging, moves)
         if (after !== dragging) setDragging(after)
@@ -82,7 +85,7 @@ export function useCardDragging(
         const { x, y, ...size } = rectOfNode(node, node.position)
         return { id: node.id, x, y, ...resolveDrop?.(node.id, rectCenter({ x, y, ...size })) }
       })
-      const moves = withContainers(board, dropped)
+      const moves = withContainers(editor, dropped)
       listener?.endDrag(moves, !copy)
       live.backToStored()
       if (!copy) return actions.movePlacements(moves)

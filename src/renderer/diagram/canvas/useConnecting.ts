@@ -1,18 +1,18 @@
 import type { Connection, FinalConnectionState, HandleType } from '@xyflow/react'
 import { type RefObject, useEffect, useRef } from 'react'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge } from '../items/boardItems.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
 import { cardAt, pointerAt } from './cardAtPointer.ts'
 import { connectedSides, land } from './connecting.ts'
 
 /** Drawing lines from card to card, and leading an end of one to another card. */
 export function useConnecting(
-  board: BoardCanvasInputs,
   container: RefObject<HTMLElement | null>,
   onNewLineEnd: (event: MouseEvent | TouchEvent, end: FinalConnectionState) => void,
 ) {
-  const { actions } = board
+  const editor = useEditor()
+  const { actions } = editor.state
   const altRef = useAltHeld(container)
   /** The end of a line that is being led elsewhere. */
   const end = useRef<'source' | 'target'>(undefined)
@@ -42,7 +42,7 @@ export function useConnecting(
       const { source, target } = connection
       if (!source || !target || source === target || !end.current) return
       const cardId = end.current === 'source' ? source : target
-      if (land(board, { lineId: id, end: end.current, cardId })) return
+      if (land(editor, { lineId: id, end: end.current, cardId })) return
       const sides = altRef.current ? connectedSides(connection, true) : undefined
       actions.reconnect(id, { sourceId: source, targetId: target }, sides)
     },
@@ -54,7 +54,7 @@ export function useConnecting(
     ) {
       const screen = pointerAt(event)
       const card = isValid || !screen ? undefined : cardAt(screen)
-      if (card && end.current) land(board, { lineId: id, end: end.current, cardId: card.id })
+      if (card && end.current) land(editor, { lineId: id, end: end.current, cardId: card.id })
       end.current = undefined
     },
   }

@@ -1,18 +1,14 @@
 import { useReactFlow } from '@xyflow/react'
 import type { DragEvent } from 'react'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import type { BoardKind } from './boardKind.ts'
 import { PALETTE_DRAG_MIME, readPaletteDrop } from './paletteDrops.ts'
 
 /** Takes what is dragged onto a board from its palette. */
-export function usePaletteDrops({
-  diagram,
-  readOnly = false,
-  onAddByDrop,
-  onAddDomainGroupByDrop,
-  onPaletteDragOver,
-}: BoardCanvasInputs) {
+export function usePaletteDrops({ onAddByDrop, onAddDomainGroupByDrop, onPaletteDragOver }: BoardKind) {
+  const { diagram, readOnly } = useEditor()
   const { screenToFlowPosition } = useReactFlow()
   const placeOf = ({ clientX, clientY }: DragEvent) => screenToFlowPosition({ x: clientX, y: clientY })
 
@@ -31,7 +27,7 @@ export function usePaletteDrops({
       if (!drop || (drop.target === 'domainGroup' && !onAddDomainGroupByDrop)) return
       event.preventDefault()
       if (drop.target === 'domainGroup') onAddDomainGroupByDrop?.(placeOf(event), drop.seed)
-      else onAddByDrop?.(drop.kind, placeOf(event), drop.seed)
+      else onAddByDrop(drop.kind, placeOf(event), drop.seed)
     },
   }
 }

@@ -8,7 +8,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
  */
 export function useSecondPress(
   container: RefObject<HTMLElement | null>,
-  onDoublePress: ((cardId: string) => void) | undefined,
+  onDoublePress: (cardId: string) => void,
 ): void {
   const latest = useLatest(onDoublePress)
 
@@ -23,7 +23,7 @@ export function useSecondPress(
       if (event.detail !== 2 || first === undefined || cardUnder(event) === first) return
       event.preventDefault()
       event.stopPropagation()
-      if (event.type === 'dblclick') latest.current?.(first)
+      if (event.type === 'dblclick') latest.current(first)
     }
     window.addEventListener('click', heard, true)
     window.addEventListener('dblclick', heard, true)

@@ -2,22 +2,20 @@ import { type MouseEvent as ReactMouseEvent, type RefObject, useEffect, useState
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 
-import type { BoardCanvasInputs } from './boardCanvasInputs.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 
 /**
  * A line that was started from the menu of a card and leads to the card that is pressed next. Until then a press on
  * the board does nothing else.
  */
-export function useStartedLine(
-  { actions, diagram, readOnly }: Pick<BoardCanvasInputs, 'actions' | 'diagram' | 'readOnly'>,
-  container: RefObject<HTMLElement | null>,
-) {
+export function useStartedLine(container: RefObject<HTMLElement | null>) {
+  const { state, diagram, readOnly } = useEditor()
   const board = `${diagram.id} ${readOnly}`
   const [started, setStarted] = useState<{ readonly from: string; readonly on: string }>()
   const from = started?.on === board ? started.from : undefined
   const stop = () => setStarted(undefined)
   const leadTo = (cardId: string) => {
-    if (from !== undefined && cardId !== from) actions.connect(from, cardId)
+    if (from !== undefined && cardId !== from) state.actions.connect(from, cardId)
     stop()
   }
 

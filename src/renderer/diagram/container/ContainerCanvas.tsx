@@ -1,55 +1,45 @@
 import { useMemo } from 'react'
 
-import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
-
-import { DiagramCanvas } from '../canvas/BoardCanvas.tsx'
-import type { AddRequest, BoardCanvasInputs } from '../canvas/boardCanvasInputs.ts'
+import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
 import { useSteady } from '../canvas/useSteady.ts'
 import { ContainerBoardContext } from '../cards/containerBoardContext.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
+import type { AddRequest } from '../editorShell/editorParts.ts'
 import { LabelSpread } from '../lines/LabelSpread.tsx'
 import { LinesCrossing } from '../lines/LinesCrossing.tsx'
 import { CategoryBands } from './CategoryBands.tsx'
 import { ContainerKey } from './ContainerKey.tsx'
 import { DeploymentLayer } from './DeploymentLayer.tsx'
 
-export interface ContainerCanvasInputs extends BoardCanvasInputs {
-  /** Leads these lines around what they run through. */
-  readonly onRouteLines?: ((lineIds: readonly string[]) => void) | undefined
-  readonly platformTree?: PlatformTree | undefined
-}
-
 /** The inside of one application: its containers, and what they speak with. */
-export function ContainerCanvas({ onRouteLines, platformTree, ...board }: ContainerCanvasInputs) {
-  const { model, diagram, actions, readOnly, onAskAdd, showDeployment } = board
-  const { onAddContainer } = useSteady({ onAddContainer: () => onAskAdd?.({ screen: besideEmptyHelp() }) })
-  const offered = useMemo(
-    () => (onAskAdd && !readOnly ? { onAddContainer } : {}),
-    [onAskAdd, readOnly, onAddContainer],
-  )
+export function ContainerCanvas() {
+  const { state, diagram, readOnly, adding, board, view, layout, props } = useEditor()
+  const { model, actions } = state
+  const { onAddContainer } = useSteady({ onAddContainer: () => adding.ask({ screen: besideEmptyHelp() }) })
+  const offered = useMemo(() => (readOnly ? {} : { onAddContainer }), [readOnly, onAddContainer])
   return (
     <ContainerBoardContext value={offered}>
-      <DiagramCanvas
-        {...board}
-        onAddByDrop={(kind, position, seed) => actions.addElement({ ...seed, kind, position })}
-      >
+      <DiagramCanvas onAddByDrop={(kind, position, seed) => actions.addElement({ ...seed, kind, position })}>
         <LabelSpread alongLine />
         <CategoryBands />
-        {!readOnly && onRouteLines && (
+        {!readOnly && (
           <LinesCrossing
-            onRoute={onRouteLines}
+            onRoute={(lines) => void layout.handleRouteLines(lines)}
             onMoveClear={actions.movePlacements}
             boundary={diagram.applicationElementId}
           />
         )}
-        {board.showKey !== false && (
+        {view.showKey && (
           <ContainerKey
             model={model}
             diagram={diagram}
-            showDeployment={showDeployment ?? false}
-            showStatus={board.showStatus ?? false}
+            showDeployment={board.showDeployment}
+            showStatus={view.containerStatus}
           />
         )}
-        {showDeployment && <DeploymentLayer model={model} diagram={diagram} platformTree={platformTree} />}
+        {board.showDeployment && (
+          <DeploymentLayer model={model} diagram={diagram} platformTree={props.ownership?.platformTree} />
+        )}
       </DiagramCanvas>
     </ContainerBoardContext>
   )

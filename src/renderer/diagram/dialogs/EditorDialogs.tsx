@@ -1,5 +1,6 @@
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { RenameDiagramDialog } from '#renderer/records/views/RenameViewDialog.tsx'
+import { RenameDiagramDialog } from '#renderer/records/views/RenameDiagramDialog.tsx'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { BoardPictureDialog } from '../picture/BoardPictureDialog.tsx'
@@ -16,6 +17,7 @@ interface EditorDialogsProps {
 export function EditorDialogs({ parts, view }: EditorDialogsProps) {
   const { props, clicks, dialogs, pictures, state, writable } = parts
   const { onRename } = props.diagrams
+  const { dispatch } = useScopeSession()
   return (
     <>
       <DeleteDialogs parts={parts} view={view} />
@@ -25,8 +27,8 @@ export function EditorDialogs({ parts, view }: EditorDialogsProps) {
         pictures={pictures}
         view={view}
         model={state.model}
-        client={props.exportTitleBlock?.client}
-        dispatch={writable ? props.editing.dispatch : undefined}
+        client={props.client}
+        dispatch={writable ? dispatch : undefined}
       />
       {onRename && (
         <RenameDiagramDialog

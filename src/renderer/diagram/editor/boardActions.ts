@@ -1,7 +1,8 @@
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import type { IdPolicy } from '#renderer/model/lists/ids.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { renamedBy } from '#renderer/session/modelSession/renamedBy.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -25,14 +26,14 @@ import type { LiveEditor } from './liveEditor.ts'
 
 interface ActionAsks {
   readonly t: Translate
-  renamedBy(id: string): string | undefined
+  readonly session: ModelSession
 }
 
 /** Each action finds the board as the one before left it, and hands on what its edit answers. */
-export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => ActionAsks): EditorActions {
+export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorActions {
   const open = (): OpenBoard | undefined => {
     const diagram = live.board()
-    return diagram && { model: live.model(), diagram, ids }
+    return diagram && { model: live.model(), diagram, ids: asks().session.ids }
   }
   const onBoard =
     <Asked extends readonly unknown[]>(edit: (open: OpenBoard, ...asked: Asked) => BoardEdit | undefined) =>
@@ -54,7 +55,11 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
     via(edit.commands)
     if (edit.selection) live.select(edit.selection)
   }
-  const technologyNow = (): technology.TechnologyAt => ({ model: live.model(), ids, today: today() })
+  const technologyNow = (): technology.TechnologyAt => ({
+    model: live.model(),
+    ids: asks().session.ids,
+    today: today(),
+  })
 
   return {
     addElement: onBoard((found, seed) => elements.addElement(found, seed, asks().t)),
@@ -66,7 +71,7 @@ export function boardActions(live: LiveEditor, ids: IdPolicy, asks: () => Action
       live.make(folded(elements.updateElements(live.model(), elementIds, patch), coalesce))
     },
     changeElementKind: onBoard(changeElementKind),
-    renamedBy: (id) => asks().renamedBy(id),
+    renamedBy: (id) => renamedBy(asks().session.history(), id),
 
     movePlacements: onBoard((found, moves, coalesce?: string) =>
       folded(cards.movePlacements(found, moves), coalesce),

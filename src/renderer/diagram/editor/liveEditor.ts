@@ -1,19 +1,12 @@
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { BoardEdit } from '../edits/boardEdit.ts'
 import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'
 import { NO_TOKENS, tokenFor, type UndoTokens } from './undoToken.ts'
-
-/** What the editor asks of its screen for this moment. */
-export interface EditorAsks {
-  readonly model: StoredModel
-  readonly activeDiagramId: string
-  readonly readOnly: boolean
-  dispatch(command: Command): StoredModel | undefined
-}
 
 export interface EditorMoment {
   readonly selection: BoardSelection
@@ -46,11 +39,9 @@ export interface Made {
 }
 
 /** One mounted editor: what is selected in it, and its way to the session. */
-export function liveEditor(asks: () => EditorAsks): LiveEditor {
+export function liveEditor(session: () => ModelSession): LiveEditor {
   let state: EditorMoment = { selection: EMPTY_SELECTION, geometryVersion: 0, tokens: NO_TOKENS }
   let turns = 0
-  /** What the session answered, until the screen is handed a newer model. */
-  let answered: { readonly over: StoredModel; readonly model: StoredModel } | undefined
   const changed = listeners()
 
   function set(next: Partial<EditorMoment>): void {
@@ -58,10 +49,7 @@ export function liveEditor(asks: () => EditorAsks): LiveEditor {
     changed.tell()
   }
 
-  function model(): StoredModel {
-    const drawn = asks().model
-    return answered?.over === drawn ? answered.model : drawn
-  }
+  const model = () => session().current()
 
   function select(next: NextSelection): void {
     const selection = typeof next === 'function' ? next(state.selection) : next
@@ -69,7 +57,7 @@ export function liveEditor(asks: () => EditorAsks): LiveEditor {
   }
 
   function send({ commands, step = {}, movesThings }: BoardEdit, amend?: string): Made {
-    const { readOnly, dispatch, model: drawn } = asks()
+    const { readOnly, dispatch } = session()
     const [only] = commands
     if (readOnly || !only) return { landed: false }
 
@@ -80,7 +68,6 @@ export function liveEditor(asks: () => EditorAsks): LiveEditor {
     const next = dispatch({ ...command, ...step, coalesce: token })
     if (!next || next === before) return { landed: next !== undefined }
 
-    answered = { over: drawn, model: next }
     set({
       tokens: { current: token, given },
       geometryVersion: state.geometryVersion + Number(movesThings ?? false),
@@ -92,7 +79,7 @@ export function liveEditor(asks: () => EditorAsks): LiveEditor {
     state: () => state,
     subscribe: changed.add,
     model,
-    board: () => model().diagrams.find(({ id }) => id === asks().activeDiagramId),
+    board: () => model().diagrams.find(({ id }) => id === session().currentActiveId()),
     select,
     make(edit, amend) {
       if (!edit) return { landed: false }

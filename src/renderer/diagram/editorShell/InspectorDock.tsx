@@ -54,7 +54,7 @@ export function InspectorDock({ parts, view }: InspectorDockProps) {
 /** The panel of the view gives way to what is picked, and stays behind with its view. */
 function useThisViewCloses(parts: EditorParts, view: StoredDiagram): void {
   const { setThisViewOpen } = parts.dialogs
-  const isPicked = !isSelectionEmpty(parts.state.selection) && !walkingLines(parts)
+  const isPicked = !isSelectionEmpty(parts.state.selection) && !walkingLines(parts, view)
   useEffect(() => {
     if (isPicked) setThisViewOpen(false)
   }, [isPicked, setThisViewOpen])

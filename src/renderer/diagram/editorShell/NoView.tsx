@@ -3,21 +3,18 @@ import { createPortal } from 'react-dom'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { NewViewMenu } from '../toolbar/NewViewMenu.tsx'
 import type { EditorProps } from './editorParts.ts'
 import { useHistoryKeys } from './useHistoryKeys.ts'
 
-interface NoViewProps {
-  readonly props: EditorProps
-  readonly readOnly: boolean
-}
-
 /** A scope without views, and the press that makes the first. */
-export function NoView({ props: { diagrams, editing }, readOnly }: NoViewProps) {
+export function NoView({ diagrams }: Pick<EditorProps, 'diagrams'>) {
   const { t } = useStrings()
+  const { readOnly } = useScopeSession()
   const slot = usePlaceHost()?.views
-  const setSurface = useHistoryKeys(editing.history, readOnly)
+  const setSurface = useHistoryKeys()
   const make = diagrams.onNewView ?? diagrams.onCreateLayer7
   return (
     <section ref={setSurface} className="bk-noview">

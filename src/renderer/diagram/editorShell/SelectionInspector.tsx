@@ -6,8 +6,8 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { EMPTY_SELECTION, isSelectionEmpty } from '../editor/boardSelection.ts'
 import { ElementInspector } from '../inspectors/element/ElementInspector.tsx'
 import { DomainGroupInspector } from '../inspectors/group/DomainGroupInspector.tsx'
-import { ConnectionInspector } from '../inspectors/line/LineInspector.tsx'
-import { MultiSelectionInspector } from '../inspectors/selection/SelectionPanel.tsx'
+import { ConnectionInspector } from '../inspectors/line/ConnectionInspector.tsx'
+import { MultiSelectionInspector } from '../inspectors/selection/MultiSelectionInspector.tsx'
 import { walkingLines } from '../inspectors/view/thisView.ts'
 import { ThisViewPanel } from '../inspectors/view/ThisViewPanel.tsx'
 import type { EditorParts } from './editorParts.ts'
@@ -27,7 +27,7 @@ export function selectionInspector(parts: EditorParts, view: StoredDiagram): Rea
   const { selectedElement, selectedConnection, selectedDomainGroup, selection, model, actions } = state
   const { groupTidyOptions, setGroupTidyOptions } = parts.view
   const closeView = () => dialogs.setThisViewOpen(false)
-  if (walkingLines(parts)) {
+  if (walkingLines(parts, view)) {
     const leave = () => {
       closeView()
       parts.panel.choose(EMPTY_SELECTION)
@@ -80,7 +80,7 @@ export function selectionInspector(parts: EditorParts, view: StoredDiagram): Rea
         actions={actions}
         onSelectionChange={state.setSelection}
         {...(!readOnly && {
-          onRequestLogoUpload: props.logos?.onRequestUpload,
+          onRequestLogoUpload: props.onRequestLogoUpload,
           onRequestDelete: deletes.requestDeleteSelection,
         })}
       />
@@ -97,7 +97,7 @@ interface SelectedElementProps extends SelectionInspectorProps {
 
 function SelectedElementInspector({ parts, view, element }: SelectedElementProps) {
   const { props, state, readOnly, writable, looking } = parts
-  const { ownership, diagrams, logos } = props
+  const { ownership, diagrams, onRequestLogoUpload } = props
   return (
     <ElementInspector
       {...ownership?.answersFor?.(element, { readOnly: !writable })}
@@ -110,12 +110,12 @@ function SelectedElementInspector({ parts, view, element }: SelectedElementProps
       renameRequest={parts.requests.renameRequest}
       owned={ownership?.ownerOf?.(element.id)}
       onOpenDrawing={diagrams.open?.drawing}
-      onOpenView={props.document.onActiveDiagramChange}
+      onOpenView={parts.showView}
       plans={props.plans}
       records={props.records}
       dayShown={looking ? parts.board.lookingAt : undefined}
       {...(!readOnly && {
-        onRequestLogoUpload: logos?.onRequestUpload,
+        onRequestLogoUpload,
         onReplace: props.onReplace,
         onCreateContainer: diagrams.onCreateContainer,
         onCreateDrawing: diagrams.onCreateDrawingFor,

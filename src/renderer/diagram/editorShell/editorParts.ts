@@ -1,20 +1,21 @@
 import type { ReactNode, RefObject } from 'react'
 
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
-import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 
-import type { AddRequest, BoardView as CanvasView } from '../canvas/boardCanvasInputs.ts'
+import type { CardLanding } from '../canvas/boardKind.ts'
 import type { ViewportMemory } from '../canvas/viewportMemory.ts'
 import type { EditorDialogState } from '../dialogs/useEditorDialogs.ts'
 import type { ClipboardPayload } from '../editor/editorActions.ts'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import type { ElementInspectorProps, OwnerAnswer } from '../inspectors/element/inspectorArguments.ts'
+import type { BoardInputs } from '../items/boardItems.ts'
 import type { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
-import type { LayoutLink } from '../layoutRuns/useLayoutPasses.ts'
 import type { PaletteKey } from '../palette/paletteLabel.ts'
 import type { BoardPictures } from '../picture/useBoardPictures.ts'
 import type { PictureDoors } from '../picture/useExportDialog.ts'
@@ -28,13 +29,10 @@ import type { BoardView } from '../viewSettings/useBoardView.ts'
 import type { PreferenceLink, ViewSettings } from '../viewSettings/useViewSettings.ts'
 import type { ShownDays } from './shownDay/useShownDays.ts'
 
-/** What the open scope hands to the editor of its views. A door that is absent is offered nowhere. */
-export interface EditorProps extends EditorInputs, PictureDoors {
-  readonly document: EditorInputs['document'] & {
-    onActiveDiagramChange(id: string): void
-    /** The days looked at, where others look too; without it the editor keeps its own. */
-    readonly viewing?: ShownDays | undefined
-  }
+/** What the screen of an open scope hands to the editor of its views. A door that is absent is offered nowhere. */
+export interface EditorProps extends PictureDoors {
+  /** The days looked at, where others look too; without it the editor keeps its own. */
+  readonly viewing?: ShownDays | undefined
   readonly diagrams: DiagramCalls
   readonly pages?: ViewPages | undefined
   readonly ownership?: EditorOwnership | undefined
@@ -43,11 +41,13 @@ export interface EditorProps extends EditorInputs, PictureDoors {
   readonly records?: ElementInspectorProps['records']
   onReplace?: ElementInspectorProps['onReplace']
   readonly requests?: HostRequests | undefined
-  readonly layout?: LayoutLink | undefined
+  readonly notify?: Notify | undefined
   readonly preferences?: PreferenceLink | undefined
-  readonly logos?: { readonly library: readonly LogoEntry[]; onRequestUpload?: (() => void) | undefined }
+  onRequestLogoUpload?: (() => void) | undefined
   readonly today: string
   onForceSave?: (() => void) | undefined
+  onOpenDocumentation?: ((elementId: string) => void) | undefined
+  onOpenSearch?: (() => void) | undefined
   /** In place of the editor's own sheet of keys. */
   onShowShortcuts?: (() => void) | undefined
   onHandle?: ((handle: EditorHandle | undefined) => void) | undefined
@@ -104,7 +104,7 @@ export interface LaidOutView {
 
 /** What other scopes know of this one's elements. */
 export interface EditorOwnership {
-  readonly noteFor?: CanvasView['noteFor']
+  readonly noteFor?: BoardInputs['noteFor']
   readonly platformTree?: PlatformTree | undefined
   readonly unitDeletion?: ((elementIds: readonly string[]) => UnitDeletion | undefined) | undefined
   readonly roleName?: ((roleId: string) => string) | undefined
@@ -137,10 +137,16 @@ export interface ExistingRow {
   readonly detail?: string
 }
 
-/** Made on every drawing of the editor, and handed whole to each part around the board. */
+/** An open view with all that its editor knows and does; made on every drawing of the editor. */
 export interface EditorParts {
+  /** The view as it is shown. */
+  readonly diagram: StoredDiagram
+  /** The same as it is stored. */
+  readonly kept: StoredDiagram
   readonly props: EditorProps
   readonly state: EditorState
+  /** Shows a view in the editor, as the person's own way from the one that is open. */
+  showView(id: string): void
   readonly panel: ReturnType<typeof usePanelDrafts>
   /** Nothing may be changed now: the person may only read, or looks at another day. */
   readonly readOnly: boolean
@@ -162,6 +168,15 @@ export interface EditorParts {
   readonly viewports: ViewportMemory
   readonly clipboardRef: RefObject<ClipboardPayload | undefined>
   readonly pasteCountRef: RefObject<number>
+}
+
+/** Where the person is to be asked what to add. */
+export interface AddRequest {
+  readonly screen: Point
+  /** Absent: wherever there is room. */
+  readonly at?: { readonly position: Point } & CardLanding
+  /** The card from which a line leads to what is added. */
+  readonly connectFrom?: string
 }
 
 export interface AskedToAdd extends AddRequest {

@@ -1,12 +1,11 @@
 import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { placesOf } from '../dialogs/placesOf.ts'
 import { useEditorDialogs } from '../dialogs/useEditorDialogs.ts'
-import { isSelectionEmpty } from '../editor/boardSelection.ts'
-import { type EditorState, useEditorState } from '../editor/useEditorState.ts'
+import { useEditorState } from '../editor/useEditorState.ts'
 import { selectAllContent } from '../edits/selectAllContent.ts'
 import { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
 import { useBoardPictures } from '../picture/useBoardPictures.ts'
@@ -24,44 +23,37 @@ import { useBoardDoors } from './shownDay/useBoardDoors.ts'
 import { useCarriedDay } from './shownDay/useCarriedDay.ts'
 import { useSelectionPerLevel } from './shownDay/useSelectionPerLevel.ts'
 import { useShownDays } from './shownDay/useShownDays.ts'
-import { useEditorSession } from './useEditorSession.ts'
-import { useKeyboard } from './useKeyboard.ts'
+import { useEditorMemory } from './useEditorMemory.ts'
 
-interface EditorNow {
-  readonly parts: EditorParts
-  readonly activeDiagram: StoredDiagram | undefined
-  /** Takes the element in which the editor's keys hold. */
-  readonly setWrapperNode: (node: HTMLElement | null) => void
-}
-
-/** Makes what the editor is made of, in the order in which one part needs another. */
-export function useEditorParts(given: EditorProps): EditorNow {
-  const { props, takeWentFrom } = useBoardDoors(given)
-  const { document, editing, ownership } = props
+/** Makes what the editor is made of, in the order in which one part needs another; nothing while no view is open. */
+export function useEditorParts(given: EditorProps): EditorParts | undefined {
+  const { props, showView, takeWentFrom } = useBoardDoors(given)
+  const { ownership } = props
   const { t } = useStrings()
-  const state = useEditorState(props)
+  const { activeDiagramId, readOnly: isLocked } = useScopeSession()
+  const state = useEditorState()
   const { model, actions } = state
-  const activeDiagram = model.diagrams.find(({ id }) => id === document.activeDiagramId)
+  const kept = model.diagrams.find(({ id }) => id === activeDiagramId)
 
   const ownDays = useShownDays((id) => model.diagrams.find((view) => view.id === id)?.asOf)
-  const viewing = document.viewing ?? ownDays
-  const looking = isLookingAway(activeDiagram, viewing.days)
-  const cameFrom = useCarriedDay(activeDiagram, viewing, takeWentFrom)
-  useSelectionPerLevel(activeDiagram, cameFrom, state)
+  const viewing = props.viewing ?? ownDays
+  const looking = isLookingAway(kept, viewing.days)
+  const cameFrom = useCarriedDay(kept, viewing, takeWentFrom)
+  useSelectionPerLevel(kept, cameFrom, state)
 
-  const writable = !editing.readOnly
+  const writable = !isLocked
   const readOnly = !writable || looking
   const view = useViewSettings(props.preferences)
-  const session = useEditorSession()
+  const memory = useEditorMemory()
   const { tidyOptions, groupTidyOptions } = view
   const layout = useLayoutActions({
-    inputs: props,
     state,
-    diagram: activeDiagram,
+    diagram: kept,
     readOnly,
     tidyOptions,
     groupTidyOptions,
-    viewports: session.viewports,
+    viewports: memory.viewports,
+    notify: props.notify,
   })
   const board = useBoardView({
     model,
@@ -70,29 +62,40 @@ export function useEditorParts(given: EditorProps): EditorNow {
     platformTree: ownership?.platformTree,
     actions,
   })
-  const requests = useCanvasRequests(props, state, view.setInspectorCollapsed)
+  const requests = useCanvasRequests({
+    editor: state,
+    asked: props.requests,
+    setInspectorCollapsed: view.setInspectorCollapsed,
+    showView,
+  })
   const deletes = useDeleteRequests({
     editor: state,
-    board: activeDiagram,
+    board: kept,
     readOnly,
     today: props.today,
     unitDeletion: ownership?.unitDeletion,
   })
   const dialogs = useEditorDialogs(props.onShowShortcuts)
   const adding = useAddRequests()
-  const openDiagram = (id: string) => openView(props, id)
+  const openDiagram = (id: string) => openView({ props, state, showView }, id)
   const clicks = useDoubleClicks({
     model,
-    diagram: activeDiagram ?? NO_VIEW,
+    diagram: kept,
     showOwner: (id) => ownership?.ownerOf?.(id)?.onShow,
-    placesOf: (target, id) => placesOf(target, id, { t, diagrams: props.diagrams, openDiagram }),
+    placesOf: (target, id) =>
+      placesOf(target, id, {
+        t,
+        diagrams: props.diagrams,
+        openDiagram,
+        openDocumentation: props.onOpenDocumentation,
+      }),
     openDiagram,
     setSelection: state.setSelection,
   })
   const panel = usePanelDrafts(state)
   const pictures = useBoardPictures({
     doors: props,
-    showEdgeLabels: activeDiagram !== undefined && labelsOn(view, activeDiagram),
+    showEdgeLabels: kept !== undefined && labelsOn(view, kept),
     titleBlock: {
       model,
       diagram: board.shownDiagram,
@@ -103,9 +106,28 @@ export function useEditorParts(given: EditorProps): EditorNow {
     reportLayoutError: layout.reportLayoutError,
   })
 
-  const parts: EditorParts = {
+  useEditorHandle({
+    onHandle: props.onHandle,
+    activeDiagramId,
+    selectedElementId: state.selectedElement?.id,
+    busy: layout.busy !== undefined || layout.reading,
+    drawn: layout.shown === kept ? undefined : layout.shown,
+    colourBy: board.colourBy,
+    tidy: (meta) => layout.handleTidy(view.tidyOptions, true, meta),
+    routeEdges: (meta) => layout.handleRouteEdges(meta),
+    capture: pictures.captureBoard,
+    exportPicture: pictures.openExport,
+    deleteSelection: deletes.requestDeleteSelected,
+    selectAll: () => kept && panel.choose(selectAllContent(model, kept)),
+    showShortcuts: dialogs.openHelp,
+  })
+  if (!kept) return undefined
+  return {
+    diagram: board.shownDiagram ?? kept,
+    kept,
     props,
     state,
+    showView,
     panel,
     readOnly,
     writable,
@@ -120,38 +142,9 @@ export function useEditorParts(given: EditorProps): EditorNow {
     clicks,
     adding,
     pictures,
-    ...session,
+    ...memory,
   }
-  useEditorHandle({
-    onHandle: props.onHandle,
-    activeDiagramId: document.activeDiagramId,
-    selectedElementId: state.selectedElement?.id,
-    busy: layout.busy !== undefined || layout.reading,
-    drawn: layout.shown === activeDiagram ? undefined : layout.shown,
-    colourBy: board.colourBy,
-    tidy: (meta) => layout.handleTidy(view.tidyOptions, true, meta),
-    routeEdges: (meta) => layout.handleRouteEdges(meta),
-    capture: pictures.captureBoard,
-    exportPicture: pictures.openExport,
-    deleteSelection: () => deleteSelected(state, deletes),
-    selectAll: () => activeDiagram && panel.choose(selectAllContent(model, activeDiagram)),
-    showShortcuts: dialogs.openHelp,
-  })
-  const setWrapperNode = useKeyboard(parts, activeDiagram)
-  return { parts, activeDiagram, setWrapperNode }
 }
-
-/** One element may also just leave the board, which is asked. */
-function deleteSelected(
-  { selection, selectedElement, selectedConnection }: EditorState,
-  deletes: EditorParts['deletes'],
-): void {
-  if (selectedElement) deletes.setDeleteTarget(selectedElement.id)
-  else if (selectedConnection) deletes.requestDeleteConnection(selectedConnection.id)
-  else if (!isSelectionEmpty(selection)) deletes.requestDeleteSelection(selection)
-}
-
-const NO_VIEW: StoredDiagram = { id: '', kind: 'layer7', name: '', members: [] }
 
 function useAddRequests(): AddRequests {
   const [request, ask] = useState<AskedToAdd>()

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react'
 
 import { type Chord, detectPlatform, matchEvent } from '#renderer/kit/keys/chords.ts'
 import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
-
-import type { EditorHistory } from '../editor/useEditorState.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 const HISTORY_CHORDS = [
   { keys: ['Mod', 'z'], act: 'undo' },
@@ -12,28 +12,29 @@ const HISTORY_CHORDS = [
   { keys: ['Mod', 'y'], act: 'redo' },
 ] as const satisfies readonly (Chord & { readonly act: 'redo' | 'undo' })[]
 
-/** Undo and redo by keys where there is no board. Answers the setter for the element in which they hold. */
-export function useHistoryKeys(
-  history: EditorHistory,
-  readOnly: boolean,
-): (surface: HTMLElement | null) => void {
-  const latest = useLatest({ history, readOnly })
+/**
+ * Undo and redo by keys where there is no board, unless the menu of the window answers them. Answers the setter for the
+ * element in which they hold.
+ */
+export function useHistoryKeys(): (surface: HTMLElement | null) => void {
+  const { hostCommands } = useShell()
+  const latest = useLatest(useScopeSession())
   const [surface, setSurface] = useState<HTMLElement | null>(null)
 
   useEffect(() => {
-    if (!surface) return undefined
+    if (!surface || hostCommands) return undefined
     const platform = detectPlatform()
     const press = (event: KeyboardEvent) => {
       const now = latest.current
-      if (now.readOnly || now.history.keysOwnedByHost || !isSurfaces(event.target, surface)) return
+      if (now.readOnly || !isSurfaces(event.target, surface)) return
       const chord = HISTORY_CHORDS.find((each) => matchEvent(event, each, platform))
       if (!chord) return
       event.preventDefault()
-      now.history[chord.act]()
+      now[chord.act]()
     }
     document.addEventListener('keydown', press, true)
     return () => document.removeEventListener('keydown', press, true)
-  }, [surface, latest])
+  }, [surface, hostCommands, latest])
 
   return setSurface
 }

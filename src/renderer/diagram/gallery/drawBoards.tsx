@@ -2,21 +2,25 @@ import '#renderer/kit/theme/base.css'
 import CssBaseline from '@mui/material/CssBaseline'
 import { ThemeProvider } from '@mui/material/styles'
 import { ReactFlowProvider } from '@xyflow/react'
-import { useState } from 'react'
+import { useEffect } from 'react'
 import { createRoot } from 'react-dom/client'
 
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
-import { diagramWithLivePlacements } from '#renderer/model/kinds/placements.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
+import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
-import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
 import {
   type BoardSelection,
   EMPTY_SELECTION,
   selectConnection,
   selectElement,
 } from '../editor/boardSelection.ts'
-import type { CardMove, EditorActions } from '../editor/editorActions.ts'
+import { EditorContext } from '../editorShell/editorContext.ts'
+import { useEditorParts } from '../editorShell/useEditorParts.ts'
+import { PicturedBoard } from '../picture/PicturedBoard.tsx'
 import { containers, crowded, landscape } from './sampleBoards.ts'
 
 const asked = new URLSearchParams(location.search)
@@ -56,40 +60,36 @@ createRoot(document.getElementById('root')!).render(
   </ThemeProvider>,
 )
 
-/** A board that can be worked on as far as its cards are moved; nothing else is kept. */
-function Sample({
-  model: opened,
-  picked = EMPTY_SELECTION,
-}: {
+interface SampleProps {
   readonly model: StoredModel
   readonly picked?: BoardSelection | undefined
-}) {
-  const [model, setModel] = useState(opened)
-  const [selection, setSelection] = useState(picked)
-  const [actions] = useState(() =>
-    actionsThat({
-      movePlacements: (moves) =>
-        setModel((held) => ({
-          ...held,
-          diagrams: held.diagrams.map((diagram) => diagramWithLivePlacements(diagram, moves)),
-        })),
-    }),
-  )
+}
+
+/** A board that can be worked on; nothing of it is kept. */
+function Sample({ model, picked = EMPTY_SELECTION }: SampleProps) {
+  const session = useModelSession({
+    initialProject: { path: '', model, activeDiagramId: model.diagrams[0]!.id, logoLibrary: [] },
+    notify: console.info,
+    s: DEFAULT_TRANSLATE,
+    takenInTree: () => [],
+    readOnly: asked.has('readonly'),
+  })
   return (
-    <div style={{ display: 'flex', width: '100vw', height: '100vh' }}>
-      <CanvasForDiagram
-        state={{ model, selection, setSelection, actions }}
-        diagram={model.diagrams[0]!}
-        readOnly={asked.has('readonly')}
-        onRouteLines={() => {}}
-      />
-    </div>
+    <ScopeSessionContext value={session}>
+      <div style={{ display: 'flex', width: '100vw', height: '100vh' }}>
+        <Board picked={picked} />
+      </div>
+    </ScopeSessionContext>
   )
 }
 
-function actionsThat(known: { movePlacements(moves: readonly CardMove[]): void }): EditorActions {
-  return new Proxy(known, {
-    get: (target, name) =>
-      Reflect.get(target, name) ?? ((...given: unknown[]) => console.info(name, JSON.stringify(given))),
-  }) as unknown as EditorActions
+function Board({ picked }: { readonly picked: BoardSelection }) {
+  const editor = useEditorParts({ diagrams: {}, today: today() })
+  const select = editor?.state.setSelection
+  useEffect(() => select?.(picked), [select, picked])
+  return (
+    <EditorContext value={editor}>
+      <PicturedBoard />
+    </EditorContext>
+  )
 }

@@ -5,11 +5,13 @@ import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { selectDomainGroup } from '../editor/boardSelection.ts'
-import type { CanvasMenuHost } from '../menu/canvasMenu.ts'
+import type { EditorParts } from '../editorShell/editorParts.ts'
+import type { BoardMenu } from '../menu/boardMenu.ts'
 
 const DEFAULT_GROUP_SIZE = { width: 420, height: 280 }
 const LEAST_SIDE = 120
@@ -79,27 +81,22 @@ export function boxFor(
   }
 }
 
-type Cards = Pick<CanvasMenuHost, 'diagram' | 'model' | 'nodeBounds'>
-
 /** Where a card lies: as the canvas measured it, else as it is stored. */
-export function rectOf({ model, diagram, nodeBounds }: Cards, elementId: string): Rect | undefined {
-  const measured = nodeBounds.find(({ id }) => id === elementId)
-  if (measured && measured.width > 0 && measured.height > 0) {
-    const { x, y, width, height } = measured
-    return { x, y, width, height }
-  }
-  const placement = placedNode(diagram, elementId)
-  return placement && storedRect(model, placement)
+export function rectOf({ editor, boundsOf }: BoardMenu, elementId: string): Rect | undefined {
+  const measured = boundsOf(elementId)
+  if (measured && measured.width > 0 && measured.height > 0) return measured
+  const placement = placedNode(editor.diagram, elementId)
+  return placement && storedRect(editor.state.model, placement)
 }
 
-function storedRect({ elements }: Cards['model'], placement: Placement): Rect | undefined {
+function storedRect({ elements }: StoredModel, placement: Placement): Rect | undefined {
   const element = elements.find(({ id }) => id === placement.id)
   return element && placementRect(nodeFigure(element, placement.zone), placement)
 }
 
 /** The places that other cards of the board take up. */
 export function occupiedRects(
-  { model, diagram }: Pick<Cards, 'diagram' | 'model'>,
+  { state: { model }, diagram }: Pick<EditorParts, 'diagram' | 'state'>,
   except: string,
   where: (placement: Placement) => boolean = () => true,
 ): Rect[] {
@@ -109,16 +106,16 @@ export function occupiedRects(
 }
 
 /** Draws a new group around those of the cards that stand in the landscape. */
-export function groupIntoNewDomainGroup(host: CanvasMenuHost, elementIds: readonly string[]): void {
-  const { diagram, actions, translate } = host
+export function groupIntoNewDomainGroup(menu: BoardMenu, elementIds: readonly string[]): void {
+  const { diagram, state, panel } = menu.editor
   if (diagram.kind !== 'layer7') return
   const members = elementIds.filter((id) => {
     const placement = placedNode(diagram, id)
     return placement && (placement.zone ?? 'landscape') === 'landscape'
   })
-  const box = groupRectAround(members.flatMap((id) => rectOf(host, id) ?? []))
+  const box = groupRectAround(members.flatMap((id) => rectOf(menu, id) ?? []))
   if (!box) return
-  const { group } = newDomainGroup({ diagram, translate })
-  actions.addDomainGroup(group, box, members)
-  host.setSelection(selectDomainGroup(group.id))
+  const { group } = newDomainGroup({ diagram, translate: menu.t })
+  state.actions.addDomainGroup(group, box, members)
+  panel.choose(selectDomainGroup(group.id))
 }

@@ -5,11 +5,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { BOARD_TIDY_DEFAULTS, DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openEditor } from '#test/drivers/openEditor.tsx'
 
 import { viewportMemory } from '../canvas/viewportMemory.ts'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import { cancelElkLayout } from '../layout/layoutEngine.ts'
 import { MAX_TIDY_NODES } from '../layout/layoutGraph.ts'
 import { useLayoutActions } from './useLayoutActions.ts'
@@ -30,10 +31,8 @@ const inBetween = [{ id: 'mail', x: 700, y: 200 }]
 const awaiting = landscape('new', { members, geometry: { nodes: [], needsLayout: true } })
 
 const told = vi.fn<(message: string) => void>()
-const settled = vi.fn<(diagramId: string) => void>()
 beforeEach(() => {
   told.mockReset()
-  settled.mockReset()
   vi.spyOn(console, 'error').mockReturnValue()
 })
 
@@ -46,16 +45,16 @@ async function openLayouts(
   /** How many cards had a place, each time that the screen was drawn. */
   const placesDrawn: unknown[] = []
 
-  function Layouts({ editor, inputs }: { editor: EditorState; inputs: EditorInputs }) {
-    const { model, activeDiagramId } = inputs.document
+  function Layouts({ editor }: { editor: EditorState }) {
+    const { model, activeDiagramId } = useScopeSession()
     drawn.layouts = useLayoutActions({
-      inputs: { ...inputs, layout: { onError: told, onSettled: settled } },
       state: editor,
       diagram: model.diagrams.find(({ id }) => id === activeDiagramId),
       readOnly,
       tidyOptions: BOARD_TIDY_DEFAULTS,
       groupTidyOptions: DEFAULT_TIDY_OPTIONS,
       viewports,
+      notify: (message) => told(message),
     })
     placesDrawn.push(drawn.layouts.shown?.geometry?.nodes.length)
     return null
@@ -69,9 +68,9 @@ async function openLayouts(
     },
     readOnly,
     board: boards[0]!.id,
-    children: (editor, inputs) => (
+    children: (editor) => (
       <ReactFlowProvider>
-        <Layouts editor={editor} inputs={inputs} />
+        <Layouts editor={editor} />
       </ReactFlowProvider>
     ),
   })
@@ -139,7 +138,7 @@ test('a board with too many cards is told of and stays, and a cancelled tidy say
 
 test('a board that nobody has laid out is laid out once for whoever may write', async () => {
   const open = await openLayouts([awaiting])
-  await waitFor(() => expect(settled).toHaveBeenCalledExactlyOnceWith('new'))
+  await waitFor(() => expect(open.board('new').geometry).not.toHaveProperty('needsLayout'))
   expect(open.board('new').geometry!.nodes).toHaveLength(3)
   expect(open.scope.session.history()).toMatchObject([{ unattended: true }])
 })

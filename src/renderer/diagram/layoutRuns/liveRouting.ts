@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -20,9 +21,9 @@ interface OverCapMarks {
 /** Routes a board a moment after things moved on it, as part of the step that moved them. */
 export function useLiveRouting(editor: LaidOutEditor, passes: LayoutPasses, marks: OverCapMarks): void {
   const latest = useLatest({ editor, passes, marks })
-  const { diagram, readOnly, state, inputs } = editor
+  const { diagram, readOnly, state } = editor
   const { geometryVersion } = state
-  const { onMoved } = inputs.editing.history
+  const { steps } = useScopeSession()
   const boardId = diagram?.id
   const isOn = diagram?.autoRoute === true && !readOnly
   const seen = useRef({ boardId, geometryVersion })
@@ -61,12 +62,12 @@ export function useLiveRouting(editor: LaidOutEditor, passes: LayoutPasses, mark
       pass.abort()
     }
     // What was undone must not come back as a new step, which would also empty redo.
-    const stopHearing = onMoved(end)
+    const stopHearing = steps.onTurned(end)
     return () => {
       stopHearing()
       end()
     }
-  }, [boardId, geometryVersion, isOn, onMoved, latest])
+  }, [boardId, geometryVersion, isOn, steps, latest])
 }
 
 /** Why automatic routing does less than its switch says. */

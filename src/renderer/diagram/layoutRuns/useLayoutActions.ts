@@ -1,4 +1,5 @@
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import type { RunFields } from '../editor/editorActions.ts'
 import { tidyBoard } from '../layout/tidyBoard.ts'
@@ -11,7 +12,8 @@ import { useRouteActions } from './useRouteActions.ts'
 
 /** Everything by which the open board is laid out or routed. One pass runs at a time, and others are not kept waiting. */
 export function useLayoutActions(editor: LaidOutEditor) {
-  const { diagram, readOnly, tidyOptions, groupTidyOptions, inputs } = editor
+  const { diagram, readOnly, tidyOptions, groupTidyOptions } = editor
+  const { onLayoutSettled } = useScopeSession()
   const passes = useLayoutPasses(editor)
   const routes = useRouteActions(editor, passes)
   const reading = useReadingLayout(editor, passes)
@@ -34,7 +36,7 @@ export function useLayoutActions(editor: LaidOutEditor) {
     busy: passes.busy !== undefined,
     options: tidyOptions,
     run: (options) => handleTidy(options, true, { unattended: true }),
-    onSettled: (diagramId) => inputs.layout?.onSettled?.(diagramId),
+    onSettled: onLayoutSettled,
   })
 
   return {

@@ -4,11 +4,12 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { ViewportMemory } from '../canvas/viewportMemory.ts'
 import type { RunFields } from '../editor/editorActions.ts'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import { LayoutRefused } from '../layout/layoutRefused.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { layoutFailureMessage, type LayoutReports, layoutReports } from './layoutReports.ts'
@@ -16,20 +17,13 @@ import { useFrameBoard } from './useFrameBoard.ts'
 
 /** The open board editor, as far as layouts need it. */
 export interface LaidOutEditor {
-  readonly inputs: EditorInputs & { readonly layout?: LayoutLink | undefined }
   readonly state: EditorState
   readonly diagram: StoredDiagram | undefined
   readonly readOnly: boolean
   readonly tidyOptions: TidyOptions
   readonly groupTidyOptions: TidyOptions
   readonly viewports: ViewportMemory
-}
-
-/** Whoever shows the editor hears of its layouts. */
-export interface LayoutLink {
-  readonly onError?: ((message: string) => void) | undefined
-  /** A board has its first layout. */
-  readonly onSettled?: ((diagramId: string) => void) | undefined
+  readonly notify?: Notify | undefined
 }
 
 export interface LayoutPass {
@@ -60,7 +54,7 @@ export function useLayoutPasses(editor: LaidOutEditor): LayoutPasses {
   const [busy, setBusy] = useState<LayoutPass['kind']>()
   const running = useRef(false)
   const isOpen = useIsOpen()
-  const reports = layoutReports(t, (message) => latest.current.inputs.layout?.onError?.(message))
+  const reports = layoutReports(t, (message) => latest.current.notify?.(message, 'error'))
 
   const land = async ({ lay, amend, meta, framesBoard, routingFailed }: LayoutPass) => {
     const { state } = latest.current

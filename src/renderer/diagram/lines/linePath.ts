@@ -4,6 +4,7 @@ import { closestSides } from '#renderer/geometry/closestSides.ts'
 import { drawnPolyline, roundedPolylinePath } from '#renderer/geometry/drawnPolyline.ts'
 import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
+import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
@@ -100,21 +101,4 @@ function liesOn({ x, y, width, height }: Rect, side: Side, point: Point): boolea
   }
   const edge = side === 'left' ? x : x + width
   return Math.abs(point.x - edge) < ALIGNED && point.y >= y && point.y <= y + height
-}
-
-/** The point halfway along the line. */
-export function polylineMidpoint(points: readonly Point[]): Point {
-  const legs = points.slice(1).map((to, at) => {
-    const from = points[at]!
-    return { from, to, length: Math.hypot(to.x - from.x, to.y - from.y) }
-  })
-  let left = legs.reduce((sum, { length }) => sum + length, 0) / 2
-  for (const { from, to, length } of legs) {
-    if (length > 0 && left <= length) {
-      const share = left / length
-      return { x: from.x + share * (to.x - from.x), y: from.y + share * (to.y - from.y) }
-    }
-    left -= length
-  }
-  return points[Math.floor(points.length / 2)] ?? points[0]!
 }

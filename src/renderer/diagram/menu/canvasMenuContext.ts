@@ -9,7 +9,6 @@ export type CanvasMenuTarget =
   | { readonly kind: 'pane' }
   | { readonly kind: 'selection'; readonly elementIds: readonly string[] }
   | { readonly kind: 'group'; readonly groupId: string }
-  | { readonly kind: 'tab'; readonly diagramId: string }
 
 /** By this what is drawn on a board asks for its menu. */
 export interface CanvasMenu {

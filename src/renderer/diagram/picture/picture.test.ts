@@ -66,14 +66,15 @@ test.each([
 })
 
 test('a board says its own client and author, and else what holds for all', () => {
-  const host = { client: 'Vennmark', author: 'Ada' }
+  const client = 'Vennmark'
+  const model = { ...context({}).model, defaultAuthor: 'Ada' }
   const own = landscape('v', { client: 'Oostdam', author: 'Jonas' })
-  expect(titleBlockFor(ALL, context({ host }))).toMatchObject(host)
-  expect(titleBlockFor(ALL, context({ host, diagram: own }))).toMatchObject({
+  expect(titleBlockFor(ALL, context({ client, model }))).toMatchObject({ client, author: 'Ada' })
+  expect(titleBlockFor(ALL, context({ client, model, diagram: own }))).toMatchObject({
     client: 'Oostdam',
     author: 'Jonas',
   })
-  expect(titleBlockFor({ ...ALL, titleBlock: false }, context({ host }))).toBeUndefined()
+  expect(titleBlockFor({ ...ALL, titleBlock: false }, context({ client }))).toBeUndefined()
 })
 
 test('the legend of an inside explains what is drawn there, and lists its lines', () => {

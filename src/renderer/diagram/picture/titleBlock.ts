@@ -43,8 +43,8 @@ export interface TitleBlockOptions {
 export interface TitleBlockContext extends LegendContext {
   /** As it is drawn. */
   readonly diagram: StoredDiagram | undefined
-  /** What holds for boards that do not say it themselves. */
-  readonly host?: { readonly client?: string; readonly author?: string } | undefined
+  /** Of boards that do not name their own. */
+  readonly client?: string | undefined
   readonly language: Language
 }
 
@@ -56,11 +56,11 @@ export function titleBlockFor(
   options: TitleBlockOptions,
   context: TitleBlockContext,
 ): TitleBlock | undefined {
-  const { diagram, model, lookingAt, host, t, language } = context
+  const { diagram, model, lookingAt, client, t, language } = context
   if (!options.titleBlock || !diagram) return undefined
 
   const { documentDate: date } = diagram
-  const author = diagram.author || host?.author
+  const author = diagram.author || model.defaultAuthor
   const legend = legendFor(options, context, diagram)
   const c4 = c4PanelFor(model, diagram, t, language)
   const asOf = lookingAt === undefined ? '' : ` · ${t('export.asOf', { date: lookingAt })}`
@@ -71,7 +71,7 @@ export function titleBlockFor(
       author: t('kit.picture.author'),
       date: t('kit.picture.date'),
     },
-    client: diagram.client || host?.client || model.name,
+    client: diagram.client || client || model.name,
     title: scopeAndView(model.name, diagram.name) + asOf,
     ...(author && { author }),
     ...(date && { date }),

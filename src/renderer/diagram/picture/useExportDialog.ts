@@ -29,8 +29,8 @@ export interface ExportOptions extends TitleBlockOptions {
 
 /** What the host of an editor does with pictures. */
 export interface PictureDoors {
-  /** What holds for boards that do not say it themselves. */
-  readonly exportTitleBlock?: TitleBlockContext['host']
+  /** For whom boards are made that do not say it themselves. */
+  readonly client?: string | undefined
   /** Without it the picture is downloaded. */
   savePicture?: ((name: string, png: Uint8Array, drawnInMs: number) => Promise<void>) | undefined
   onExportImagesMissing?: ((labels: readonly string[]) => void) | undefined
@@ -42,7 +42,7 @@ export interface ExportDialogGiven {
   readonly container: RefObject<HTMLElement | null>
   /** The board shows the labels of its lines now. */
   readonly showEdgeLabels: boolean
-  readonly titleBlock: Omit<TitleBlockContext, 'host' | 'language' | 't' | 'theme'>
+  readonly titleBlock: Omit<TitleBlockContext, 'client' | 'language' | 't' | 'theme'>
   reportLayoutError(message: string, cause: unknown): void
 }
 
@@ -76,10 +76,10 @@ export function useExportDialog(given: ExportDialogGiven): ExportDialogState {
   })
 
   const exportTheme = exportThemeFor(theme, exportOptions?.theme, language)
-  const host = doors.exportTitleBlock
+  const { client } = doors
   const titleBlock =
     exportOptions &&
-    titleBlockFor(exportOptions, { ...given.titleBlock, host, theme: exportTheme, t, language })
+    titleBlockFor(exportOptions, { ...given.titleBlock, client, theme: exportTheme, t, language })
 
   const measured = (board: StoredDiagram, element: HTMLElement): Rect => {
     const now = boardBounds(element, board)
@@ -123,7 +123,7 @@ export function useExportDialog(given: ExportDialogGiven): ExportDialogState {
 
   async function confirmExport() {
     if (!exportOptions || !diagram || exporting) return
-    const name = pngFilename(host?.client || model.name, diagram.name)
+    const name = pngFilename(client || model.name, diagram.name)
     setExporting(true)
     try {
       await nextPaint()

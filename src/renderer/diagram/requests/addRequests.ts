@@ -4,18 +4,18 @@ import type { MouseEvent as ReactMouseEvent, RefObject } from 'react'
 import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 import { type Side, SIDES } from '#renderer/geometry/sides.ts'
 
-import type { BoardCanvasInputs } from '../canvas/boardCanvasInputs.ts'
+import type { BoardKind } from '../canvas/boardKind.ts'
 import { cardAt, pointerAt } from '../canvas/cardAtPointer.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 
 /** The board asks the person what to add where a line was dropped, or the empty board was pressed twice. */
-export function useAskAdd(
-  { actions, readOnly, resolveDrop, onAskAdd, onAddExistingAt }: BoardCanvasInputs,
-  container: RefObject<HTMLElement | null>,
-) {
+export function useAskAdd({ resolveDrop }: BoardKind, container: RefObject<HTMLElement | null>) {
+  const { state, readOnly, adding, props } = useEditor()
+  const onAddExisting = props.ownership?.onAddExisting
   const { screenToFlowPosition } = useReactFlow()
   const askAt = (screen: Point, connectFrom?: string) => {
     const position = screenToFlowPosition(screen)
-    onAskAdd?.({
+    adding.ask({
       screen,
       at: { position, ...resolveDrop?.('', position) },
       ...(connectFrom !== undefined && { connectFrom }),
@@ -30,20 +30,24 @@ export function useAskAdd(
       const card = cardAt(screen)
       if (!card) return askAt(screen, fromNode.id)
       if (card.id === fromNode.id) return
-      actions.connect(fromNode.id, card.id, { targetSide: nearestSide(card.box, screen) })
+      state.actions.connect(fromNode.id, card.id, { targetSide: nearestSide(card.box, screen) })
     },
     onDoubleClick({ target, clientX, clientY }: ReactMouseEvent) {
       const isPane = target instanceof Element && target.classList.contains('react-flow__pane')
-      if (!readOnly && onAskAdd && isPane) askAt({ x: clientX, y: clientY })
+      if (!readOnly && isPane) askAt({ x: clientX, y: clientY })
     },
     askInMiddle() {
       const box = container.current?.getBoundingClientRect()
-      if (box) onAskAdd?.({ screen: { x: box.x + box.width / 2 - 160, y: box.y + box.height / 3 } })
+      if (box) adding.ask({ screen: { x: box.x + box.width / 2 - 160, y: box.y + box.height / 3 } })
     },
-    addExisting() {
-      const box = container.current?.getBoundingClientRect()
-      if (box) onAddExistingAt?.({ position: screenToFlowPosition(rectCenter(box)) })
-    },
+    /** Absent where there is nothing to choose from. */
+    addExisting:
+      onAddExisting &&
+      (() => {
+        const box = container.current?.getBoundingClientRect()
+        const position = box && screenToFlowPosition(rectCenter(box))
+        if (position) onAddExisting({ position, ...resolveDrop?.('', position) })
+      }),
   }
 }
 

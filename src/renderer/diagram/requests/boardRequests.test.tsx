@@ -3,10 +3,12 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import type { HostRequests } from './hostRequests.ts'
 import { type CanvasRequests, useCanvasRequests } from './useCanvasRequests.ts'
 import { type DeleteRequests, type UnitDeletion, useDeleteRequests } from './useDeleteRequests.ts'
@@ -28,23 +30,20 @@ async function openRequests({ readOnly = false } = {}) {
   const boards: string[] = []
   let drawn: Drawn | undefined
 
-  function Requests({ editor, inputs }: { editor: EditorState; inputs: EditorInputs }) {
+  function Requests({ editor }: { editor: EditorState }) {
+    const { activeDiagramId, setActiveDiagramId } = useScopeSession()
     const [asked, ask] = useState<HostRequests>({})
     const [folded, setFolded] = useState(true)
     const requests = { ...asked, onDocumentation: (id?: string) => void shown.push(id) }
-    const onActiveDiagramChange = (id: string) => {
+    const showView = (id: string) => {
       boards.push(id)
-      open.scope.session.setActiveDiagramId(id)
+      setActiveDiagramId(id)
     }
-    const board = editor.model.diagrams.find(({ id }) => id === inputs.document.activeDiagramId)
+    const board = editor.model.diagrams.find(({ id }) => id === activeDiagramId)
     const ownerOf = (id: string) => ({ onDocument: () => void documented.push(id) })
     drawn = {
-      canvas: useCanvasRequests(
-        { document: { ...inputs.document, onActiveDiagramChange }, requests },
-        editor,
-        setFolded,
-      ),
-      docs: useDocumentation({ ...inputs, requests, ownership: { ownerOf } }, editor, board),
+      canvas: useCanvasRequests({ editor, asked, setInspectorCollapsed: setFolded, showView }),
+      docs: useDocumentation({ requests, ownership: { ownerOf } }, editor, board),
       deletes: useDeleteRequests({
         editor,
         board,
@@ -78,9 +77,9 @@ async function openRequests({ readOnly = false } = {}) {
         landscape('other', { members: [{ id: 'shop' }] }),
       ],
     },
-    children: (editor, inputs) => (
+    children: (editor) => (
       <ReactFlowProvider>
-        <Requests editor={editor} inputs={inputs} />
+        <Requests editor={editor} />
       </ReactFlowProvider>
     ),
   })

@@ -51,12 +51,12 @@ export function doubleClickTarget(
 /** The inside of an application at which a line ends, with the lines that land there. */
 export function lineDoubleClickTarget(
   model: StoredModel,
-  diagram: StoredDiagram,
+  diagram: StoredDiagram | undefined,
   relationId: string,
 ): { readonly diagramId: string; readonly select: readonly string[] } | undefined {
   const { relations } = model
   const line = relations.find(({ id }) => id === relationId)
-  if (diagram.kind !== 'layer7' || !line || !isFlow(line)) return undefined
+  if (diagram?.kind !== 'layer7' || !line || !isFlow(line)) return undefined
   const board = findContainerDiagram(model, line.targetId) ?? findContainerDiagram(model, line.sourceId)
   return board && { diagramId: board.id, select: refinementsOf(relations, relationId).map(({ id }) => id) }
 }
@@ -70,7 +70,7 @@ export interface OfferedPlace {
 
 interface OpenedFromCards {
   readonly model: StoredModel
-  readonly diagram: StoredDiagram
+  readonly diagram: StoredDiagram | undefined
   readonly showOwner: ShowOwner
   placesOf(target: DoubleClickTarget, elementId: string): readonly OfferedPlace[]
   openDiagram(diagramId: string): void
@@ -83,6 +83,13 @@ export function useDoubleClicks({ model, diagram, showOwner, ...board }: OpenedF
   return {
     offers,
     dismiss: () => setOffers([]),
+    /** The one place that belongs to a card itself. Its documentation opens for every card, and is not meant. */
+    placeBehind(elementId: string): OfferedPlace | undefined {
+      const target = doubleClickTarget(model, elementId, showOwner)
+      if (!target || target.kind === 'documentation') return undefined
+      const { drawings: _, ...own } = target
+      return board.placesOf(own, elementId)[0]
+    },
     handleDoubleClick(elementId: string) {
       const target = doubleClickTarget(model, elementId, showOwner)
       const places = target ? board.placesOf(target, elementId) : []

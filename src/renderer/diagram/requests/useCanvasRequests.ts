@@ -1,13 +1,15 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { selectElement } from '../editor/boardSelection.ts'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import { type FocusRequest, type HostRequests, isNewRequest } from './hostRequests.ts'
 import { useFocusElement } from './useFocusElement.ts'
 
 interface CanvasRequestInputs {
-  readonly document: EditorInputs['document'] & { onActiveDiagramChange(id: string): void }
-  readonly requests?: HostRequests | undefined
+  readonly editor: Pick<EditorState, 'selectedElement' | 'setSelection'>
+  readonly asked?: HostRequests | undefined
+  setInspectorCollapsed(collapsed: boolean): void
+  showView(id: string): void
 }
 
 export interface MenuRequest {
@@ -31,11 +33,12 @@ export interface CanvasRequests {
 }
 
 /** What the canvas and the inspector are asked to do, by the editor's own controls and by the screen around it. */
-export function useCanvasRequests(
-  { document, requests }: CanvasRequestInputs,
-  { setSelection, selectedElement }: Pick<EditorState, 'selectedElement' | 'setSelection'>,
-  setInspectorCollapsed: (collapsed: boolean) => void,
-): CanvasRequests {
+export function useCanvasRequests({
+  editor: { setSelection, selectedElement },
+  asked,
+  setInspectorCollapsed,
+  showView,
+}: CanvasRequestInputs): CanvasRequests {
   const nonces = useRef({ menus: 0, focus: 0 })
   const [menuRequest, setMenuRequest] = useState<MenuRequest>()
   const [renameRequest, setRenameRequest] = useState<RenameRequest>()
@@ -62,7 +65,7 @@ export function useCanvasRequests(
     [setInspectorCollapsed],
   )
 
-  const hostFocus = requests?.focus
+  const hostFocus = asked?.focus
   const seen = useRef<FocusRequest>(undefined)
   useEffect(() => {
     if (!hostFocus || !isNewRequest(seen.current, hostFocus)) return
@@ -70,7 +73,7 @@ export function useCanvasRequests(
     requestFocus(hostFocus.id, hostFocus)
   }, [hostFocus, requestFocus])
 
-  useFocusElement({ ...document, request: focusRequest, select: setSelection })
+  useFocusElement({ request: focusRequest, select: setSelection, showView })
 
   return { menuRequest, requestMenu, renameRequest, requestRename, requestFocus }
 }

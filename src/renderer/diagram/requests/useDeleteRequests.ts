@@ -10,12 +10,17 @@ import {
   needsDeleteConfirmation,
 } from '#renderer/model/organisation/deletionSummary.ts'
 
-import { type BoardSelection, EMPTY_SELECTION, selectConnection } from '../editor/boardSelection.ts'
+import {
+  type BoardSelection,
+  EMPTY_SELECTION,
+  isSelectionEmpty,
+  selectConnection,
+} from '../editor/boardSelection.ts'
 import type { EditorState } from '../editor/useEditorState.ts'
 import { deletableSelection } from '../edits/deleteSelection.ts'
 
 interface DeleteInputs {
-  readonly editor: Pick<EditorState, 'actions' | 'model'>
+  readonly editor: EditorState
   readonly board: StoredDiagram | undefined
   readonly readOnly: boolean
   readonly today: string
@@ -55,6 +60,8 @@ export interface DeleteRequests {
   setConfirmDelete(asked?: DeleteConfirmation): void
   requestDeleteConnection(relationId: string): void
   requestDeleteSelection(asked: BoardSelection): void
+  /** Of a single element it is asked whether it only leaves the board. */
+  requestDeleteSelected(): void
 }
 
 /** Deletes at once what undo easily brings back, and asks about the rest. */
@@ -121,5 +128,11 @@ export function useDeleteRequests({
     setConfirmDelete,
     requestDeleteConnection,
     requestDeleteSelection,
+    requestDeleteSelected() {
+      const { selection, selectedElement, selectedConnection } = editor
+      if (selectedElement) setDeleteTarget(selectedElement.id)
+      else if (selectedConnection) requestDeleteConnection(selectedConnection.id)
+      else if (!isSelectionEmpty(selection)) requestDeleteSelection(selection)
+    },
   }
 }

@@ -3,17 +3,17 @@ import { useEffect, useRef, useState } from 'react'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { RECORD_RAIL } from '#renderer/shell/preferences/panelWidths.ts'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 
 import { newIdOf, selectElement } from '../editor/boardSelection.ts'
-import type { EditorHistory, EditorState } from '../editor/useEditorState.ts'
+import type { EditorState } from '../editor/useEditorState.ts'
 import type { DocumentationRequest, HostRequests } from './hostRequests.ts'
 
 interface DocumentationInputs {
   readonly requests?: HostRequests | undefined
-  readonly editing: { readonly history: Pick<EditorHistory, 'onRenamed'> }
   readonly ownership?:
     | {
         /** The scope that defines an element, when it is another one. */
@@ -39,7 +39,8 @@ export function useDocumentation(
   editor: EditorState,
   active: StoredDiagram | undefined,
 ): Documentation {
-  const { requests, editing } = inputs
+  const { requests } = inputs
+  const { steps } = useScopeSession()
   const { model } = editor
   const latest = useLatest({ inputs, editor })
   const [elementId, setElementId] = useState<string>()
@@ -91,8 +92,7 @@ export function useDocumentation(
     latest.current.inputs.requests?.onDocumentation?.(elementId)
   }, [elementId, latest])
 
-  const { onRenamed } = editing.history
-  useEffect(() => onRenamed((newIds) => setElementId((id) => id && newIdOf(newIds, id))), [onRenamed])
+  useEffect(() => steps.onRenamed((newIds) => setElementId((id) => id && newIdOf(newIds, id))), [steps])
 
   return {
     open,

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react'
 
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'
@@ -14,15 +14,14 @@ const FIELD_FRAMES = 30
 
 interface FocusInputs {
   readonly request: FocusRequest | undefined
-  readonly model: StoredModel
-  readonly activeDiagramId: string
   select(selection: BoardSelection): void
-  onActiveDiagramChange(id: string): void
+  showView(id: string): void
 }
 
 /** Selects an element that was asked for and brings it into view, going to a board that shows it. */
 export function useFocusElement(inputs: FocusInputs): void {
-  const { request, model, activeDiagramId } = inputs
+  const { request } = inputs
+  const { model, activeDiagramId } = useScopeSession()
   const latest = useLatest(inputs)
   const { fitView } = useReactFlow()
   const handled = useRef<number>(undefined)
@@ -50,7 +49,7 @@ export function useFocusElement(inputs: FocusInputs): void {
     if (!other) handled.current = nonce
     else if (asked.current !== nonce) {
       asked.current = nonce
-      latest.current.onActiveDiagramChange(other.id)
+      latest.current.showView(other.id)
     }
   }, [request, model, activeDiagramId, latest, fitView])
 

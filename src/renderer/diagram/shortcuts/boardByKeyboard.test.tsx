@@ -1,71 +1,28 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { ReactFlowProvider } from '@xyflow/react'
 import { expect, test, vi } from 'vitest'
 
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
-import { openEditor } from '#test/drivers/openEditor.tsx'
+import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
-import { CanvasForDiagram } from '../canvas/CanvasForBoard.tsx'
-import type { EditorInputs, EditorState } from '../editor/useEditorState.ts'
-import { useCanvasRequests } from '../requests/useCanvasRequests.ts'
-import { useCanvasShortcuts } from './useCanvasShortcuts.ts'
-
-const asked = {
-  tidy: vi.fn<() => void>(),
-  rename: vi.fn<(id: string) => void>(),
-  openDocumentation: vi.fn<(id: string) => void>(),
-  levelIn: vi.fn<() => void>(),
-}
-
-function Editor({ editor, inputs }: { readonly editor: EditorState; readonly inputs: EditorInputs }) {
-  const document = { ...inputs.document, onActiveDiagramChange: () => {} }
-  const requests = useCanvasRequests({ document }, editor, () => {})
-  const diagram = editor.model.diagrams.find(({ id }) => id === document.activeDiagramId)
-  const setContainer = useCanvasShortcuts({
-    ...editor,
-    readOnly: false,
-    diagram,
-    onShowHelp: () => {},
-    onRequestDeleteElement: editor.actions.deleteFromModel,
-    onOpenContextMenu: () => requests.requestMenu('open'),
-    onRequestRename: () => requests.requestMenu('rename'),
-    onOpenDocumentation: asked.openDocumentation,
-    onLevelIn: asked.levelIn,
-  })
-  return (
-    <div ref={setContainer}>
-      {diagram && (
-        <CanvasForDiagram
-          diagram={diagram}
-          state={editor}
-          menuRequest={requests.menuRequest}
-          onRequestRename={asked.rename}
-          onTidy={asked.tidy}
-        />
-      )}
-    </div>
-  )
-}
+const onOpenDocumentation = vi.fn<(id: string) => void>()
 
 async function openBoard() {
-  const opened = await openEditor({
+  const opened = await openBoardEditor({
     board: 'map',
     model: { diagrams: [landscape('map')] },
-    children: (editor, inputs) => (
-      <ReactFlowProvider>
-        <Editor editor={editor} inputs={inputs} />
-      </ReactFlowProvider>
-    ),
+    over: { onOpenDocumentation },
   })
-  const model = () => opened.editor.model
+  const model = () => opened.editor.state.model
   const press = (key: string, held = {}, at: Element = document.activeElement ?? document.body) =>
     opened.act(() => void fireEvent.keyDown(at, { key, ...held }))
   return {
     press,
     model,
-    selected: () => opened.editor.selection,
+    steps: () => opened.scope.session.history().length,
+    requests: () => opened.editor.requests,
+    selected: () => opened.editor.state.selection,
     idOf: (which: number) => model().elements[which]!.id,
     placeOf: (which: number) => placedNode(model().diagrams[0]!, model().elements[which]!.id),
     /** Opens the menu of what is selected, and picks from it by the names of its rows. */
@@ -87,10 +44,11 @@ async function openBoard() {
 }
 
 test('a board is drawn by keyboard alone, and each step is taken back by itself', async () => {
-  const { press, pick, focusCard, model, selected, idOf, placeOf } = await openBoard()
+  const { press, pick, focusCard, model, selected, requests, steps, idOf, placeOf } = await openBoard()
   await pick('Add here', 'Application')
   await press('F2')
-  expect(asked.rename).toHaveBeenCalledWith(idOf(0))
+  expect(requests().renameRequest?.id).toBe(idOf(0))
+  await userEvent.keyboard('{Escape}')
 
   await pick('Move to', 'Landscape')
   const { x } = placeOf(0)!
@@ -118,17 +76,17 @@ test('a board is drawn by keyboard alone, and each step is taken back by itself'
   expect(model().diagrams[0]?.groups).toHaveLength(1)
 
   await press('Escape')
+  const before = steps()
   await pick('Tidy the board')
-  expect(asked.tidy).toHaveBeenCalledOnce()
+  await waitFor(() => expect(steps()).toBe(before + 1))
 
   await focusCard(0)
   await press('Enter')
   await press('Enter')
-  expect(asked.openDocumentation).toHaveBeenCalledWith(idOf(0))
-  await press('ArrowDown', { ctrlKey: true })
-  expect(asked.levelIn).toHaveBeenCalledOnce()
+  expect(onOpenDocumentation).toHaveBeenCalledWith(idOf(0))
 
   const undo = () => press('z', { ctrlKey: true })
+  await undo()
   await undo()
   expect(model().diagrams[0]?.groups ?? []).toHaveLength(0)
   await undo()

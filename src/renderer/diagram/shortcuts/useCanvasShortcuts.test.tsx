@@ -1,62 +1,23 @@
-import { fireEvent, screen } from '@testing-library/react'
-import { ReactFlowProvider } from '@xyflow/react'
-import { useRef } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { fireEvent } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
 
-import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Element as Card } from '#renderer/model/kinds/element.ts'
+import type { HostCommands } from '#renderer/shell/sources/shell.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
-import { openEditor } from '#test/drivers/openEditor.tsx'
+import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
-import type { ClipboardPayload } from '../editor/editorActions.ts'
-import type { EditorState } from '../editor/useEditorState.ts'
-import type { CanvasShortcutHandlers } from './dispatchShortcut.ts'
-import { useCanvasShortcuts } from './useCanvasShortcuts.ts'
+import type { EditorProps } from '../editorShell/editorParts.ts'
 
-const asked = {
-  onForceSave: vi.fn<() => void>(),
-  onShowHelp: vi.fn<() => void>(),
-  onRequestDeleteElement: vi.fn<(id: string) => void>(),
-  onRequestDeleteSelection: vi.fn<(selection: unknown) => void>(),
-  onOpenContextMenu: vi.fn<() => void>(),
-  onRequestRename: vi.fn<() => void>(),
-  onOpenDocumentation: vi.fn<(id: string) => void>(),
-}
-beforeEach(() => {
-  for (const ask of Object.values(asked)) ask.mockClear()
-})
-
-type Given = Partial<Pick<CanvasShortcutHandlers, 'hostOwnsUndo' | 'onOpenSearch' | 'readOnly'>>
-
-function Board({ editor, board }: { readonly editor: EditorState; readonly board: Given }) {
-  const clipboardRef = useRef<ClipboardPayload>(undefined)
-  const pasteCountRef = useRef(0)
-  const setContainer = useCanvasShortcuts({
-    ...editor,
-    ...asked,
-    clipboardRef,
-    pasteCountRef,
-    copyName: (name) => `${name} (copy)`,
-    readOnly: false,
-    diagram: editor.model.diagrams[0],
-    ...board,
-  })
-  return (
-    <div ref={setContainer} data-testid="editor">
-      {['crm', 'billing'].map((id) => (
-        <div key={id} className="react-flow__node" data-id={id} data-testid={id} tabIndex={0} />
-      ))}
-      <input aria-label="name" />
-      <textarea aria-label="about" />
-      <div role="toolbar">
-        <button type="button">Tidy</button>
-      </div>
-    </div>
-  )
+interface BoardOptions {
+  readonly hostCommands?: HostCommands
+  readonly over?: Partial<EditorProps>
+  readonly elements?: readonly Card[]
+  readonly readOnly?: boolean
 }
 
-async function openBoard(board: Given = {}, elements: readonly Element[] = []) {
-  const opened = await openEditor({
+async function openBoard({ elements = [], ...options }: BoardOptions = {}) {
+  const opened = await openBoardEditor({
     board: 'map',
     model: {
       elements: [element('crm', 'application'), element('billing', 'application'), ...elements],
@@ -72,27 +33,36 @@ async function openBoard(board: Given = {}, elements: readonly Element[] = []) {
             ],
           },
         }),
+        { ...landscape('inside'), kind: 'container', applicationElementId: 'crm' },
       ],
     },
-    children: (editor) => (
-      <ReactFlowProvider>
-        <Board editor={editor} board={board} />
-      </ReactFlowProvider>
-    ),
+    ...options,
   })
   return {
-    board: () => opened.editor.model.diagrams[0]!,
-    elements: () => opened.editor.model.elements,
-    selection: () => opened.editor.selection,
-    select: (selection = selectElement('crm')) => opened.act(({ setSelection }) => setSelection(selection)),
+    card: opened.card,
+    elements: () => opened.editor.state.model.elements,
+    selection: () => opened.editor.state.selection,
+    boardId: () => opened.editor.kept.id,
+    deletes: () => opened.editor.deletes,
+    select: (selection = selectElement('crm')) => opened.act(({ state }) => state.setSelection(selection)),
     /** Answers whether the browser still does what it does by the key. */
     press: (key: string, held: Held = {}, at: HTMLElement = document.body) =>
       opened.act(() => fireEvent.keyDown(at, { key, ...held })),
     placeOf(id: string) {
-      const { x, y } = opened.editor.model.diagrams[0]!.geometry!.nodes!.find((node) => node.id === id)!
+      const { x, y } = opened.editor.kept.geometry!.nodes!.find((node) => node.id === id)!
       return { x, y }
     },
   }
+}
+
+/** Stands somewhere in the editor. */
+function control(name: 'button' | 'input' | 'textarea'): HTMLElement {
+  const made = document.createElement(name)
+  const bar = document.createElement('div')
+  if (name === 'button') bar.setAttribute('role', 'toolbar')
+  bar.append(made)
+  document.querySelector('.bk-editor')!.append(bar)
+  return made
 }
 
 interface Held {
@@ -125,7 +95,9 @@ test('each copy lands beside the one before, and is named as a copy', async () =
 })
 
 test('what another scope defines is not duplicated', async () => {
-  const { elements, select, press } = await openBoard({}, [element('shared', 'application', { ref: 'it' })])
+  const { elements, select, press } = await openBoard({
+    elements: [element('shared', 'application', { ref: 'it' })],
+  })
   await select({ ...EMPTY_SELECTION, elementIds: ['crm', 'shared'] })
   await press('d', ctrl)
   expect(elements().map(({ name }) => name)).toEqual(['crm', 'billing', 'shared', 'crm (copy)'])
@@ -133,59 +105,61 @@ test('what another scope defines is not duplicated', async () => {
 
 test('cutting never deletes what was not copied, and asks where deleting is refused', async () => {
   const inside = element('api', 'component', { parentId: 'crm' })
-  const { elements, select, selection, press } = await openBoard({}, [inside])
+  const { elements, select, selection, press, deletes } = await openBoard({ elements: [inside] })
   await select(selectConnection('line'))
   await press('x', ctrl)
   expect(selection().connectionIds).toEqual(['line'])
 
-  await select()
-  await press('x', ctrl)
-  expect(asked.onRequestDeleteSelection).toHaveBeenCalledWith(selectElement('crm'))
   await select(selectElement('billing'))
   await press('x', ctrl)
   expect(elements().map(({ id }) => id)).toEqual(['crm', 'api'])
+  await select()
+  await press('x', ctrl)
+  expect(deletes().confirmDelete).toMatchObject({ refused: 'dialog.deleteComponentsFirst' })
+  expect(elements()).toHaveLength(2)
 })
 
 test.each([
-  { key: 'Delete', at: 'name', keeps: 'a field' },
-  { key: 'ArrowLeft', at: 'Tidy', keeps: 'a toolbar' },
-  { key: 'Enter', at: 'Tidy', keeps: 'a button' },
-])('$key stays with $keeps', async ({ key, at }) => {
-  const { select, press, placeOf } = await openBoard()
+  { key: 'Delete', at: 'input', keeps: 'a field' },
+  { key: 'ArrowLeft', at: 'button', keeps: 'a toolbar' },
+  { key: 'Enter', at: 'button', keeps: 'a button' },
+] as const)('$key stays with $keeps', async ({ key, at }) => {
+  const onOpenDocumentation = vi.fn<() => void>()
+  const { select, press, placeOf, deletes } = await openBoard({ over: { onOpenDocumentation } })
   await select()
-  const control = screen.queryByLabelText(at) ?? screen.getByText(at)
-  expect(await press(key, {}, control)).toBe(true)
+  expect(await press(key, {}, control(at))).toBe(true)
   expect(placeOf('crm')).toEqual({ x: 400, y: 300 })
-  expect(asked.onRequestDeleteElement).not.toHaveBeenCalled()
-  expect(asked.onOpenDocumentation).not.toHaveBeenCalled()
+  expect(deletes().deleteTarget).toBeUndefined()
+  expect(onOpenDocumentation).not.toHaveBeenCalled()
 })
 
 test('saving is heard from a field too', async () => {
-  const { press } = await openBoard()
-  expect(await press('s', ctrl, screen.getByLabelText('name'))).toBe(false)
-  expect(asked.onForceSave).toHaveBeenCalledOnce()
+  const onForceSave = vi.fn<() => void>()
+  const { press } = await openBoard({ over: { onForceSave } })
+  expect(await press('s', ctrl, control('input'))).toBe(false)
+  expect(onForceSave).toHaveBeenCalledOnce()
 })
 
 test('the browser finds on a board for as long as nothing else does', async () => {
   const { press } = await openBoard()
   expect(await press('f', ctrl)).toBe(true)
   const onOpenSearch = vi.fn<() => void>()
-  const { press: pressThere } = await openBoard({ onOpenSearch })
+  const { press: pressThere } = await openBoard({ over: { onOpenSearch } })
   expect(await pressThere('f', ctrl)).toBe(false)
   expect(onOpenSearch).toHaveBeenCalledOnce()
 })
 
 test('a read-only board changes nothing, and the browser makes no bookmark of it', async () => {
-  const { elements, select, press } = await openBoard({ readOnly: true })
+  const { elements, select, press, deletes } = await openBoard({ readOnly: true })
   await select()
   expect(await press('d', ctrl)).toBe(false)
   await press('Delete')
   expect(elements()).toHaveLength(2)
-  expect(asked.onRequestDeleteElement).not.toHaveBeenCalled()
+  expect(deletes().deleteTarget).toBeUndefined()
 })
 
-test('where the screen around the editor undoes by key, the press is left to it', async () => {
-  const { select, press, placeOf } = await openBoard({ hostOwnsUndo: true })
+test('where the menu of the host undoes by key, the press is left to it', async () => {
+  const { select, press, placeOf } = await openBoard({ hostCommands: {} as HostCommands })
   await select()
   await press('ArrowRight')
   expect(await press('z', ctrl)).toBe(true)
@@ -193,18 +167,29 @@ test('where the screen around the editor undoes by key, the press is left to it'
 })
 
 test('Enter opens the selected card, and is left to any other that has the focus', async () => {
-  const { select, press } = await openBoard()
+  const onOpenDocumentation = vi.fn<(id: string) => void>()
+  const { select, press, card } = await openBoard({ over: { onOpenDocumentation } })
   await select()
-  expect(await press('Enter', {}, screen.getByTestId('billing'))).toBe(true)
-  expect(asked.onOpenDocumentation).not.toHaveBeenCalled()
-  await press('Enter', {}, screen.getByTestId('crm'))
-  expect(asked.onOpenDocumentation).toHaveBeenCalledWith('crm')
+  await press('Enter', {}, card('billing'))
+  expect(onOpenDocumentation).not.toHaveBeenCalled()
+  await select()
+  await press('Enter', {}, card('crm'))
+  expect(onOpenDocumentation).toHaveBeenCalledWith('crm')
+})
+
+test('one chord leads into the selected application, and another back out', async () => {
+  const { select, press, boardId } = await openBoard()
+  await select()
+  await press('ArrowDown', ctrl)
+  expect(boardId()).toBe('inside')
+  await press('ArrowUp', ctrl)
+  expect(boardId()).toBe('map')
 })
 
 test('Escape leaves a text first, and only then what is selected', async () => {
   const { select, selection, press } = await openBoard()
   await select()
-  const text = screen.getByLabelText('about')
+  const text = control('textarea')
   text.focus()
   await press('Escape', {}, text)
   expect([document.activeElement, selection().elementIds]).toEqual([document.body, ['crm']])
@@ -213,13 +198,13 @@ test('Escape leaves a text first, and only then what is selected', async () => {
 })
 
 test('under a dialog the board hears no keys', async () => {
-  const { select, press } = await openBoard()
+  const { select, press, deletes } = await openBoard()
   await select()
   const dialog = document.body.appendChild(document.createElement('div'))
   dialog.setAttribute('role', 'alertdialog')
   await press('Delete')
   dialog.remove()
-  expect(asked.onRequestDeleteElement).not.toHaveBeenCalled()
+  expect(deletes().deleteTarget).toBeUndefined()
   await press('Delete')
-  expect(asked.onRequestDeleteElement).toHaveBeenCalledWith('crm')
+  expect(deletes().deleteTarget).toBe('crm')
 })

@@ -6,17 +6,17 @@ import { detectPlatform, matchEvent } from '#renderer/kit/keys/chords.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
+import type { EditorParts } from '../editorShell/editorParts.ts'
 import { enterIsTheItems, keepsItsChord } from '../keyboardWalk/keptKeys.ts'
-import {
-  type BoardViewHandle,
-  type CanvasShortcutHandlers,
-  dispatchShortcut,
-  type ShortcutCall,
-} from './dispatchShortcut.ts'
+import { type BoardViewHandle, dispatchShortcut, type ShortcutCall } from './dispatchShortcut.ts'
 import { CANVAS_SHORTCUTS, type CanvasShortcut, type ShortcutId } from './shortcutTable.ts'
 
 /** What a browser does by these would only confuse on a board, also while the shortcut may not act. */
@@ -30,14 +30,17 @@ const ALWAYS_PREVENT: readonly ShortcutId[] = [
   'find',
 ]
 
+/** Where the host has a menu, that answers them. */
 const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
 
 const PLACE_PAGE = '[data-place-page]'
 
 /** The keys of an open board editor. Answers the setter for the element in which they hold. */
-export function useCanvasShortcuts(
-  handlers: CanvasShortcutHandlers,
-): (container: HTMLElement | null) => void {
+export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
+  const { t } = useStrings()
+  const editor = useEditor()
+  const session = useScopeSession()
+  const { hostCommands } = useShell()
   const { getZoom, zoomTo, screenToFlowPosition } = useReactFlow()
   const fitView = useFitBoard()
   const pointer = useRef<Point>(undefined)
@@ -48,35 +51,36 @@ export function useCanvasShortcuts(
     zoomTo: (zoom, options) => void zoomTo(zoom, options),
     pointerOnCanvas: () => pointer.current && screenToFlowPosition(pointer.current, { snapToGrid: false }),
   }
-  const latest = useLatest({ board: handlers, view })
+  const latest = useLatest({ editor, session, view, t })
   const [container, setContainer] = useState<HTMLElement | null>(null)
 
   useEffect(() => {
     if (!container) return undefined
     const platform = detectPlatform()
-    const callOf = ({ key, repeat }: KeyboardEvent): ShortcutCall | undefined => {
-      const { board } = latest.current
+    const callOf = ({ key, repeat }: KeyboardEvent): ShortcutCall => {
       if (!repeat) hold.current = `hold:${crypto.randomUUID()}`
-      return board.diagram && { ...latest.current, key, hold: hold.current, diagram: board.diagram }
+      return { ...latest.current, key, hold: hold.current }
     }
 
     const onDocumentKeyDown = (press: KeyboardEvent) => {
       const call = isShown(container) && !keyClaimed(press) ? callOf(press) : undefined
       const shortcut = call && CANVAS_SHORTCUTS.find((each) => matchEvent(press, each, platform))
-      if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.board)) return
+      if (hostCommands && shortcut && HOST_MAY_OWN.includes(shortcut.id)) return
+      if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.editor))
+        return
       // Where no search of ours opens, that of the browser still finds a name on the board.
-      if (shortcut.id === 'find' && !call.board.onOpenSearch) return
+      if (shortcut.id === 'find' && !call.editor.props.onOpenSearch) return
       if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
-      if (!mayAct(shortcut, call.board)) return
+      if (!mayAct(shortcut, call.editor)) return
       press.preventDefault()
       dispatchShortcut(shortcut.id, call)
     }
     const onEscape = (press: KeyboardEvent) => {
       if (press.key !== 'Escape' || keyClaimed(press)) return
       const call = callOf(press)
-      if (!call || !escapeIsBoards(press, container) || leavesWritingFirst(press)) return
+      if (!escapeIsBoards(press, container) || leavesWritingFirst(press)) return
       const deselect = CANVAS_SHORTCUTS.find(({ id }) => id === 'deselect')!
-      if (!matchEvent(press, deselect, platform) || !mayAct(deselect, call.board)) return
+      if (!matchEvent(press, deselect, platform) || !mayAct(deselect, call.editor)) return
       claimKey(press)
       dispatchShortcut('deselect', call)
     }
@@ -98,13 +102,13 @@ export function useCanvasShortcuts(
       container.removeEventListener('pointermove', onPointerMove)
       container.removeEventListener('pointerleave', onPointerLeave)
     }
-  }, [container, latest])
+  }, [container, hostCommands, latest])
 
   return setContainer
 }
 
-function mayAct({ when }: CanvasShortcut, { readOnly, selection }: CanvasShortcutHandlers): boolean {
-  return when?.({ readOnly, hasSelection: !isSelectionEmpty(selection) }) ?? true
+function mayAct({ when }: CanvasShortcut, { readOnly, state }: EditorParts): boolean {
+  return when?.({ readOnly, hasSelection: !isSelectionEmpty(state.selection) }) ?? true
 }
 
 /** Whether a press that matches a shortcut is meant for the board, and not for a control or the screen around it. */
@@ -112,13 +116,12 @@ function isBoards(
   { target }: KeyboardEvent,
   { id }: CanvasShortcut,
   container: HTMLElement,
-  { hostOwnsUndo, selectedElement }: CanvasShortcutHandlers,
+  { state }: EditorParts,
 ): boolean {
   // Saving is asked for from wherever one writes.
   const isHere = id === 'force-save' || (isInEditor(target, container) && !isEditableTarget(target))
   if (!isHere || (id !== 'force-save' && isShortcutIgnoredTarget(target))) return false
-  if (hostOwnsUndo && HOST_MAY_OWN.includes(id)) return false
-  if (id === 'open-documentation' && enterIsTheItems(target, selectedElement?.id)) return false
+  if (id === 'open-documentation' && enterIsTheItems(target, state.selectedElement?.id)) return false
   return !keepsItsChord(id, target)
 }
 

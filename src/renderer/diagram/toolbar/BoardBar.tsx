@@ -11,9 +11,9 @@ import { viewBody } from '../editorShell/viewKinds.ts'
 import { AddMenu } from './AddMenu.tsx'
 import { ArrangeBar } from './ArrangeBar.tsx'
 import { ColourBar } from './ColourBar.tsx'
-import { isDated, ViewDay } from './dayControls.tsx'
 import { ContainerWords, ShowBar } from './ShowBar.tsx'
 import { viewActs } from './viewActs.ts'
+import { isDated, ViewDay } from './ViewDay.tsx'
 
 interface BoardBarProps {
   readonly parts: EditorParts

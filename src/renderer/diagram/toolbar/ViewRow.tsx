@@ -36,7 +36,7 @@ export function ViewRow({ parts, view }: ViewRowProps) {
   const entriesOf = (each: StoredDiagram) => tabMenuEntries(parts, each, { onDuplicateAsOf: setCopying }, t)
   const onMenu = ({ id }: StoredDiagram, opener: HTMLElement) => setMenu({ viewId: id, opener })
   const ofMenu = menu && model.diagrams.find(({ id }) => id === menu.viewId)
-  const open = (id: string) => openView(props, id)
+  const open = (id: string) => openView(parts, id)
   const openThisView = viewBody(view.kind) === 'board' ? () => showThisView(parts) : undefined
 
   const row = (

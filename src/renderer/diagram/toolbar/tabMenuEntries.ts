@@ -20,7 +20,7 @@ export function tabMenuEntries(
 ): readonly MenuEntry[] {
   const insides = containerEntries(parts.state.model, view.id).map(({ id, name }) => ({
     label: t('menu.containersOf', { name }),
-    onSelect: () => openView(parts.props, id),
+    onSelect: () => openView(parts, id),
   }))
   const acts = viewActs(parts, view, { onDuplicateAsOf, onHistory: parts.props.diagrams.onHistory }, t)
   const isParted = insides.length > 0 && acts.some((act) => !act.final)

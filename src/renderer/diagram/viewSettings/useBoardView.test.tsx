@@ -1,14 +1,17 @@
 import { act } from '@testing-library/react'
 import { expect, test } from 'vitest'
 
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
 import { type BoardView, type LooksAtDays, useBoardView } from './useBoardView.ts'
 
 async function openView(viewing: LooksAtDays = { days: {} }) {
   const drawn: { view?: BoardView<LooksAtDays> } = {}
-  function View({ editor: { model, actions }, board }: { editor: Editor; board: string }) {
-    const diagram = model.diagrams.find(({ id }) => id === board)
+  function View({ editor: { model, actions } }: { editor: Editor }) {
+    const { activeDiagramId } = useScopeSession()
+    const diagram = model.diagrams.find(({ id }) => id === activeDiagramId)
     drawn.view = useBoardView({ model, board: diagram, viewing, actions })
     return null
   }
@@ -32,7 +35,7 @@ async function openView(viewing: LooksAtDays = { days: {} }) {
         landscape('other'),
       ],
     },
-    children: (editor, { document }) => <View editor={editor} board={document.activeDiagramId} />,
+    children: (editor) => <View editor={editor} />,
   })
   return { open, view: () => drawn.view!, saved: () => open.scope.session.model.diagrams[0] }
 }

@@ -86,6 +86,14 @@ function settersFor(
   return Object.fromEntries(setters) as Omit<ViewSettings, keyof EditorPreferences>
 }
 
+/** Whether cards show their status: container boards have a choice of their own. */
+export function statusOn(
+  { containerStatus, showStatus }: Pick<EditorPreferences, 'containerStatus' | 'showStatus'>,
+  { kind }: Pick<StoredDiagram, 'kind'>,
+): boolean {
+  return kind === 'container' ? containerStatus : showStatus
+}
+
 /** Whether lines show their labels: container boards have a choice of their own. */
 export function labelsOn(
   { containerLabels, showEdgeLabels }: Pick<EditorPreferences, 'containerLabels' | 'showEdgeLabels'>,

@@ -1,28 +1,28 @@
 import { BandStack } from '#renderer/kit/pages/Band.tsx'
-import type { ScreenFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { useFrame, useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { readFinding } from '#shared/places/place.ts'
 
-import type { FrameParts } from '../frameParts.ts'
+import { useFrameScreens } from '../frameScreens.ts'
 import { useAgentBand } from './useAgentBand.tsx'
 import { useVisitBand } from './useVisitBand.tsx'
 
-interface FrameBandsProps {
-  readonly parts: FrameParts
-  readonly facts: ScreenFacts | undefined
-}
-
 /** The strip under the bars, for what holds over the work for a while. */
-export function FrameBands({ parts, facts }: FrameBandsProps) {
-  const agent = useAgentBand(parts, facts)
-  const visit = useVisitBand(parts)
+export function FrameBands() {
+  const facts = useFrame(useFrameStore(), 'screen')
+  const { finding } = usePlace()
+  const { kind } = useShell()
+  const { FindingBands } = useFrameScreens()
+  const agent = useAgentBand(facts)
+  const visit = useVisitBand()
   const bands = [
     ...(agent ? [agent] : []),
     ...(visit ? [visit] : []),
-    ...(parts.props.provider.frame?.bands?.() ?? []),
+    ...(kind.frame?.bands?.() ?? []),
     ...(facts?.bands ?? []),
   ]
 
-  const walk = parts.frame.get().finding
-  const { FindingBands } = parts.screens
+  const walk = finding === undefined ? undefined : readFinding(finding)
   if (!walk || !FindingBands) return <BandStack bands={bands} />
-  return <FindingBands walk={walk} frame={parts.frame} parts={parts} others={bands} />
+  return <FindingBands walk={walk} others={bands} />
 }

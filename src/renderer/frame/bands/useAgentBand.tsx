@@ -4,14 +4,14 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { AgentRun, ScreenFacts } from '#renderer/shell/frame/screenFacts.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
-import type { FrameParts } from '../frameParts.ts'
-
 export type FrameBand = BandProps & { id: string }
 
-type Session = NonNullable<FrameParts['agent']['driving']['session']>
+type Session = NonNullable<ShellParts['moves']['driving']['session']>
 
 interface Ended {
   readonly client: string | undefined
@@ -19,12 +19,10 @@ interface Ended {
 }
 
 /** Says that an agent moves the app, and what it did once it has ended. */
-export function useAgentBand(
-  { agent }: Pick<FrameParts, 'agent'>,
-  facts: ScreenFacts | undefined,
-): FrameBand | undefined {
+export function useAgentBand(facts: ScreenFacts | undefined): FrameBand | undefined {
   const { t } = useStrings()
-  const { session, stopped } = agent.driving
+  const { moves } = useParts()
+  const { session, stopped } = moves.driving
   const [last, setLast] = useState<Session | undefined>(session)
   const [ended, setEnded] = useState<Ended>()
   if (last !== session) {
@@ -33,7 +31,7 @@ export function useAgentBand(
   }
 
   const run = facts?.kind === 'workspace' ? facts.agentRun?.() : undefined
-  if (session) return drivingBand(session, run, () => agent.stop(), t)
+  if (session) return drivingBand(session, run, () => moves.stop(), t)
   return ended && endedBand(ended, run, () => setEnded(undefined), t)
 }
 

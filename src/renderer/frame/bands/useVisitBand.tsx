@@ -1,17 +1,14 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import type { FrameBand } from './useAgentBand.tsx'
 
 /** Says that an example is looked at, and lets the person keep it or leave. */
-export function useVisitBand({
-  props,
-  provider,
-  services,
-}: Pick<FrameParts, 'props' | 'provider' | 'services'>): FrameBand | undefined {
+export function useVisitBand(): FrameBand | undefined {
   const { t } = useStrings()
+  const { props, provider, services } = useParts()
   const { visiting } = props
   if (!visiting) return undefined
 

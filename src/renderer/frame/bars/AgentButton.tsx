@@ -2,9 +2,8 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { AgentIcon } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
-
-import type { FrameParts } from '../frameParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 interface AgentEntry {
   readonly label: string
@@ -12,17 +11,19 @@ interface AgentEntry {
 }
 
 /** What an agent's press says and does: the page of the source where it has one, else the dialog that connects one. */
-export function agentEntry(parts: FrameParts, s: Translate): AgentEntry | undefined {
-  const { agent, agentServer, props } = parts
-  if (props.provider.frame?.Agents) {
+export function useAgentEntry(): AgentEntry | undefined {
+  const { t } = useStrings()
+  const { kind } = useShell()
+  const { agentServer, moves } = useParts()
+  if (kind.frame?.Agents) {
     return {
-      label: s('frame.agents'),
-      onSelect: () => agent.openSomewhere({ scope: ROOT_SCOPE, page: 'agents' }),
+      label: t('frame.agents'),
+      onSelect: () => moves.go({ scope: ROOT_SCOPE, page: 'agents' }),
     }
   }
   return (
     agentServer && {
-      label: agentServer.status.client?.name || s('frame.agent'),
+      label: agentServer.status.client?.name || t('frame.agent'),
       onSelect: () => agentServer.openDialog(),
     }
   )
@@ -34,11 +35,12 @@ const TIP_OF = {
   off: 'frame.agentOff',
 } as const
 
-export function AgentButton({ parts }: { parts: FrameParts }) {
+export function AgentButton() {
   const { t } = useStrings()
-  const entry = agentEntry(parts, t)
+  const { agentServer } = useParts()
+  const entry = useAgentEntry()
   if (!entry) return null
-  const kind = parts.agentServer?.status.kind ?? 'off'
+  const kind = agentServer?.status.kind ?? 'off'
   return (
     <Button
       variant="quiet"

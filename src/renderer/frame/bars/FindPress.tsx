@@ -2,17 +2,22 @@ import './findPress.css'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { chordName, isMac } from '#shared/words/keyNames.ts'
 
+import { useFrameScreens } from '../frameScreens.ts'
+
 interface FindPressProps {
-  readonly openSearch: (() => void) | undefined
   /** The row has nothing left to fold, so this gives way as far as it can. */
   readonly least: boolean
 }
 
 /** Looks like a field, and opens the search. */
-export function FindPress({ openSearch, least }: FindPressProps) {
+export function FindPress({ least }: FindPressProps) {
   const { t, language } = useStrings()
+  const frame = useFrameStore()
+  const { Search } = useFrameScreens()
+  if (!Search) return null
   const chord = chordName(['Mod', 'K'], isMac(), language)
   return (
     <Tooltip title={t('frame.findTip')}>
@@ -23,7 +28,7 @@ export function FindPress({ openSearch, least }: FindPressProps) {
         aria-keyshortcuts={isMac() ? 'Meta+K' : 'Control+K'}
         data-least={least || undefined}
         data-guide="shell.find"
-        onClick={() => openSearch?.()}
+        onClick={() => frame.set({ searching: true })}
       >
         <SearchIcon size={14} />
         <span data-long="">{t('frame.find')}</span>

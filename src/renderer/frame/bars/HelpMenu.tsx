@@ -3,28 +3,34 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { offered } from '#renderer/shell/commands/offered.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { DESKTOP_APP_LINK, HELP_MENU, HELP_MENU_ITEM, WEBSITE_LINK } from '#shared/appCommands/menuTables.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { FrameParts } from '../frameParts.ts'
-import { isThere } from '../notYet.ts'
+import { useFrameScreens } from '../frameScreens.ts'
+import { useIsThere } from '../notYet.ts'
 import { commandEntry } from './commandEntry.ts'
 import { offersExample } from './offersExample.ts'
 
 /** The lines of the help menu. Beside a menu that opens the whole manual itself, that line is left out. */
-export function helpEntries(parts: FrameParts, s: Translate, { besideManual = false } = {}): MenuEntry[] {
-  const { commands, hostMenu, screens, services } = parts
+export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
+  const { t, language } = useStrings()
+  const { hostCommands } = useShell()
+  const parts = useParts()
+  const { Shortcuts } = useFrameScreens()
+  const isThere = useIsThere()
+  const { bus } = parts.commands
   const can = { scope: true, history: false, connect: false, picture: false, example: offersExample(parts) }
   const items = offered(HELP_MENU, 'web', can).flatMap((item) => {
-    if (item.kind !== 'item' || !isThere(parts, item.command.type)) return []
+    if (item.kind !== 'item' || !isThere(item.command.type)) return []
     if (besideManual && item === HELP_MENU_ITEM) return []
-    if (item.command.type !== 'shortcuts') return [commandEntry(item, commands.bus, services.prefs.language)]
-    const entry = { ...commandEntry(item, commands.bus, services.prefs.language), shortcut: '?' }
-    return screens.Shortcuts ? [entry] : []
+    if (item.command.type !== 'shortcuts') return [commandEntry(item, bus, language)]
+    const entry = { ...commandEntry(item, bus, language), shortcut: '?' }
+    return Shortcuts ? [entry] : []
   })
-  if (hostMenu) return items
+  if (hostCommands) return items
   const link = ({ label, href }: { label: string; href: string }) => ({
-    label: `${s(label)} ↗`,
+    label: `${t(label)} ↗`,
     href,
     onSelect: () => {},
   })
@@ -36,18 +42,20 @@ export function helpEntries(parts: FrameParts, s: Translate, { besideManual = fa
   ]
 }
 
-export function HelpMenu({ parts }: { parts: FrameParts }) {
+export function HelpMenu() {
   const { t } = useStrings()
+  const { bus } = useParts().commands
+  const isThere = useIsThere()
   const label = t('frame.helpHere')
-  const entries = helpEntries(parts, t)
+  const entries = useHelpEntries()
   return (
     <div className="kit-frame__group">
-      {isThere(parts, 'manualHere') && (
+      {isThere('manualHere') && (
         <IconButton
           label={label}
           tip={`${label} (F1)`}
           data-guide="shell.helpHere"
-          onClick={() => parts.commands.bus.send({ type: 'manualHere' })}
+          onClick={() => bus.send({ type: 'manualHere' })}
         >
           <span className="kit-q" aria-hidden>
             ?

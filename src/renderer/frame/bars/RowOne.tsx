@@ -6,45 +6,42 @@ import { TextSizeControl } from '#renderer/kit/settings/TextSizeControl.tsx'
 import { type TextSizes, textSizeEntries } from '#renderer/kit/settings/textSizeEntries.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
-import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+import { useFrame, useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { goInHistory } from '#renderer/shell/navigation/goInHistory.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { DEFAULT_TEXT_SIZE, TEXT_SIZES } from '#renderer/shell/preferences/fields/appearance.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import type { FrameParts } from '../frameParts.ts'
-import { frameBarButton, frameChip } from '../layout/sourceSlots.tsx'
-import { isThere } from '../notYet.ts'
+import { useFrameScreens } from '../frameScreens.ts'
+import { useIsThere } from '../notYet.ts'
 import { abilitiesNow, visitNow } from './abilities.ts'
-import { AgentButton, agentEntry } from './AgentButton.tsx'
+import { AgentButton, useAgentEntry } from './AgentButton.tsx'
 import { BackForward } from './BackForward.tsx'
 import { FindPress } from './FindPress.tsx'
-import { HelpMenu, helpEntries } from './HelpMenu.tsx'
+import { HelpMenu, useHelpEntries } from './HelpMenu.tsx'
 import { OverflowMenu } from './OverflowMenu.tsx'
 import { type RowOneFold, rowOneFolds } from './rowOneFolds.ts'
 import { SafeWords, togglePanel, useLatchLetGo } from './SafeWords.tsx'
-import { SourceChipView } from './SourceChip.tsx'
+import { SourceBarButton } from './SourceBarButton.tsx'
+import { SourceChip } from './SourceChip.tsx'
 import { useStatusCalm } from './statusCalm.ts'
-import { statusOf } from './statusWord.ts'
+import { useStatusWord } from './statusWord.ts'
 import { Trail } from './Trail.tsx'
-import { treeAlwaysOn } from './treeAlwaysOn.ts'
 import { TreeToggle } from './TreeToggle.tsx'
 import { UndoRedo } from './UndoRedo.tsx'
 import { useRowFold } from './useRowFold.ts'
 
-interface RowOneProps {
-  readonly parts: FrameParts
-  readonly state: FrameState
-  readonly at: string
-}
-
 /** Where the person is, whether their work is safe, and what works on every screen. */
-export function RowOne({ parts, state, at }: RowOneProps) {
-  const { nav, provider, refusals, services } = parts
+export function RowOne() {
+  const frame = useFrameStore()
+  const facts = useFrame(frame, 'screen')
+  const hasOwnWork = useFrame(frame, 'work') !== undefined
+  const { refusals, services } = useParts()
   const { prefs } = services
-  const facts = state.screen
   const refused = useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
-  useLatchLetGo(parts, refused || (facts?.kind === 'workspace' && facts.saveFailed === true))
+  useLatchLetGo(refused || (facts?.kind === 'workspace' && facts.saveFailed === true))
 
-  const word = statusOf(parts, facts, { own: state.work, refused })
+  const word = useStatusWord(refused)
   const calm = useStatusCalm(word.tone)
   const folds = rowOneFolds(calm)
   const { folded, anchor } = useRowFold(folds.length, [prefs.textSize, prefs.language, calm].join())
@@ -58,79 +55,72 @@ export function RowOne({ parts, state, at }: RowOneProps) {
     normal: DEFAULT_TEXT_SIZE,
     onChoose: prefs.chooseTextSize,
   }
-  const chip = frameChip(parts)
   return (
     <>
       <span hidden ref={anchor} />
       <BackForward forward={shows('forward')} />
-      <TreeToggle parts={parts} pinned={state.pinned} onHome={treeAlwaysOn(parts)} />
-      <Trail parts={parts} at={at} name={facts?.name} capped={least} />
+      <TreeToggle />
+      <Trail capped={least} />
       <span className="kit-frame__space" />
-      {isThere(parts, 'search') && <FindPress openSearch={facts?.openSearch} least={least} />}
+      <FindPress least={least} />
       <span className="kit-frame__space" />
-      {!state.work && <UndoRedo facts={facts} />}
+      {!hasOwnWork && <UndoRedo facts={facts} />}
       <SafeWords
-        parts={parts}
-        state={state}
-        at={at}
         word={word}
         calm={calm}
         least={least}
         activity={shows('activity')}
         wordShown={shows('status')}
       />
-      {shows('agent') && <AgentButton parts={parts} />}
-      {frameBarButton(parts, nav.project ? 'workspace' : 'organisation')}
-      {chip && <SourceChipView {...chip} />}
+      {shows('agent') && <AgentButton />}
+      <SourceBarButton />
+      <SourceChip />
       {shows('size') && <TextSizeControl {...sizes} />}
-      {shows('help') && <HelpMenu parts={parts} />}
-      <RowMenu parts={parts} folded={useFolded(parts, state, away, sizes)} source={provider.overflowSource} />
+      {shows('help') && <HelpMenu />}
+      <RowMenu folded={useFolded(away, sizes)} />
     </>
   )
 }
 
 /** The parts of the row that have no room, as lines of its menu. */
-function useFolded(
-  parts: FrameParts,
-  state: FrameState,
-  away: readonly RowOneFold[],
-  sizes: TextSizes,
-): readonly MenuEntry[] {
+function useFolded(away: readonly RowOneFold[], sizes: TextSizes): readonly MenuEntry[] {
   const { t } = useStrings()
-  const agent = agentEntry(parts, t)
+  const frame = useFrameStore()
+  const { panel } = usePlace()
+  const { hostCommands } = useShell()
+  const { Activity } = useFrameScreens()
+  const agent = useAgentEntry()
+  const help = useHelpEntries({ besideManual: !hostCommands })
   const lines: { readonly [Part in RowOneFold]?: readonly MenuEntry[] | undefined } = {
-    activity: parts.screens.Activity && [
+    activity: Activity && [
       {
         label: t('shell.activity'),
-        checked: state.panel === 'activity',
-        onSelect: () => togglePanel(parts, 'activity'),
+        checked: panel === 'activity',
+        onSelect: () => togglePanel(frame, 'activity'),
       },
     ],
     agent: agent && [agent],
-    help: [{ label: t('frame.help'), items: helpEntries(parts, t, { besideManual: !parts.hostMenu }) }],
+    help: [{ label: t('frame.help'), items: help }],
     size: textSizeEntries(sizes, t),
     forward: [{ label: t('shell.forward'), onSelect: () => goInHistory('forward') }],
   }
   return away.flatMap((part) => lines[part] ?? [])
 }
 
-interface RowMenuProps {
-  readonly parts: FrameParts
-  readonly folded: readonly MenuEntry[]
-  readonly source: FrameParts['provider']['overflowSource']
-}
-
 /** Where the host draws the app's menu, this one holds only what found no room. */
-function RowMenu({ parts, folded, source }: RowMenuProps) {
-  if (parts.hostMenu) return folded.length > 0 && <MoreMenu items={folded} />
+function RowMenu({ folded }: { folded: readonly MenuEntry[] }) {
+  const { hostCommands, onSourceWork } = useShell()
+  const parts = useParts()
+  const isThere = useIsThere()
+  if (hostCommands) return folded.length > 0 && <MoreMenu items={folded} />
   return (
     <OverflowMenu
       can={abilitiesNow(parts)}
       visiting={visitNow(parts)}
       onCommand={parts.commands.bus.send}
-      answers={(type) => isThere(parts, type)}
-      sourceEntries={source?.sourceEntries}
-      onSourceWork={source?.onSourceWork}
+      answers={isThere}
+      sourceEntries={parts.provider.sourceEntries}
+      onSourceWork={onSourceWork}
       folded={folded}
     />
   )

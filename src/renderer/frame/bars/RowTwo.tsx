@@ -8,53 +8,57 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isSheetReading } from '#renderer/records/scopeTree/outlineBoards.ts'
-import type { HomeFacts, ScreenFacts } from '#renderer/shell/frame/screenFacts.ts'
+import type { HomeFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import {
   MORE_PLACES,
   ORGANISATION_PLACES,
   type PlaceEntry,
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
-import type { WayBack } from '#renderer/shell/places/wayBack.ts'
-import { diagramKind, isHomePage, viewPage } from '#shared/places/pages.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
+import { pageOver } from '#shared/places/place.ts'
 
-import type { FrameParts } from '../frameParts.ts'
-import { placesThere } from '../notYet.ts'
+import { useFrameScreens } from '../frameScreens.ts'
+import { useIsThere } from '../notYet.ts'
 import { placeFrom } from './placeFrom.ts'
 import { PlaceTab } from './PlaceTab.tsx'
 import { showsPlace } from './showsPlace.ts'
 import { useRowFold } from './useRowFold.ts'
+import { useWayBack } from './useWayBack.ts'
 
-interface RowTwoStartProps {
-  readonly parts: FrameParts
-  readonly facts: ScreenFacts | undefined
-  readonly at: string
-  readonly pageUp: boolean
-  readonly back: WayBack | undefined
-}
-
-export function RowTwoStart({ parts, facts, at, pageUp, back }: RowTwoStartProps) {
+export function RowTwoStart() {
   const { t } = useStrings()
-  const { agent, nav } = parts
-  const isHomeUp = !nav.project && !pageUp
+  const frame = useFrameStore()
+  const facts = useFrame(frame, 'screen')
+  const isScopeOpen = useFrame(frame, 'open') !== undefined
+  const place = usePlace()
+  const isHomeUp = !isScopeOpen && !pageOver(place)
+  const at = useScopeUp()
+  const { moves } = useParts()
   return (
     <>
       <PlaceTab
         current={isHomeUp}
         dataGuide="shell.home"
-        onPress={() => agent.openSomewhere({ scope: at, page: 'home' })}
+        onPress={() => moves.go({ scope: at, page: 'home' })}
       >
         {t('frame.home')}
       </PlaceTab>
-      {back && <WayBackTab back={back} onPress={() => agent.openSomewhere(back.to)} />}
-      {facts?.kind === 'home' && !isHomeUp && <HomeViews parts={parts} facts={facts} />}
+      <WayBackTab />
+      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} />}
     </>
   )
 }
 
-function WayBackTab({ back, onPress }: { back: WayBack; onPress: () => void }) {
+function WayBackTab() {
   const { t } = useStrings()
-  const { name } = back
+  const { moves } = useParts()
+  const back = useWayBack()
+  if (!back) return null
+  const { name, to } = back
   const said =
     back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })
   return (
@@ -63,7 +67,7 @@ function WayBackTab({ back, onPress }: { back: WayBack; onPress: () => void }) {
       className="kit-way-back"
       title={said}
       dataGuide="shell.wayBack"
-      onPress={onPress}
+      onPress={() => moves.go(to)}
     >
       ‹ {name}
     </PlaceTab>
@@ -71,7 +75,8 @@ function WayBackTab({ back, onPress }: { back: WayBack; onPress: () => void }) {
 }
 
 /** The views of the home under a page that stands over it. */
-function HomeViews({ parts, facts }: { parts: FrameParts; facts: HomeFacts }) {
+function HomeViews({ facts }: { facts: HomeFacts }) {
+  const { moves } = useParts()
   const { path: scope, views = [], onNewView } = facts
   const isTab = (view: StoredDiagram) => view.kind !== 'container' && !isSheetReading(view, views)
   return (
@@ -81,29 +86,29 @@ function HomeViews({ parts, facts }: { parts: FrameParts; facts: HomeFacts }) {
           <PlaceTab
             key={id}
             current={false}
-            onPress={() => parts.agent.openSomewhere({ scope, page: viewPage(diagramKind(kind)), id })}
+            onPress={() => moves.go({ scope, page: viewPage(diagramKind(kind)), id })}
           >
             {name}
           </PlaceTab>
         ))}
       </div>
-      {onNewView && <HomeNewView parts={parts} at={scope} onLandscape={onNewView} />}
+      {onNewView && <HomeNewView at={scope} onLandscape={onNewView} />}
     </>
   )
 }
 
 interface HomeNewViewProps {
-  readonly parts: FrameParts
   readonly at: string
   readonly onLandscape: () => void
 }
 
-function HomeNewView({ parts, at, onLandscape }: HomeNewViewProps) {
+function HomeNewView({ at, onLandscape }: HomeNewViewProps) {
   const { t } = useStrings()
   const [open, setOpen] = useState(false)
-  const { organisation, props, screens } = parts
-  const make = organisation.open
-  if (!screens.NewView || !make) return null
+  const { drawingOrigin } = useShell()
+  const { open: make } = useParts().organisation
+  const { NewView } = useFrameScreens()
+  if (!NewView || !make) return null
 
   const closing = (act: () => void) => {
     setOpen(false)
@@ -119,9 +124,9 @@ function HomeNewView({ parts, at, onLandscape }: HomeNewViewProps) {
       >
         <AddIcon />
       </IconButton>
-      <screens.NewView
+      <NewView
         open={open}
-        canDraw={props.provider.drawingOrigin?.() !== undefined}
+        canDraw={drawingOrigin?.() !== undefined}
         onMake={(kind) =>
           closing(() => (kind === 'landscape' ? onLandscape() : make(at, { page: 'make', kind })))
         }
@@ -132,28 +137,28 @@ function HomeNewView({ parts, at, onLandscape }: HomeNewViewProps) {
   )
 }
 
-interface RowTwoEndProps {
-  readonly parts: FrameParts
-  readonly at: string
-  /** The page that is up. */
-  readonly page: string | undefined
-}
-
-export function RowTwoEnd({ parts, at, page }: RowTwoEndProps) {
+export function RowTwoEnd() {
   const { t } = useStrings()
-  const { textSize, language } = parts.services.prefs
-  const ofScope = placesThere(parts, SCOPE_PLACES)
+  const { frame, moves, services } = useParts()
+  const { textSize, language } = services.prefs
+  const at = useScopeUp()
+  const page = pageOver(usePlace())
+  const isThere = useIsThere()
+  const placesThere = (places: readonly PlaceEntry[]) => places.filter((place) => isThere(place.page))
+  const ofScope = placesThere(SCOPE_PLACES)
   const { folded, anchor } = useRowFold(ofScope.length, [textSize, language].join())
   const shown = ofScope.slice(0, ofScope.length - folded)
   const menu = [ofScope.slice(shown.length), ORGANISATION_PLACES, MORE_PLACES]
-    .map((places) => placesThere(parts, places))
+    .map(placesThere)
     .filter((places) => places.length > 0)
 
   const isUp = (place: PlaceEntry) => showsPlace(place, page)
   const goTo = (scope: string, { page: asked }: PlaceEntry) =>
-    parts.agent.openSomewhere(placeFrom(parts.nav.project !== undefined, at, { scope, page: asked }))
+    moves.go(placeFrom(frame.get().open !== undefined, at, { scope, page: asked }))
   const scopeOf = (place: PlaceEntry) =>
-    ofScope.includes(place) || (MORE_PLACES.includes(place) && isHomePage(place.page)) ? at : ROOT_SCOPE
+    ofScope.includes(place) || (MORE_PLACES.includes(place) && pageRow(place.page).on === 'home')
+      ? at
+      : ROOT_SCOPE
   const lines = menu.flatMap((places, index): MenuEntry[] => [
     ...(index > 0 ? [{ line: true } as const] : []),
     ...places.map((place) => ({

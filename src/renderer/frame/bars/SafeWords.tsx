@@ -8,16 +8,16 @@ import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MarkKind } from '#renderer/kit/marks/drawnMarks.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
-import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
+import { choose, useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import type { FrameParts } from '../frameParts.ts'
+import { useFrameScreens } from '../frameScreens.ts'
 import { Faces } from '../layout/Faces.tsx'
 import { type StatusWord, statusHead } from './statusWord.ts'
 
 interface SafeWordsProps {
-  readonly parts: FrameParts
-  readonly state: FrameState
-  readonly at: string
   readonly word: StatusWord
   readonly calm: boolean
   /** The row has nothing left to fold. */
@@ -28,24 +28,27 @@ interface SafeWordsProps {
 }
 
 /** Whether the work is safe, who else is here, and what was done. */
-export function SafeWords({ parts, state, at, word, calm, least, activity, wordShown }: SafeWordsProps) {
+export function SafeWords({ word, calm, least, activity, wordShown }: SafeWordsProps) {
   const { t } = useStrings()
-  const facts = state.screen
+  const frame = useFrameStore()
+  const facts = useFrame(frame, 'screen')
+  const { panel } = usePlace()
+  const at = useScopeUp()
+  const { kind } = useShell()
+  const { Activity } = useFrameScreens()
   const isWorkspace = facts?.kind === 'workspace'
-  const names = (isWorkspace ? facts.alsoHere : parts.props.provider.frame?.alsoHere?.(at)) ?? []
+  const names = (isWorkspace ? facts.alsoHere : kind.frame?.alsoHere?.(at)) ?? []
   return (
     <>
-      {word.text && (
-        <SaveWord parts={parts} state={state} word={word} calm={calm} least={least} wordShown={wordShown} />
-      )}
+      {word.text && <SaveWord word={word} calm={calm} least={least} wordShown={wordShown} />}
       <AlsoHere names={names} />
-      {activity && parts.screens.Activity && (
+      {activity && Activity && (
         <Button
           variant="quiet"
           title={t(isWorkspace && facts.activityKept ? 'shell.activityTipKept' : 'shell.activityTip')}
-          aria-expanded={state.panel === 'activity'}
+          aria-expanded={panel === 'activity'}
           data-guide="shell.activity"
-          onClick={() => togglePanel(parts, 'activity')}
+          onClick={() => togglePanel(frame, 'activity')}
         >
           {t('shell.activity')}
         </Button>
@@ -54,8 +57,8 @@ export function SafeWords({ parts, state, at, word, calm, least, activity, wordS
   )
 }
 
-export function togglePanel({ agent, frame }: FrameParts, panel: 'activity' | 'work'): void {
-  agent.setPanel(frame.get().panel === panel ? undefined : panel)
+export function togglePanel(frame: FrameStore, panel: 'activity' | 'work'): void {
+  choose(frame, { panel: frame.get().place.panel === panel ? undefined : panel })
 }
 
 export function AlsoHere({ names }: { names: readonly string[] }) {
@@ -79,14 +82,17 @@ const MARK_OF: Readonly<Record<string, MarkKind>> = {
   offline: 'info',
 }
 
-type SaveWordProps = Omit<SafeWordsProps, 'activity' | 'at'>
+type SaveWordProps = Omit<SafeWordsProps, 'activity'>
 
-function SaveWord({ parts, state, word, calm, least, wordShown }: SaveWordProps) {
+function SaveWord({ word, calm, least, wordShown }: SaveWordProps) {
+  const frame = useFrameStore()
+  const { panel } = usePlace()
+  const { YourWork } = useFrameScreens()
   const { text, tone, short, alarm } = word
   const { head, tail } = calm ? { head: text, tail: '' } : statusHead(text)
-  const press = parts.screens.YourWork && {
-    'aria-expanded': state.panel === 'work',
-    onClick: () => togglePanel(parts, 'work'),
+  const press = YourWork && {
+    'aria-expanded': panel === 'work',
+    onClick: () => togglePanel(frame, 'work'),
   }
   const Element = press ? 'button' : 'span'
   return (
@@ -123,8 +129,8 @@ function SaveWord({ parts, state, word, calm, least, wordShown }: SaveWordProps)
 }
 
 /** Tells the shell once that writes are no longer refused, so that the next refusal is told anew. */
-export function useLatchLetGo({ services }: Pick<FrameParts, 'services'>, refusing: boolean): void {
-  const { reportKept } = services
+export function useLatchLetGo(refusing: boolean): void {
+  const { reportKept } = useParts().services
   const was = useRef(false)
   useEffect(() => {
     if (was.current && !refusing) reportKept('letGo')

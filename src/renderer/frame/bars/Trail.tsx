@@ -7,41 +7,46 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { crumbsFor } from '#renderer/shell/navigation/crumbsFor.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { pageOver } from '#shared/places/place.ts'
 
-import type { FrameParts } from '../frameParts.ts'
-import { isThere } from '../notYet.ts'
+import { useIsThere } from '../notYet.ts'
 import { TreeFor } from '../tree/TreeFor.tsx'
 import { Crumbs } from './Crumbs.tsx'
 
 interface TrailProps {
-  readonly parts: FrameParts
-  readonly at: string
-  /** As the screen is headed; without it the tree names the scope. */
-  readonly name: string | undefined
+  /** It may give way, since nothing else in its row can. */
   readonly capped: boolean
 }
 
 /** Where the person is, and the way to every other scope. */
-export function Trail({ parts, at, name, capped }: TrailProps) {
+export function Trail({ capped }: TrailProps) {
   const { t } = useStrings()
-  const scopes = flattenScopes(parts.organisation.tree)
+  const { moves, organisation } = useParts()
+  const at = useScopeUp()
+  const facts = useFrame(useFrameStore(), 'screen')
+  const scopes = flattenScopes(organisation.tree)
   const named = scopes.find(({ path }) => path === at)?.name.trim()
-  const current = name || named || (at === ROOT_SCOPE ? t('common.organisation') : at)
+  const current = facts?.name || named || (at === ROOT_SCOPE ? t('common.organisation') : at)
   return (
     <Crumbs
       crumbs={crumbsFor(at, scopes, t)}
       current={current}
       currentPath={at}
-      onGoHome={(scope) => parts.agent.openSomewhere({ scope, page: 'home' })}
+      onGoHome={(scope) => moves.go({ scope, page: 'home' })}
       capped={capped}
-      after={<ScopeSwitcher parts={parts} at={at} name={current} />}
+      after={<ScopeSwitcher at={at} name={current} />}
     />
   )
 }
 
-function ScopeSwitcher({ parts, at, name }: { parts: FrameParts; at: string; name: string }) {
+function ScopeSwitcher({ at, name }: { at: string; name: string }) {
   const { t } = useStrings()
+  const { moves, writable } = useParts()
+  const page = pageOver(usePlace())
+  const isThere = useIsThere()
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
   const close = () => setAnchor(null)
   const label = t('frame.switchScope')
@@ -66,15 +71,15 @@ function ScopeSwitcher({ parts, at, name }: { parts: FrameParts; at: string; nam
         classes={{ paper: 'kit-surface kit-switcher' }}
         slotProps={{ paper: { role: 'dialog', 'aria-label': label } }}
       >
-        <TreeFor parts={parts} at={at} page={parts.agent.screen?.page?.page} onDone={close} findFirst />
-        {isThere(parts, 'settings') && parts.writable(at) && (
+        <TreeFor at={at} page={page} onDone={close} findFirst />
+        {isThere('settings') && writable(at) && (
           <div className="kit-switcher__foot">
             <Button
               variant="quiet"
               size="small"
               onClick={() => {
                 close()
-                parts.agent.openSomewhere({ scope: at, page: 'settings' })
+                moves.go({ scope: at, page: 'settings' })
               }}
             >
               {t('frame.settingsOf', { name })}

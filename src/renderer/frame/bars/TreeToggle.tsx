@@ -1,28 +1,27 @@
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { icon } from '#renderer/kit/icons/icon.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useFrame } from '#renderer/shell/frame/usePlace.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { chordName, isMac } from '#shared/words/keyNames.ts'
 
-import type { FrameParts } from '../frameParts.ts'
-import { treeReason } from './treeAlwaysOn.ts'
+import { treeAlwaysOn, treeReason } from './treeAlwaysOn.ts'
 
-interface TreeToggleProps {
-  readonly parts: FrameParts
-  readonly pinned: boolean
-  /** The place shows the tree by itself. */
-  readonly onHome: boolean
-}
-
-export function TreeToggle({ parts, pinned, onHome }: TreeToggleProps) {
+export function TreeToggle() {
   const { t, language } = useStrings()
+  const parts = useParts()
+  const isPinned = useFrame(parts.frame, 'pinned')
+  const showsItself = treeAlwaysOn(parts)
   const label = t('frame.treeToggle')
   const chord = chordName(['Mod', '\\'], isMac(), language)
   const tip = `${label} (${chord})`
+  const reason = showsItself && treeReason(parts.frame.get())
   return (
     <IconButton
       label={label}
-      tip={onHome ? `${tip}: ${t(treeReason(parts.agent.screenNow()))}` : tip}
-      pressed={pinned || onHome}
+      tip={reason ? `${tip}: ${t(reason)}` : tip}
+      pressed={isPinned || showsItself}
       data-guide="shell.tree"
       onClick={() => pinTree(parts)}
     >
@@ -32,7 +31,7 @@ export function TreeToggle({ parts, pinned, onHome }: TreeToggleProps) {
 }
 
 /** Pins the tree beside every screen, or lets it go. */
-export function pinTree({ frame, services }: Pick<FrameParts, 'frame' | 'services'>): void {
+export function pinTree({ frame, services }: Pick<ShellParts, 'frame' | 'services'>): void {
   const treePinned = !frame.get().pinned
   frame.set({ pinned: treePinned })
   void services.prefs.writePreference({ treePinned })

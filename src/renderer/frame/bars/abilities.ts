@@ -1,13 +1,13 @@
 import type { Abilities } from '#renderer/shell/commands/offered.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import { offersExample } from './offersExample.ts'
 
 /** What the app's commands can do on the screen that is up. */
-export function abilitiesNow(parts: FrameParts): Abilities {
-  const { commands, frame, nav, provider } = parts
-  const { screen } = frame.get()
-  const scope = nav.project !== undefined
+export function abilitiesNow(parts: ShellParts): Abilities {
+  const { commands, frame, provider } = parts
+  const { open, screen } = frame.get()
+  const scope = open !== undefined
   return {
     scope,
     // An open scope answers for its history itself, a home only once it has opened the door to it.
@@ -19,6 +19,6 @@ export function abilitiesNow(parts: FrameParts): Abilities {
 }
 
 /** Whether an example is looked at, and whether the person would lose work of their own in it. */
-export function visitNow({ props }: Pick<FrameParts, 'props'>): true | 'copy' | undefined {
+export function visitNow({ props }: Pick<ShellParts, 'props'>): true | 'copy' | undefined {
   return props.visiting && (props.visiting.holdsWork ? 'copy' : true)
 }

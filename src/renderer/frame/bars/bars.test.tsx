@@ -9,7 +9,7 @@ import { Faces } from '../layout/Faces.tsx'
 import { BackForward } from './BackForward.tsx'
 import { Crumbs } from './Crumbs.tsx'
 import { OverflowMenu, type OverflowMenuProps } from './OverflowMenu.tsx'
-import { type SourceChipProps, SourceChipView } from './SourceChip.tsx'
+import { type SourceChipProps, SourceChipView } from './SourceChipView.tsx'
 
 const HOME: Abilities = { scope: false, history: false, connect: true, picture: false, example: false }
 

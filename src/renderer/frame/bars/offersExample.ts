@@ -1,6 +1,6 @@
-import type { FrameGiven } from '../frameParts.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 
 /** Whether there is an example to look around in, and the person is not in it already. */
-export function offersExample({ props }: Pick<FrameGiven, 'props'>): boolean {
+export function offersExample({ props }: Pick<ShellParts, 'props'>): boolean {
   return props.visiting === undefined && props.examples.length > 0
 }

@@ -1,12 +1,11 @@
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
-
-import type { FrameParts } from '../frameParts.ts'
 
 /** How much there is at a place of the organisation, where that is counted. */
 export function placeFact(
   page: string,
-  { registerSummary }: Pick<FrameParts, 'registerSummary'>,
+  { registerSummary }: Pick<ShellParts, 'registerSummary'>,
   s: Translate,
 ): { readonly count: string; readonly words: string } | undefined {
   if (page !== 'register' || !registerSummary?.applications) return undefined

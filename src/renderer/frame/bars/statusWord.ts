@@ -1,12 +1,14 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
 import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
-import type { ScreenFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
 import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
-
-import type { FrameParts } from '../frameParts.ts'
 
 /** Whether the work is kept, in a few words. Without text there is nothing to say. */
 export interface StatusWord {
@@ -37,29 +39,29 @@ export interface StatusFacts extends Partial<
 }
 
 /** How the word stands for the work of the screen that is up. */
-export function statusOf(
-  parts: Pick<FrameParts, 'props' | 'provider' | 'services' | 'source'>,
-  screen: ScreenFacts | undefined,
-  { own, refused }: { readonly own: OwnWork | undefined; readonly refused: boolean },
-): StatusWord {
-  const { props, provider, services, source } = parts
-  const { frame, connected, sayings, publishesSteps } = props.provider
-  const hasChip = provider.chip ?? provider.ChipPanel ?? provider.ChipFace
+export function useStatusWord(refused: boolean): StatusWord {
+  const { t, language } = useStrings()
+  const frame = useFrameStore()
+  const screen = useFrame(frame, 'screen')
+  const own = useFrame(frame, 'work')
+  const { kind, publishesSteps, sayings, source } = useShell()
+  const { visiting } = useParts().props
+  const hasChip = kind.chip?.() ?? kind.chipPanel ?? kind.chipFace
   const facts: StatusFacts = {
     ...(screen?.kind === 'workspace' && screen),
-    connected: connected?.(),
-    sourceWord: frame?.word?.(),
+    connected: kind.connected?.(),
+    sourceWord: kind.frame?.word?.(),
     own,
     refused,
     refusedWordKey: sayings?.refusedWordKey,
     ...(!hasChip &&
       !publishesSteps && {
-        place: sourceLabel(source, services.s, undefined, sayings?.labelKey) || undefined,
+        place: sourceLabel(source, t, undefined, sayings?.labelKey) || undefined,
         transient: source.transient,
-        visiting: props.visiting !== undefined,
+        visiting: visiting !== undefined,
       }),
   }
-  return keptWord(facts, services.prefs.language, services.s)
+  return keptWord(facts, language, t)
 }
 
 /** A problem always stands out, and so does work that waits for something. */

@@ -1,21 +1,21 @@
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
+import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { pageOver } from '#shared/places/place.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import { isPhoneWide } from '../layout/useWindowWidth.ts'
 import { tallyKindOf } from '../tree/tallyKinds.ts'
 
+type Up = Pick<FrameState, 'open' | 'place'>
+
 /** Whether the tree shows without being pinned: where a person chooses a scope, or compares what scopes hold. */
-export function treeAlwaysOn(
-  { agent, services }: Pick<FrameParts, 'agent' | 'services'>,
-  screen: Screen = agent.screenNow(),
-): boolean {
-  if (isPhoneWide(services.prefs.textSize)) return false
-  const { page, open } = screen
-  return page ? tallyKindOf(page.page) !== undefined : !open || open.noView === true
+export function treeAlwaysOn({ frame, services }: Pick<ShellParts, 'frame' | 'services'>): boolean {
+  return !isPhoneWide(services.prefs.textSize) && treeReason(frame.get()) !== undefined
 }
 
-/** The text key that says why. */
-export function treeReason({ page, open }: Screen): string {
-  if (page && tallyKindOf(page.page)) return 'frame.treeOnPage'
-  return !page && open?.noView ? 'frame.treeOnEmpty' : 'frame.treeOnHome'
+/** The text key that says why it shows; nothing where it does not. */
+export function treeReason({ open, place }: Up): string | undefined {
+  const page = pageOver(place)
+  if (page) return tallyKindOf(page) && 'frame.treeOnPage'
+  if (!open) return 'frame.treeOnHome'
+  return place.page === undefined ? 'frame.treeOnEmpty' : undefined
 }

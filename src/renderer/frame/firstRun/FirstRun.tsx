@@ -1,24 +1,21 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { WayIn } from '#renderer/shell/parts/appProps.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
 
 import { FirstRunPage } from './FirstRunPage.tsx'
-import { type FirstRunChoices, FirstRunTools } from './FirstRunTools.tsx'
-
-interface FirstRunProps extends FirstRunChoices {
-  readonly waysIn: readonly WayIn[]
-}
+import { FirstRunTools } from './FirstRunTools.tsx'
 
 /** Asks where work is to be kept, before anything can be shown. */
-export function FirstRun({ waysIn, ...choices }: FirstRunProps) {
+export function FirstRun() {
   const { t } = useStrings()
+  const { offered: waysIn } = useParts().provider
   const asked = waysIn.find(({ required }) => required)
   const { recent = [], onReopen } = asked ?? {}
   return (
     <FirstRunPage
       brand={t('first.brand')}
-      tools={<FirstRunTools {...choices} />}
+      tools={<FirstRunTools />}
       title={t('source.firstTitle')}
       intro={asked?.introKey && t(asked.introKey)}
       foot={t('first.emptyFine')}

@@ -3,22 +3,24 @@ import { useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
 
 import { offersExample } from '../bars/offersExample.ts'
-import type { FrameGiven } from '../frameParts.ts'
-import { isThere } from '../notYet.ts'
+import { useIsThere } from '../notYet.ts'
 import { FirstRunPage } from './FirstRunPage.tsx'
 import { FirstRunTools } from './FirstRunTools.tsx'
 import { useFirstRunKeys } from './useFirstRunKeys.ts'
 
 /** Begins an organisation: with a name, with an example, or with work kept elsewhere. */
-export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
+export function FirstRunScreen() {
   const { t } = useStrings()
-  const { commands, props, provider, services } = parts
-  const { prefs } = services
-  useFirstRunKeys(parts, provider.offered)
+  const parts = useParts()
+  const { commands, props } = parts
+  const isThere = useIsThere()
+  useFirstRunKeys()
   return (
     <FirstRunPage
       brand={t('first.brand')}
@@ -26,22 +28,17 @@ export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
       intro={t('first.intro')}
       tools={
         <>
-          <FirstRunTools
-            language={prefs.language}
-            onLanguageChange={prefs.chooseLanguage}
-            textSize={prefs.textSize}
-            onTextSizeChange={prefs.chooseTextSize}
-          />
-          {isThere(parts, 'manual') && (
+          <FirstRunTools />
+          {isThere('manual') && (
             <Button size="small" variant="quiet" onClick={() => commands.bus.send({ type: 'manual' })}>
               {t('menu.userManual')}
             </Button>
           )}
         </>
       }
-      foot={<Foot parts={parts} />}
+      foot={<Foot />}
     >
-      <StartOwn parts={parts} />
+      <StartOwn />
       {offersExample(parts) &&
         props.examples.map((example) => (
           <FirstRunWay
@@ -54,15 +51,15 @@ export function FirstRunScreen({ parts }: { parts: FrameGiven }) {
             </Button>
           </FirstRunWay>
         ))}
-      <CarryOn parts={parts} />
+      <CarryOn />
     </FirstRunPage>
   )
 }
 
-function CarryOn({ parts }: { parts: FrameGiven }) {
+function CarryOn() {
   const { t } = useStrings()
-  const { commands, provider } = parts
-  const opensFiles = isThere(parts, 'open')
+  const { commands, provider } = useParts()
+  const opensFiles = useIsThere()('open')
   if (!opensFiles && provider.offered.length === 0) return null
   return (
     <FirstRunWay
@@ -79,16 +76,16 @@ function CarryOn({ parts }: { parts: FrameGiven }) {
   )
 }
 
-function StartOwn({ parts }: { parts: FrameGiven }) {
+function StartOwn() {
   const { t } = useStrings()
-  const { organisation, props, source } = parts
-  const { description, sayings } = props.provider
+  const { sayings, source } = useShell()
+  const { organisation } = useParts()
   const [typed, setTyped] = useState('')
   const name = typed.trim()
 
   function start() {
     if (name === '') return
-    const whereKey = sayings?.whereKey ?? description
+    const whereKey = sayings?.whereKey ?? sayings?.describeKey
     const message = [t('first.started', { name }), whereKey && t(whereKey)].filter(Boolean).join(' ')
     organisation.nameOrganisation?.(name, { message, severity: source.transient ? 'warning' : 'success' })
   }
@@ -111,10 +108,11 @@ function StartOwn({ parts }: { parts: FrameGiven }) {
 }
 
 /** Where the work goes, and how to have it elsewhere. */
-function Foot({ parts }: { parts: FrameGiven }) {
+function Foot() {
   const { t } = useStrings()
-  const { hostMenu, props, provider, source } = parts
-  const labelKey = props.provider.sayings?.labelKey
+  const { hostCommands, hostControls, sayings, source } = useShell()
+  const { provider } = useParts()
+  const labelKey = sayings?.labelKey
   const place = labelKey ? t(labelKey, { name: source.name }) : source.name
   return (
     <>
@@ -125,11 +123,11 @@ function Foot({ parts }: { parts: FrameGiven }) {
             {t(way.firstLabelKey ?? way.labelKey)}
           </button>
         ))}
-        {!hostMenu && (
+        {!hostCommands && (
           <button
             type="button"
             className="kit-link"
-            onClick={() => props.hostControls.openExternal(DESKTOP_APP_LINK.href)}
+            onClick={() => hostControls.openExternal(DESKTOP_APP_LINK.href)}
           >
             {t(DESKTOP_APP_LINK.label)} ↗
           </button>

@@ -1,11 +1,17 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { fireEvent, render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
 import type { WayIn } from '#renderer/shell/parts/appProps.ts'
-import { type FramedOptions, type Heard, useFrameParts } from '#test/drivers/frameDriver.tsx'
+import type { HomeActs } from '#renderer/shell/parts/shellParts.ts'
+import {
+  AppAround,
+  type FramedOptions,
+  type Heard,
+  openedScope,
+  useFrameParts,
+} from '#test/drivers/frameDriver.tsx'
 
-import type { HomeActs } from '../frameParts.ts'
 import { FirstRun } from './FirstRun.tsx'
 import { FirstRunScreen } from './FirstRunScreen.tsx'
 import { firstRunUp } from './firstRunUp.ts'
@@ -17,12 +23,18 @@ test.each<{ when: string; options?: FramedOptions; says: string }>([
   { when: 'it holds work', options: { organisation: { ...EMPTY, holdsWork: true } }, says: 'no' },
   { when: 'it has yet to be read', options: { organisation: { ...EMPTY, ready: false } }, says: 'waiting' },
   { when: 'nothing may be changed', options: { readOnly: true }, says: 'no' },
-  { when: 'the preferences are open', options: { frame: { preferences: true } }, says: 'no' },
-  { when: 'a scope is open', options: { screen: { open: { path: 'a', name: 'A' } } }, says: 'no' },
-  { when: 'steps travel to a server', options: { provider: { publishesSteps: true } }, says: 'no' },
+  {
+    when: 'the preferences are open',
+    options: { frame: { place: { scope: '', page: 'preferences' } } },
+    says: 'no',
+  },
+  { when: 'a scope is open', options: { frame: { open: openedScope('a') } }, says: 'no' },
+  { when: 'steps travel to a server', options: { props: { publishesSteps: true } }, says: 'no' },
 ])('when $when, the first run answers “$says”', ({ options, says }) => {
-  const Answer = () =>
-    firstRunUp(useFrameParts({ organisation: EMPTY, ...options }, { places: [], commands: [] }))
+  const Answer = () => {
+    const { props, parts } = useFrameParts({ organisation: EMPTY, ...options }, { places: [], commands: [] })
+    return firstRunUp(props, parts)
+  }
   const { container } = render(<Answer />)
   expect(container.textContent).toBe(says)
 })
@@ -36,8 +48,11 @@ const way = (more: Partial<WayIn>): WayIn => ({
 
 function openFirstRun(options: FramedOptions) {
   const heard: Heard = { places: [], commands: [] }
-  const Screen = () => <FirstRunScreen parts={useFrameParts({ organisation: EMPTY, ...options }, heard)} />
-  render(<Screen />)
+  render(
+    <AppAround options={{ organisation: EMPTY, ...options }} heard={heard}>
+      <FirstRunScreen />
+    </AppAround>,
+  )
   return heard
 }
 
@@ -45,7 +60,7 @@ test('an organisation begins with a name, said without the blanks around it', as
   const nameOrganisation = vi.fn<(name: string, landed: object) => void>()
   openFirstRun({
     organisation: { ...EMPTY, nameOrganisation },
-    source: { provider: 'memory', name: '', key: '', transient: true },
+    props: { source: { provider: 'memory', name: '', key: '', transient: true } },
   })
   const name = screen.getByRole('textbox', { name: 'Name of the organisation' })
   expect(document.activeElement).toBe(name)
@@ -62,7 +77,7 @@ test('an organisation begins with a name, said without the blanks around it', as
 test('the menu’s chords work here in a browser, but not under a dialog', () => {
   const onConnect = vi.fn<() => void>()
   const heard = openFirstRun({
-    provider: { waysIn: [way({ kind: 'server' }), way({ hostMenu: true, onConnect })] },
+    props: { waysIn: [way({ kind: 'server' }), way({ hostMenu: true, onConnect })] },
   })
   const press = (key: string, shiftKey = false) => fireEvent.keyDown(window, { key, shiftKey, ctrlKey: true })
   press('O', true)
@@ -78,15 +93,18 @@ test('the menu’s chords work here in a browser, but not under a dialog', () =>
 test('where a place is needed first, it is asked for first, with those opened before', async () => {
   const onReopen = vi.fn<(key: string) => void>()
   const recent = [{ key: '/work', label: 'architecture' }]
+  const waysIn = [
+    way({ kind: 'server' }),
+    way({ required: true, firstLabelKey: 'menu.open', recent, onReopen }),
+  ]
   render(
-    <FirstRun
-      waysIn={[
-        way({ kind: 'server' }),
-        way({ required: true, firstLabelKey: 'menu.open', recent, onReopen }),
-      ]}
-    />,
+    <AppAround options={{ props: { waysIn } }}>
+      <FirstRun />
+    </AppAround>,
   )
-  const labels = screen.getAllByRole('button').map(({ textContent }) => textContent)
+  const labels = within(screen.getByRole('main'))
+    .getAllByRole('button')
+    .map(({ textContent }) => textContent)
   expect(labels).toEqual(['Open Working File…', 'Open Folder…', 'architecture'])
   await userEvent.click(screen.getByRole('button', { name: 'architecture' }))
   expect(onReopen).toHaveBeenCalledWith('/work')

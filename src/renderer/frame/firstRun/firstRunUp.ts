@@ -1,23 +1,17 @@
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-
-import type { FrameGiven } from '../frameParts.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import type { OpenShell } from '#renderer/shell/sources/useShell.ts'
 
 /** Whether the page for an empty organisation stands in place of the frame; "waiting" until that is known. */
-export function firstRunUp({
-  agent,
-  frame,
-  nav,
-  organisation,
-  props,
-  writable,
-}: FrameGiven): 'no' | 'up' | 'waiting' {
-  const { offersFirstRun, visiting, provider } = props
-  if (!offersFirstRun || visiting || provider.publishesSteps) return 'no'
-  if (nav.project || nav.home !== ROOT_SCOPE) return 'no'
-
-  const { preferences, panel } = frame.get()
-  if (preferences || panel) return 'no'
-  if (agent.orgPageRequest && agent.orgPageRequest.page !== 'home') return 'no'
+export function firstRunUp(
+  { publishesSteps }: Pick<OpenShell, 'publishesSteps'>,
+  { frame, organisation, props, writable }: ShellParts,
+): 'no' | 'up' | 'waiting' {
+  const { offersFirstRun, visiting } = props
+  if (!offersFirstRun || visiting || publishesSteps) return 'no'
+  const { open, place } = frame.get()
+  const isOrganisation = place.scope === ROOT_SCOPE && place.page === 'home'
+  if (open || !isOrganisation || place.panel) return 'no'
 
   const { listed, listFailed, ready, holdsWork, nameOrganisation } = organisation
   if (!nameOrganisation) return 'no'

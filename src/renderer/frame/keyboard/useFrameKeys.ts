@@ -4,22 +4,27 @@ import { claimKey, commandKey, keyClaimed } from '#renderer/kit/keys/keyClaims.t
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
 import { closeMenus } from '#renderer/kit/surfaces/openMenus.ts'
-import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { abilitiesNow, visitNow } from '../bars/abilities.ts'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
-import type { FrameParts } from '../frameParts.ts'
-import { isThere } from '../notYet.ts'
+import { useIsThere } from '../notYet.ts'
 import { exampleWord, menuKey, undoKey } from './menuKey.ts'
 import { usePanelEscape } from './usePanelEscape.ts'
 import { useScreenUndo } from './useScreenUndo.ts'
 
 /** The keys that work on every screen. They are heard before anything in the page hears them, but for what a board leaves. */
-export function useFrameKeys(parts: FrameParts, { panel }: FrameState): void {
-  const hear = useEffectEvent((press: KeyboardEvent) => frameKey(parts, press))
+export function useFrameKeys(): void {
+  const hasHostMenu = useShell().hostCommands !== undefined
+  const parts = useParts()
+  const isThere = useIsThere()
+  const given: KeysGiven = { parts, hasHostMenu, isThere }
+  const hear = useEffectEvent((press: KeyboardEvent) => frameKey(given, press))
   const hearLeft = useEffectEvent((press: KeyboardEvent) => {
-    if (!keyClaimed(press)) takeUndo(parts, press, { leftByBoard: true })
+    if (!keyClaimed(press)) takeUndo(given, press, { leftByBoard: true })
   })
   useEffect(() => {
     const listener = (press: KeyboardEvent) => hear(press)
@@ -31,19 +36,26 @@ export function useFrameKeys(parts: FrameParts, { panel }: FrameState): void {
       window.removeEventListener('keydown', last)
     }
   }, [])
-  usePanelEscape(parts, panel !== undefined)
-  useScreenUndo(parts)
+  usePanelEscape()
+  useScreenUndo()
 }
 
-function frameKey(parts: FrameParts, press: KeyboardEvent): void {
-  const { commands, frame, hostMenu, services } = parts
+interface KeysGiven {
+  readonly parts: ShellParts
+  readonly hasHostMenu: boolean
+  readonly isThere: (command: string) => boolean
+}
+
+function frameKey(given: KeysGiven, press: KeyboardEvent): void {
+  const { parts, hasHostMenu, isThere } = given
+  const { commands, frame, services } = parts
   const isMod = commandKey(press)
   if (isMod && press.key === '\\') {
     press.preventDefault()
     if (!modalUp() && !treeAlwaysOn(parts)) pinTree(parts)
     return
   }
-  if (takeUndo(parts, press) || hostMenu) return
+  if (takeUndo(given, press) || hasHostMenu) return
 
   const { screen } = frame.get()
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
@@ -65,7 +77,7 @@ function frameKey(parts: FrameParts, press: KeyboardEvent): void {
   press.preventDefault()
   closeMenus()
   const { run } = answer
-  const refused = run && !isThere(parts, run.type) ? 'menu.notNow' : answer.refused
+  const refused = run && !isThere(run.type) ? 'menu.notNow' : answer.refused
   if (run && !refused) commands.bus.send(run)
   if (!refused) return
   press.stopPropagation()
@@ -74,15 +86,15 @@ function frameKey(parts: FrameParts, press: KeyboardEvent): void {
 
 /** Answers whether the key is the frame's, even where there is nothing to take back. */
 function takeUndo(
-  { frame, hostMenu }: FrameParts,
+  { parts, hasHostMenu }: KeysGiven,
   press: KeyboardEvent,
   { leftByBoard = false } = {},
 ): boolean {
   const way = undoKey(press)
-  const { screen } = frame.get()
+  const { screen } = parts.frame.get()
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
   // The host's menu knows the other chords. A board hears none that is pressed on the bars around it.
-  const isOurs = hostMenu ? !leftByBoard && press.key.toLowerCase() === 'y' : boardUp === leftByBoard
+  const isOurs = hasHostMenu ? !leftByBoard && press.key.toLowerCase() === 'y' : boardUp === leftByBoard
   if (!way || !isOurs || takesText(press.target) || modalUp()) return false
 
   const step = screen?.[way]

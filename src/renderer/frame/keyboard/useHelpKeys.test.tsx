@@ -38,15 +38,10 @@ test.each([
 })
 
 test.each([
-  { of: 'no screen', screen: undefined, section: 'start' },
-  { of: 'a home', screen: { home: { path: '', name: '' } }, section: 'home.read' },
-  { of: 'a tab', screen: { page: { page: 'checks', tab: 'accepted' } }, section: 'checks.accepted' },
-  { of: 'a panel over it', screen: { page: { page: 'checks' }, panel: 'work' as const }, section: 'work' },
-  {
-    of: 'a view on a tab',
-    screen: { open: { path: 'a', name: '', view: { id: 'v', name: '', kind: 'conway' } } },
-    section: 'conway.lines',
-  },
-])('the help of $of is at $section', ({ screen: up, section }) => {
-  expect(helpPlaceOf(up, 'lines')).toBe(section)
+  { of: 'no place yet', place: undefined, section: 'start' },
+  { of: 'a home', place: { scope: '', page: 'home' }, section: 'home.read' },
+  { of: 'a tab', place: { scope: '', page: 'checks', tab: 'accepted' }, section: 'checks.accepted' },
+  { of: 'a panel', place: { scope: '', page: 'checks', panel: 'work' as const }, section: 'work' },
+])('the help of $of is at $section', ({ place, section }) => {
+  expect(helpPlaceOf(place)).toBe(section)
 })

@@ -5,11 +5,9 @@ import { acceleratorMatches } from '#renderer/kit/keys/accelerator.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
 import type { CommandBus } from '#renderer/shell/parts/commands.ts'
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { HELP_MENU_ITEM } from '#shared/appCommands/menuTables.ts'
-
-import { tabPageOf } from '../layout/usePlaceChoices.ts'
+import type { Place } from '#shared/places/place.ts'
 
 interface HelpKeys extends CommandBus {
   /** The frame is up, which alone can show the sheet of keys. */
@@ -55,9 +53,8 @@ function isEmptySearch(target: EventTarget | null): boolean {
   return target instanceof HTMLInputElement && target.type === 'search' && target.value === ''
 }
 
-/** The section of the help for a screen; `tab` is that of the view, where the page has none of its own. */
-export function helpPlaceOf(screen: Screen | undefined, tab?: string): string {
-  if (!screen) return FIRST_RUN_HELP
-  if (screen.panel) return helpForScreen(screen.panel)
-  return helpForScreen(tabPageOf(screen), screen.page?.tab ?? tab)
+/** The section of the help for where the person is; before the frame stands, that of the first run. */
+export function helpPlaceOf(place: Place | undefined): string {
+  if (!place) return FIRST_RUN_HELP
+  return place.panel ? helpForScreen(place.panel) : helpForScreen(place.page, place.tab)
 }

@@ -3,13 +3,14 @@ import { useEffect } from 'react'
 import { TYPED_IN } from '#renderer/kit/drafts/boxWrittenIn.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { choose, useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 
-import type { FrameParts } from '../frameParts.ts'
 import { sidePanel } from './usePanelFocus.ts'
 
 /** Escape leaves a field of the side panel first, and then closes the panel. */
-export function usePanelEscape({ agent }: Pick<FrameParts, 'agent'>, open: boolean): void {
-  const { setPanel } = agent
+export function usePanelEscape(): void {
+  const frame = useFrameStore()
+  const open = usePlace().panel !== undefined
   useEffect(() => {
     if (!open) return undefined
     const hear = (press: KeyboardEvent) => {
@@ -21,9 +22,9 @@ export function usePanelEscape({ agent }: Pick<FrameParts, 'agent'>, open: boole
       if (isTyping && !panel?.contains(press.target as HTMLElement)) return
       claimKey(press)
       if (isTyping) panel?.focus({ preventScroll: true })
-      else setPanel(undefined)
+      else choose(frame, { panel: undefined })
     }
     document.addEventListener('keydown', hear)
     return () => document.removeEventListener('keydown', hear)
-  }, [open, setPanel])
+  }, [open, frame])
 }

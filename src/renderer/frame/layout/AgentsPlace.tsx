@@ -2,38 +2,40 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-
-import type { FrameParts } from '../frameParts.ts'
-import { SourceSlot } from './SourceSlot.tsx'
-import { slotProps } from './sourceSlots.tsx'
+import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { useSlotProps } from '#renderer/shell/sources/useSourceScreens.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
+import { pageOver } from '#shared/places/place.ts'
 
 /** The page on which a source shows what agents do in it. */
-export function AgentsPlace({ parts, at }: { parts: FrameParts; at: string }) {
+export function AgentsPlace() {
   const { t } = useStrings()
-  const { agent, agentServer, props } = parts
-  const Agents = props.provider.frame?.Agents
+  const { kind } = useShell()
+  const { agentServer, moves } = useParts()
+  const slot = useSlotProps()
+  const Agents = kind.frame?.Agents
   return (
     Agents && (
-      <PageDialog
-        open
-        aria-label={t('frame.agents')}
-        onClose={() => agent.openSomewhere({ scope: at, page: 'home' })}
-      >
-        <SourceSlot parts={parts} where="sourceAgents">
-          <Agents {...slotProps(parts)} localAgent={agentServer && (() => agentServer.openDialog())} />
-        </SourceSlot>
+      <PageDialog open aria-label={t('frame.agents')} onClose={moves.close}>
+        <ShellBoundary where="sourceAgents" fallback={null}>
+          <Agents {...slot} localAgent={agentServer && (() => agentServer.openDialog())} />
+        </ShellBoundary>
       </PageDialog>
     )
   )
 }
 
 /** Without such a page the place of the agents is the home, with the dialog that connects one. */
-export function useAgentsPlace(parts: FrameParts, page: string | undefined, at: string): void {
-  const isElsewhere = page === 'agents' && !parts.props.provider.frame?.Agents
+export function useAgentsPlace(): void {
+  const { kind } = useShell()
+  const { agentServer, moves } = useParts()
+  const scope = useScopeUp()
+  const isElsewhere = pageOver(usePlace()) === AGENTS_KEY && !kind.frame?.Agents
   const goHome = useEffectEvent(() => {
-    parts.agent.openSomewhere({ scope: at === ROOT_SCOPE ? ROOT_SCOPE : at, page: 'home' })
-    parts.agentServer?.openDialog()
+    moves.go({ scope, page: 'home' })
+    agentServer?.openDialog()
   })
   useEffect(() => {
     if (isElsewhere) goHome()
@@ -41,10 +43,10 @@ export function useAgentsPlace(parts: FrameParts, page: string | undefined, at: 
 }
 
 /** The dialog that connects an agent closes as the person moves on. */
-export function useAgentDialogFollowsPlace(
-  { agentServer }: Pick<FrameParts, 'agentServer'>,
-  placeKey: string,
-): void {
+export function useAgentDialogFollowsPlace(): void {
+  const { agentServer } = useParts()
+  const { scope, page, id } = usePlace()
+  const placeKey = page === AGENTS_KEY ? AGENTS_KEY : JSON.stringify([scope, page, id])
   const isOpen = agentServer?.dialogOpen === true
   const openedAt = useRef<string>(undefined)
   const close = useEffectEvent(() => agentServer?.closeDialog())

@@ -5,18 +5,24 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
-import { Framed, type FramedOptions, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
+import type { HostCommands } from '#renderer/shell/sources/shell.ts'
+import {
+  Framed,
+  type FramedOptions,
+  type Heard,
+  openedScope,
+  scopeNamed,
+} from '#test/drivers/frameDriver.tsx'
 
-const HOME: HomeFacts = { kind: 'home', path: '', name: 'Vennmark Water', openSearch: () => {} }
+const HOME: HomeFacts = { kind: 'home', path: '', name: 'Vennmark Water' }
 const BOARD: WorkspaceFacts = {
   kind: 'workspace',
   path: 'sales',
   name: 'Sales',
-  openSearch: () => {},
   status: 'clean',
   boardUp: true,
 }
-const ON_BOARD = { open: { path: 'sales', name: 'Sales', view: { id: 'b', name: 'Today', kind: 'layer7' } } }
+const ON_BOARD = { open: openedScope('sales', 'Sales'), place: { scope: 'sales', page: 'board', id: 'b' } }
 const YourWork = () => (
   <Panel kind="" name="Your work">
     <input aria-label="Note" />
@@ -38,7 +44,7 @@ const press = (key: string, more: object = {}) =>
   fireEvent.keyDown(document.activeElement ?? document.body, { key, ctrlKey: true, ...more })
 
 test('the side panel takes the focus from the bar, lets Escape out of its fields first, and gives it back', async () => {
-  const { user } = openFrame({ frame: { screen: HOME }, parts: { screens: { YourWork } } })
+  const { user } = openFrame({ frame: { screen: HOME }, screens: { YourWork } })
   const word = screen.getByRole('button', { name: 'All saved' })
   await user.click(word)
   expect(document.activeElement).toBe(screen.getByTestId('frame-panel'))
@@ -75,7 +81,7 @@ test('a board answers its own undo, and the frame what the board leaves', () => 
   const board = (key: KeyboardEvent) => key.target === document.body && key.preventDefault()
   document.addEventListener('keydown', board, true)
   onTestFinished(() => document.removeEventListener('keydown', board, true))
-  openFrame({ screen: ON_BOARD, frame: { screen: { ...BOARD, undo: { can: true, run } } } })
+  openFrame({ frame: { ...ON_BOARD, screen: { ...BOARD, undo: { can: true, run } } } })
   press('z')
   expect(run).not.toHaveBeenCalled()
   screen.getByRole('button', { name: 'Undo' }).focus()
@@ -86,7 +92,10 @@ test('a board answers its own undo, and the frame what the board leaves', () => 
 test('on the desktop the menu undoes, and only Ctrl Y is the page’s', () => {
   const [undo, redo] = [vi.fn<() => void>(), vi.fn<() => void>()]
   const steps = { undo: { can: true, run: undo }, redo: { can: true, run: redo } }
-  openFrame({ hostMenu: true, screen: ON_BOARD, frame: { screen: { ...BOARD, ...steps } } })
+  openFrame({
+    props: { hostCommands: {} as HostCommands },
+    frame: { ...ON_BOARD, screen: { ...BOARD, ...steps } },
+  })
   press('z')
   press('y')
   expect([undo, redo].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
@@ -94,8 +103,7 @@ test('on the desktop the menu undoes, and only Ctrl Y is the page’s', () => {
 
 test('the tree is pinned by key and by press, but not where it shows by itself', async () => {
   const { user } = openFrame({
-    screen: ON_BOARD,
-    frame: { screen: BOARD },
+    frame: { ...ON_BOARD, screen: BOARD },
     scopes: [scopeNamed('sales', 'Sales')],
   })
   expect(screen.queryByRole('tree')).toBeNull()
@@ -119,18 +127,18 @@ test('a part of the source that fails takes nothing else along', () => {
   const BarButton = () => {
     throw new Error('broken')
   }
-  openFrame({ frame: { screen: HOME }, provider: { barButton: BarButton } })
+  openFrame({ frame: { screen: HOME }, props: { kind: { barButton: BarButton } } })
   expect(screen.getByLabelText('In the view')).toBeTruthy()
 })
 
 test('a drawing that keeps its own work has no undo in the bar, and is what the word speaks of', () => {
-  openFrame({ screen: ON_BOARD, frame: { screen: BOARD, work: { state: 'dirty' } } })
+  openFrame({ frame: { ...ON_BOARD, screen: BOARD, work: { state: 'dirty' } } })
   expect(screen.queryByRole('button', { name: 'Undo' })).toBeNull()
   expect(screen.getByText('Not saved yet')).toBeTruthy()
 })
 
 test('the places of row two open where they belong', async () => {
-  const { user, heard } = openFrame({ screen: ON_BOARD, frame: { screen: BOARD } })
+  const { user, heard } = openFrame({ frame: { ...ON_BOARD, screen: BOARD } })
   await user.click(screen.getByRole('button', { name: 'Decisions' }))
   for (const place of ['Operating model', 'People', 'Settings']) {
     await user.click(screen.getByRole('button', { name: 'More' }))
@@ -149,7 +157,7 @@ test('an agent that has ended is told of until the person has seen it', async ()
   const facts = { ...BOARD, agentRun: () => ({ steps: 2, undo }) }
   const driving = { session: { client: 'Scribe', since: '', calls: 2 } }
   const at = (now: object) => (
-    <Framed options={{ screen: ON_BOARD, frame: { screen: facts }, agent: { driving: now } }} />
+    <Framed options={{ frame: { ...ON_BOARD, screen: facts }, moves: { driving: now } }} />
   )
   const { rerender } = render(at(driving))
   expect(screen.getByText('Scribe is moving the app')).toBeTruthy()

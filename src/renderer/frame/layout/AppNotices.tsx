@@ -1,42 +1,36 @@
 import { ShareLinkDialog } from '#renderer/kit/prompts/ShareLinkDialog.tsx'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import type { FrameGiven } from '../frameParts.ts'
-import { SourceSlot } from './SourceSlot.tsx'
-import { chromeProps } from './sourceSlots.tsx'
-
-interface Given {
-  readonly parts: FrameGiven
-}
+import { useFrameScreens } from '../frameScreens.ts'
 
 /** What every kind of source has to tell. One whose way in was just pressed is not open yet, and asks here. */
-export function AppNotices({ parts }: Given) {
-  return parts.provider.chromes.map(({ kind, chrome: Chrome }) => (
-    <SourceSlot key={kind} parts={parts} where="sourceChrome">
-      <Chrome {...chromeProps(parts, kind)} />
-    </SourceSlot>
+export function AppNotices() {
+  const { chromes } = useParts().props
+  const screenProps = useSourceScreens()
+  return chromes.map(({ kind, chrome: Chrome }) => (
+    <ShellBoundary key={kind} where="sourceChrome" fallback={null}>
+      <Chrome {...screenProps(kind)} />
+    </ShellBoundary>
   ))
 }
 
-/** The pages of the frame itself. */
-export function FramePages({ parts }: Given) {
-  const { Preferences } = parts.screens ?? {}
-  return Preferences && <Preferences parts={parts} />
-}
-
 /** The questions and answers that may stand over any screen. */
-export function AppDialogs({ parts }: Given) {
-  const { commands, props, provider, screens, services, share, source } = parts
-  const { ConnectAgent, questions } = screens ?? {}
-  const labelKey = props.provider.sayings?.labelKey
+export function AppDialogs() {
+  const { kind, sayings, source } = useShell()
+  const { commands, props, services, share } = useParts()
+  const { ConnectAgent } = useFrameScreens()
+  const labelKey = sayings?.labelKey
   return (
     <>
-      {questions}
-      {ConnectAgent && <ConnectAgent parts={parts} />}
+      {ConnectAgent && <ConnectAgent />}
       <ShareLinkDialog
         answer={share.answer}
         example={props.visiting !== undefined}
-        place={labelKey && sourceLabel(source, services.s, provider.chip, labelKey)}
+        place={labelKey && sourceLabel(source, services.s, kind.chip?.(), labelKey)}
         onCopy={() => share.copy()}
         onClose={() => share.close()}
         onSaveCopy={() => commands.bus.send({ type: 'export' })}

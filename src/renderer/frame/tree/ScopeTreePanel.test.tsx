@@ -22,7 +22,7 @@ const rows = () => screen.getAllByRole('treeitem').map((row) => row.getAttribute
 const row = (name: string) => screen.getByRole('treeitem', { name })
 
 test('arriving at a scope opens the way to it, and what is folded there then stays folded', async () => {
-  const { user } = openTree({ screen: { home: { path: 'sales/crm', name: 'Customers' } } })
+  const { user } = openTree({ frame: { place: { scope: 'sales/crm', page: 'home' } } })
   expect(rows()).toEqual(['Vennmark Water, 3', 'Sales, 3', 'Customers, 2', 'App', 'Support'])
   expect(row('Customers, 2').getAttribute('aria-current')).toBe('page')
 
@@ -100,7 +100,7 @@ test('where nothing may be changed a row has no menu', () => {
 
 test('on a page of records the tree counts them, and leads to the page where there are any', async () => {
   const { heard, user } = openTree({
-    screen: { home: { path: '', name: '' }, page: { page: 'roadmap' } },
+    frame: { place: { scope: '', page: 'roadmap' } },
     models: { support: { transitions: [{ id: 'p', elements: [] }] as never } },
   })
   await user.click(row('Support, 1'))

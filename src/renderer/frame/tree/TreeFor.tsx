@@ -4,19 +4,18 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { holdingsOf } from '#renderer/records/scopeTree/holdings.ts'
 import { newViewChoices } from '#renderer/records/scopeTree/newViewChoices.ts'
 import type { TreeTally } from '#renderer/records/scopeTree/treeRows.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { ORGANISATION_PLACES } from '#renderer/shell/places/placeTables.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { placeFact } from '../bars/placeFact.ts'
 import { placeFrom } from '../bars/placeFrom.ts'
-import type { FrameParts } from '../frameParts.ts'
-import { isThere, placesThere } from '../notYet.ts'
+import { useIsThere } from '../notYet.ts'
 import { ScopeTreePanel } from './ScopeTreePanel.tsx'
 import { TALLY_WORDS, tallyKindOf } from './tallyKinds.ts'
 import { tallyOf } from './tallyOf.ts'
 
 interface TreeForProps {
-  readonly parts: FrameParts
   readonly at: string
   readonly page: string | undefined
   /** Called before every move. */
@@ -25,28 +24,30 @@ interface TreeForProps {
 }
 
 /** The scope tree for the place where the person is. */
-export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForProps) {
+export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
   const { t } = useStrings()
-  const { agent, frame, nav, order, organisation } = parts
+  const parts = useParts()
+  const isThere = useIsThere()
+  const { frame, moves, order, organisation } = parts
   const { tree, open } = organisation
   const { models } = parts.tree
   const holdings = useMemo(() => holdingsOf(tree, models), [tree, models])
-  const tally = useTally(parts, page, holdings)
+  const tally = useTally(page, holdings)
 
   /** The home asks its questions itself, so it must be up first. */
   const fromHome = <Given,>(act: ((given: Given) => void) | undefined) =>
     act &&
     ((given: Given) => {
       onDone?.()
-      if (nav.project) nav.goHome(at)
+      if (frame.get().open) moves.go({ scope: at, page: 'home' })
       act(given)
     })
-  const go: FrameParts['agent']['openSomewhere'] = (place) => {
+  const go: typeof moves.go = (place) => {
     onDone?.()
-    agent.openSomewhere(place)
+    moves.go(place)
   }
-  const { screen } = frame.get()
-  const hasSettings = isThere(parts, 'settings')
+  const { open: isOpen, screen } = frame.get()
+  const hasSettings = isThere('settings')
   const onLandscape = fromHome(organisation.addBoard)
   return (
     <ScopeTreePanel
@@ -58,8 +59,8 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
       folds={parts.folds}
       holdings={holdings}
       onHome={(scope) => go({ scope, page: tally && tally.own(scope) > 0 ? tally.kind : 'home' })}
-      places={placesThere(parts, ORGANISATION_PLACES)}
-      go={(place) => go(placeFrom(nav.project !== undefined, at, place))}
+      places={ORGANISATION_PLACES.filter((place) => isThere(place.page))}
+      go={(place) => go(placeFrom(isOpen !== undefined, at, place))}
       writable={(path) => parts.writable(path)}
       typeLink={screen?.kind === 'home' ? screen.typeLink : undefined}
       placeFact={(place) => placeFact(place, parts, t)}
@@ -87,12 +88,9 @@ export function TreeFor({ parts, at, page, onDone, findFirst = false }: TreeForP
   )
 }
 
-function useTally(
-  { organisation, tree }: FrameParts,
-  page: string | undefined,
-  holdings: ReturnType<typeof holdingsOf>,
-): TreeTally | undefined {
+function useTally(page: string | undefined, holdings: ReturnType<typeof holdingsOf>): TreeTally | undefined {
   const { t } = useStrings()
+  const { organisation, tree } = useParts()
   const kind = tallyKindOf(page)
   const root = organisation.tree
   return useMemo(() => {

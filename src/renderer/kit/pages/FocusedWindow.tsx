@@ -180,7 +180,7 @@ function FocusedBar({ titleId, guide, aside, working, ...bar }: FocusedBarProps)
   )
 }
 
-function ViewChoice({ value, onChange, beside }: WritingViews) {
+export function ViewChoice({ value, onChange, beside }: WritingViews) {
   const { t } = useStrings()
   return (
     <Segmented<WritingView>

@@ -17,12 +17,6 @@ test.each<{ place: string; given: Partial<ShareLinkDialogProps>; says: RegExp; o
     offers: ['Close', 'Save as Working File…'],
   },
   { place: 'an example', given: { example: true }, says: /an example/, offers: ['Close'] },
-  {
-    place: 'a screen without an address',
-    given: { answer: { refused: 'share.noPlace' }, example: true },
-    says: /no link of its own/,
-    offers: ['Close'],
-  },
 ])('sharing $place offers $offers', ({ given, says, offers }) => {
   const none = () => {}
   render(

@@ -4,9 +4,7 @@ import { TextInput } from '../fields/TextInput.tsx'
 import { useStrings } from '../language/useStrings.ts'
 
 /** The link to the place on screen, or the text key that says why there is none. */
-export type ShareAnswer =
-  | { readonly link: string }
-  | { readonly refused: 'share.noAddress' | 'share.noPlace' }
+export type ShareAnswer = { readonly link: string } | { readonly refused: 'share.noAddress' }
 
 export interface ShareLinkDialogProps {
   /** Open while there is one. */
@@ -22,11 +20,7 @@ export interface ShareLinkDialogProps {
 
 export function ShareLinkDialog({ answer, ...given }: ShareLinkDialogProps) {
   if (!answer) return null
-  return 'link' in answer ? (
-    <Link link={answer.link} {...given} />
-  ) : (
-    <NoLink refused={answer.refused} {...given} />
-  )
+  return 'link' in answer ? <Link link={answer.link} {...given} /> : <NoLink {...given} />
 }
 
 type Given = Omit<ShareLinkDialogProps, 'answer'>
@@ -51,14 +45,12 @@ function Link({ link, onCopy, onClose }: Given & { link: string }) {
   )
 }
 
-function NoLink({ refused, onClose, onSaveCopy, place, example = false }: Given & { refused: string }) {
+function NoLink({ onClose, onSaveCopy, place, example = false }: Given) {
   const { t } = useStrings()
-  const noAddress = refused === 'share.noAddress'
-  const handsOver = noAddress && !example
 
   function why() {
-    if (noAddress && example) return t('share.example')
-    return noAddress && place ? t('share.noAddressAt', { place }) : t(refused)
+    if (example) return t('share.example')
+    return place ? t('share.noAddressAt', { place }) : t('share.noAddress')
   }
   function saveCopy() {
     onClose()
@@ -68,16 +60,16 @@ function NoLink({ refused, onClose, onSaveCopy, place, example = false }: Given 
   return (
     <Dialog
       open
-      title={noAddress ? t('share.noLinkTitle') : t('share.title')}
+      title={t('share.noLinkTitle')}
       onClose={onClose}
       actions={{
         cancel: { label: t('common.close'), onClick: onClose },
         outcome:
-          handsOver && onSaveCopy ? { label: t('menu.exportWorkingFile'), onClick: saveCopy } : undefined,
+          !example && onSaveCopy ? { label: t('menu.exportWorkingFile'), onClick: saveCopy } : undefined,
       }}
     >
       <p>{why()}</p>
-      {handsOver && <p>{t('share.handOver')}</p>}
+      {!example && <p>{t('share.handOver')}</p>}
     </Dialog>
   )
 }

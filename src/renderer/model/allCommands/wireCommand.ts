@@ -1,12 +1,15 @@
 import type { Command } from '../commands/command.ts'
 
-/** JSON drops a field without a value, and a cleared field would come back: on the wire it is null. */
-export function commandToWire(command: Command): Command {
-  return mapLeaves(command, (value) => (value === undefined ? null : value)) as Command
+/**
+ * JSON drops a field without a value, and a cleared field would come back: on the wire it is null. A record that holds
+ * commands may be given whole.
+ */
+export function commandToWire<Holder extends object = Command>(command: Holder): Holder {
+  return mapLeaves(command, (value) => (value === undefined ? null : value)) as Holder
 }
 
-export function commandFromWire(command: Command): Command {
-  return mapLeaves(command, (value) => (value === null ? undefined : value)) as Command
+export function commandFromWire<Holder extends object = Command>(command: Holder): Holder {
+  return mapLeaves(command, (value) => (value === null ? undefined : value)) as Holder
 }
 
 function mapLeaves(value: unknown, map: (leaf: unknown) => unknown): unknown {

@@ -37,7 +37,9 @@ export function parseElements(xml: string): XmlNode[] {
 }
 
 /** All nodes and what they hold, in the order of the document. */
-export function* everyNode(nodes: readonly XmlNode[]): Generator<XmlNode> {
+export function* everyNode<Node extends { readonly children: readonly Node[] }>(
+  nodes: readonly Node[],
+): Generator<Node> {
   // A stack of its own: nesting comes from outside, and may be deeper than calls can go.
   const waiting = nodes.toReversed()
   for (let node = waiting.pop(); node; node = waiting.pop()) {

@@ -5,6 +5,8 @@ import type { Element } from '../kinds/element.ts'
 import { relationWords } from '../kinds/relation.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
+import { scopeOnDay } from '../sheets/scopeOnDay.ts'
+import { unmappedFunctions } from '../sheets/unmappedFunctions.ts'
 import { scopesHolding } from '../treeIndex/indexEntry.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { causesOverObservationsBelow, observationsAboutGone } from './analysisFindings.ts'
@@ -17,26 +19,16 @@ interface OpenScope {
   readonly model: StoredModel
   readonly index: TreeIndex
   readonly day: string
-  /** The ids of the functions that nobody is handed, and of those that nobody and nothing does. */
-  readonly business?: { readonly unmapped?: readonly string[]; readonly uncovered?: readonly string[] }
 }
 
 /** What only the model of a scope itself can tell, while it is open. */
-export function documentFindings({ scope, model, index, day, business = {} }: OpenScope): readonly Finding[] {
+export function documentFindings({ scope, model, index, day }: OpenScope): readonly Finding[] {
   const held = new Map(model.elements.map((element) => [element.id, element]))
   const heldIds = new Set(held.keys())
-  const { unmapped = [], uncovered = [] } = business
-  const aboutFunction = (key: Finding['key']) => (id: string) => ({
-    key,
-    scope,
-    id,
-    name: held.get(id)?.name ?? index.lookup(id)?.name ?? id,
-  })
   const findings = [
     ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index })),
     ...danglingEnds({ scope, model, index }, held),
-    ...unmapped.map(aboutFunction('check.unmapped')),
-    ...uncovered.map(aboutFunction('check.uncovered')),
+    ...functionFindings({ scope, model, index, day }),
     ...drawingLinkFindings(scope, model, heldIds),
     ...causesOverObservationsBelow(scope, model, index),
     ...observationsAboutGone(scope, model, heldIds, index),
@@ -80,6 +72,20 @@ function detailSaidOn(element: Element, field: (typeof OWNER_DETAIL)[number]): b
     default:
       return element[field] !== undefined
   }
+}
+
+/** The functions that no scope below carries, and those that nobody and nothing does. */
+function functionFindings({ scope, model, index, day }: OpenScope): readonly Finding[] {
+  const on = scopeOnDay({ scope, model, index, day })
+  const about = (key: Finding['key'], functions: readonly Element[]) =>
+    functions.map(({ id, name }) => ({ key, scope, id, name }))
+  const uncovered = model.elements.filter(
+    ({ id, kind }) => kind === 'function' && !on.isGone(id) && on.coverage(id).coverage === 'uncovered',
+  )
+  return [
+    ...about('check.unmapped', unmappedFunctions(model.elements, on.takenUp)),
+    ...about('check.uncovered', uncovered),
+  ]
 }
 
 function danglingEnds({ scope, model, index }: Read, held: ReadonlyMap<string, Element>): readonly Finding[] {

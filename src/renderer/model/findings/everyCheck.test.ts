@@ -145,215 +145,211 @@ const parts = [...shops, part('cart', { parentId: 'shop' }), part('desk', { pare
 const sells = line('flow', 'shop', 'till')
 const retires = { elementId: 'crm', role: 'retires' }
 
-/** These come with the reading of what covers a function, which hands them over. */
-type ComesLater = 'check.unmapped' | 'check.uncovered'
-
 /** What each check finds, and the scopes that have to differ for the nearest case that is right. */
-const CASES: { readonly [Check in Exclude<CheckKey, ComesLater>]: readonly [found: Scopes, right: Scopes] } =
-  {
-    'check.conflict': [
-      { a: of([crm]), b: of([crm]) },
-      { b: {}, 'a/x': of([crm]) },
-    ],
-    'check.kindClash': [{ a: of([sales]), b: of([actor('sales')]) }, { b: of([sales]) }],
-    'check.drift': [{ a: of([crm]), b: of([copy(crm, 'a', { name: 'Old' })]) }, { b: of([copy(crm, 'a')]) }],
-    'check.dangling': [{ b: of([copy(crm, 'a')]) }, { a: of([crm]) }],
-    'check.danglingEnd': [{ a: of([crm], [line('flow', 'crm', 'erp')]) }, { b: of([element('erp')]) }],
-    'check.proposal': [
-      { '': of([fn('sell')]), a: of([copy(fn('sell'), ''), fn('bill', { parentId: 'sell' })]) },
-      { a: of([copy(fn('sell'), ''), fn('bill')]) },
-    ],
-    'check.ownedElsewhere': [
-      { b: of([copy(crm, 'a', { lifecycle: 'retiring' })]) },
-      { b: of([copy(crm, 'a', { isManaged: false, aspects: {} })]) },
-    ],
-    'check.unattributed': [
-      { a: of([element('crm', { outside: true })]) },
-      { a: of([element('crm', { outside: true, partyId: 'ops' })]) },
-    ],
-    'check.notDrawn': [
-      { a: of([crm]) },
-      { a: of([crm], [], { diagrams: [{ id: 'd', kind: 'layer7', members: [crm] }] }) },
-    ],
-    'check.drawingLinkMissing': [
-      { a: lists({ diagrams: [drawing] }) },
-      { a: of([copy(crm, 'b')], [], { diagrams: [drawing] }) },
-    ],
-    'check.offeredNotShared': [
-      {
-        a: of([service('dns'), ...shops], [line('assigned', 'ops', 'dns'), line('uses', 'till', 'dns')]),
-        b: of([element('crm', { partyId: 'hr' })], [line('uses', 'crm', 'dns')]),
-      },
-      { b: of([], [line('assigned', 'sales', 'dns')]) },
-    ],
-    'check.causeExplainsObservationBelow': [
-      { '': lists({ causes: [cause({ id: 'seen', scope: 'a' })] }), a: lists({ observations: [seen()] }) },
-      { a: lists({ observations: [seen({ archived: true })] }) },
-    ],
-    'check.observationAboutGone': [
-      { a: lists({ observations: [seen({ about: ['crm'] })] }) },
-      {
-        a: of([crm], [], {
-          observations: [seen({ about: ['crm'] }), seen({ about: ['x'], archived: true })],
-        }),
-      },
-    ],
-    'check.accountability': [
-      { '': lists(money) },
-      {
-        '': lists({
-          ...money,
-          roles: [role('a', accountable), role('b', { ...accountable, until: BEFORE })],
-        }),
-      },
-    ],
-    'check.unitTypeNowhere': [
-      { '': lists(operating({ top: false })) },
-      { '': lists(operating({ top: false, within: ['squad'] })) },
-    ],
-    'check.roleVacant': [{ '': of([ops], [], operating(slot(1))) }, { a: lists({ assignments: [ada] }) }],
-    'check.roleOverMax': [
-      { '': of([ops], [], operating(slot(0, 1))), a: lists({ assignments: [ada, bob] }) },
-      { a: lists({ assignments: [ada, { ...bob, until: BEFORE }] }) },
-    ],
-    'check.unitMisplaced': [
-      { '': of([unit('ops', { parentId: 'it' })], [], operating({ top: false, within: ['squad'] })) },
-      { a: of([unit('it', { unitTypeId: 'squad' })]) },
-    ],
-    'check.unitSpans': [
-      { '': of([unit('ops', { scopes: ['a', 'b'] })], [], operating()) },
-      { '': of([unit('ops', { scopes: ['a', 'b'] })], [], operating({ spans: true })) },
-    ],
-    'check.unitOverLimit': [
-      { '': of([ops, ...shops], [], operating({ limit: 1 })), a: of([element('crm', { partyId: 'ops' })]) },
-      { a: of([element('crm', { partyId: 'ops', ...gone(BEFORE) })]) },
-    ],
-    'check.assignmentEnded': [
-      { '': of([unit('ops', gone(DAY))], [], operating()), a: lists({ assignments: [ada] }) },
-      { a: lists({ assignments: [{ ...ada, until: BEFORE }] }) },
-    ],
-    'check.assignmentOrphaned': [{ a: lists({ assignments: [ada] }) }, { b: of([ops]) }],
-    'check.unitTypeEnded': [
-      { '': of([ops], [], operating({ until: BEFORE })) },
-      { '': of([ops], [], operating({ until: DAY })) },
-    ],
-    'check.personOverloaded': [
-      { '': of([ops, sales], [], operating()), a: lists({ assignments: [ada, half] }) },
-      { a: lists({ assignments: [{ ...ada, share: 0.5 }, half] }) },
-    ],
-    'check.unitNotServing': [
-      { a: of([unit('ops', { parentId: 'it' })], [line('assigned', 'ops', 'sell')]), b: of([fn('sell')]) },
-      { c: of([unit('it', { scopes: ['b'] })]) },
-    ],
-    'check.reportingLoop': [
-      {
-        '': of([unit('x', { ...leads, parentId: 'it' }), unit('y', { ...leads, parentId: 'it' })], [], {
-          ...operating({}, [role('lead', toLead)]),
-        }),
-      },
-      { a: of([unit('it', leads)]) },
-    ],
-    'check.reportingDangling': [{ '': of([ops], [], members) }, { a: of([unit('it', leads)]) }],
-    'check.reportingAmbiguous': [
-      { '': of([unit('ops', { parentId: 'it' }), unit('x', leads), unit('y', leads)], [], members) },
-      { a: of([unit('it', leads)]) },
-    ],
-    'check.reportingVacant': [
-      { '': of([sales, unit('ops', leads)], [], members) },
-      { a: lists({ assignments: [ada] }) },
-    ],
-    'check.scopeTypeDisagrees': [
-      { '': lists(operating()), a: { ...of([ops]), unitTypeId: 'squad' } },
-      { b: of([unit('it', { unitTypeId: 'squad', scopes: ['a'] })]) },
-    ],
-    'check.scopeTypeUnserved': [
-      { '': of([ops], [], operating()), a: { unitTypeId: 'team' } },
-      { b: of([unit('it', { scopes: ['a'] })]) },
-    ],
-    'check.scopeTypeGone': [{ a: { ...of([ops]), unitTypeId: 'team' } }, { '': lists(operating()) }],
-    'check.servedScopeGone': [{ '': of([unit('ops', { scopes: ['a'] })]) }, { a: {} }],
-    'check.principleUnused': [{ '': principle() }, { a: lists({ citations: [cites('x')] }) }],
-    'check.principleChafes': [
-      { '': principle(), a: lists({ citations: [cites('x'), cites('y'), cites('z')] }) },
-      { a: lists({ citations: [cites('x'), cites('y'), cites('z', 'holds')] }) },
-    ],
-    'check.citationGone': [
-      {
-        '': principle({ mergedInto: 'x' }),
-        a: lists({ observations: [seen()], citations: [cites('seen')] }),
-      },
-      { '': principle() },
-    ],
-    'check.relevantGone': [{ 'topics/money': { relevantTo: [{ path: 'a' }] } }, { a: {} }],
-    'check.retiresWithDependants': [
-      { a: of([element('crm', gone(AFTER)), copy(element('erp'), 'b')], [line('flow', 'erp', 'crm')]) },
-      { b: of([element('erp', gone(AFTER))]) },
-    ],
-    'check.successorTooLate': [
-      {
-        a: of([
-          element('crm', { successorId: 'new', ...gone(DAY) }),
-          element('new', { lifecycle: 'planned' }),
-        ]),
-      },
-      { a: of([element('crm', { successorId: 'new', ...gone(DAY) }), element('new')]) },
-    ],
-    'check.successorMissing': [
-      { a: of([element('crm', gone(AFTER))]) },
-      {
-        a: of([element('crm', gone(AFTER)), element('new')], [], {
-          transitions: [plan({ elements: [retires, { elementId: 'new', role: 'introduces' }] })],
-        }),
-      },
-    ],
-    'check.lineOutlivesEnd': [
-      {
-        a: of(
-          [element('crm', gone(DAY)), element('erp')],
-          [line('flow', 'crm', 'erp', { validUntil: AFTER })],
-        ),
-      },
-      {
-        a: of(
-          [element('crm', gone(DAY)), element('erp')],
-          [line('flow', 'crm', 'erp', { validUntil: BEFORE })],
-        ),
-      },
-    ],
-    'check.platformRetiresFirst': [
-      { a: of([copy(crm, 'b'), platform('cloud', gone(AFTER))], [line('hostedOn', 'crm', 'cloud')]) },
-      { b: of([element('crm', gone(AFTER))]) },
-    ],
-    'check.impliedInterface': [
-      { a: of(parts, [line('flow', 'cart', 'desk')]) },
-      { a: of(parts, [sells, line('flow', 'cart', 'desk', { refines: sells.id })]) },
-    ],
-    'check.planOverdue': [
-      { a: lists({ transitions: [plan({ to: BEFORE })] }) },
-      { a: lists({ transitions: [plan({ to: DAY }), plan({ to: BEFORE, status: 'done' })] }) },
-    ],
-    'check.interfaceUndeclared': [
-      { '': of([ops, sales, ...shops], [sells]) },
-      { a: of([], [line('interacts', 'ops', 'sales')]) },
-    ],
-    'check.interactionUnused': [
-      { '': of([ops, sales, ...shops], [line('interacts', 'ops', 'sales')]) },
-      { a: of([], [sells]) },
-    ],
-    'check.applicationUnowned': [
-      { '': of([crm]) },
-      { '': of([element('crm', { partyId: 'ops' })]), a: of([ops]) },
-    ],
-    'check.applicationOwnerNamed': [
-      { '': of([element('crm', { owner: 'Eva' })]) },
-      { '': of([element('crm', { owner: 'Eva', partyId: 'ops' })]) },
-    ],
-    'check.unrealised': [{ a: of([service('dns')]) }, { b: of([], [line('realises', 'cloud', 'dns')]) }],
-  }
+const CASES: { readonly [Check in CheckKey]: readonly [found: Scopes, right: Scopes] } = {
+  'check.conflict': [
+    { a: of([crm]), b: of([crm]) },
+    { b: {}, 'a/x': of([crm]) },
+  ],
+  'check.kindClash': [{ a: of([sales]), b: of([actor('sales')]) }, { b: of([sales]) }],
+  'check.drift': [{ a: of([crm]), b: of([copy(crm, 'a', { name: 'Old' })]) }, { b: of([copy(crm, 'a')]) }],
+  'check.dangling': [{ b: of([copy(crm, 'a')]) }, { a: of([crm]) }],
+  'check.danglingEnd': [{ a: of([crm], [line('flow', 'crm', 'erp')]) }, { b: of([element('erp')]) }],
+  'check.proposal': [
+    { '': of([fn('sell')]), a: of([copy(fn('sell'), ''), fn('bill', { parentId: 'sell' })]) },
+    { a: of([copy(fn('sell'), ''), fn('bill')]) },
+  ],
+  'check.ownedElsewhere': [
+    { b: of([copy(crm, 'a', { lifecycle: 'retiring' })]) },
+    { b: of([copy(crm, 'a', { isManaged: false, aspects: {} })]) },
+  ],
+  'check.unattributed': [
+    { a: of([element('crm', { outside: true })]) },
+    { a: of([element('crm', { outside: true, partyId: 'ops' })]) },
+  ],
+  'check.notDrawn': [
+    { a: of([crm]) },
+    { a: of([crm], [], { diagrams: [{ id: 'd', kind: 'layer7', members: [crm] }] }) },
+  ],
+  'check.drawingLinkMissing': [
+    { a: lists({ diagrams: [drawing] }) },
+    { a: of([copy(crm, 'b')], [], { diagrams: [drawing] }) },
+  ],
+  'check.unmapped': [
+    { a: of([fn('sell'), fn('bill', { parentId: 'sell' })]) },
+    { 'a/x': of([copy(fn('bill'), 'a')]) },
+  ],
+  'check.uncovered': [
+    { a: of([fn('sell')], [line('supports', 'crm', 'sell', { validUntil: BEFORE })]) },
+    { b: of([], [line('assigned', 'ops', 'sell')]) },
+  ],
+  'check.offeredNotShared': [
+    {
+      a: of([service('dns'), ...shops], [line('assigned', 'ops', 'dns'), line('uses', 'till', 'dns')]),
+      b: of([element('crm', { partyId: 'hr' })], [line('uses', 'crm', 'dns')]),
+    },
+    { b: of([], [line('assigned', 'sales', 'dns')]) },
+  ],
+  'check.causeExplainsObservationBelow': [
+    { '': lists({ causes: [cause({ id: 'seen', scope: 'a' })] }), a: lists({ observations: [seen()] }) },
+    { a: lists({ observations: [seen({ archived: true })] }) },
+  ],
+  'check.observationAboutGone': [
+    { a: lists({ observations: [seen({ about: ['crm'] })] }) },
+    {
+      a: of([crm], [], {
+        observations: [seen({ about: ['crm'] }), seen({ about: ['x'], archived: true })],
+      }),
+    },
+  ],
+  'check.accountability': [
+    { '': lists(money) },
+    {
+      '': lists({
+        ...money,
+        roles: [role('a', accountable), role('b', { ...accountable, until: BEFORE })],
+      }),
+    },
+  ],
+  'check.unitTypeNowhere': [
+    { '': lists(operating({ top: false })) },
+    { '': lists(operating({ top: false, within: ['squad'] })) },
+  ],
+  'check.roleVacant': [{ '': of([ops], [], operating(slot(1))) }, { a: lists({ assignments: [ada] }) }],
+  'check.roleOverMax': [
+    { '': of([ops], [], operating(slot(0, 1))), a: lists({ assignments: [ada, bob] }) },
+    { a: lists({ assignments: [ada, { ...bob, until: BEFORE }] }) },
+  ],
+  'check.unitMisplaced': [
+    { '': of([unit('ops', { parentId: 'it' })], [], operating({ top: false, within: ['squad'] })) },
+    { a: of([unit('it', { unitTypeId: 'squad' })]) },
+  ],
+  'check.unitSpans': [
+    { '': of([unit('ops', { scopes: ['a', 'b'] })], [], operating()) },
+    { '': of([unit('ops', { scopes: ['a', 'b'] })], [], operating({ spans: true })) },
+  ],
+  'check.unitOverLimit': [
+    { '': of([ops, ...shops], [], operating({ limit: 1 })), a: of([element('crm', { partyId: 'ops' })]) },
+    { a: of([element('crm', { partyId: 'ops', ...gone(BEFORE) })]) },
+  ],
+  'check.assignmentEnded': [
+    { '': of([unit('ops', gone(DAY))], [], operating()), a: lists({ assignments: [ada] }) },
+    { a: lists({ assignments: [{ ...ada, until: BEFORE }] }) },
+  ],
+  'check.assignmentOrphaned': [{ a: lists({ assignments: [ada] }) }, { b: of([ops]) }],
+  'check.unitTypeEnded': [
+    { '': of([ops], [], operating({ until: BEFORE })) },
+    { '': of([ops], [], operating({ until: DAY })) },
+  ],
+  'check.personOverloaded': [
+    { '': of([ops, sales], [], operating()), a: lists({ assignments: [ada, half] }) },
+    { a: lists({ assignments: [{ ...ada, share: 0.5 }, half] }) },
+  ],
+  'check.unitNotServing': [
+    { a: of([unit('ops', { parentId: 'it' })], [line('assigned', 'ops', 'sell')]), b: of([fn('sell')]) },
+    { c: of([unit('it', { scopes: ['b'] })]) },
+  ],
+  'check.reportingLoop': [
+    {
+      '': of([unit('x', { ...leads, parentId: 'it' }), unit('y', { ...leads, parentId: 'it' })], [], {
+        ...operating({}, [role('lead', toLead)]),
+      }),
+    },
+    { a: of([unit('it', leads)]) },
+  ],
+  'check.reportingDangling': [{ '': of([ops], [], members) }, { a: of([unit('it', leads)]) }],
+  'check.reportingAmbiguous': [
+    { '': of([unit('ops', { parentId: 'it' }), unit('x', leads), unit('y', leads)], [], members) },
+    { a: of([unit('it', leads)]) },
+  ],
+  'check.reportingVacant': [
+    { '': of([sales, unit('ops', leads)], [], members) },
+    { a: lists({ assignments: [ada] }) },
+  ],
+  'check.scopeTypeDisagrees': [
+    { '': lists(operating()), a: { ...of([ops]), unitTypeId: 'squad' } },
+    { b: of([unit('it', { unitTypeId: 'squad', scopes: ['a'] })]) },
+  ],
+  'check.scopeTypeUnserved': [
+    { '': of([ops], [], operating()), a: { unitTypeId: 'team' } },
+    { b: of([unit('it', { scopes: ['a'] })]) },
+  ],
+  'check.scopeTypeGone': [{ a: { ...of([ops]), unitTypeId: 'team' } }, { '': lists(operating()) }],
+  'check.servedScopeGone': [{ '': of([unit('ops', { scopes: ['a'] })]) }, { a: {} }],
+  'check.principleUnused': [{ '': principle() }, { a: lists({ citations: [cites('x')] }) }],
+  'check.principleChafes': [
+    { '': principle(), a: lists({ citations: [cites('x'), cites('y'), cites('z')] }) },
+    { a: lists({ citations: [cites('x'), cites('y'), cites('z', 'holds')] }) },
+  ],
+  'check.citationGone': [
+    {
+      '': principle({ mergedInto: 'x' }),
+      a: lists({ observations: [seen()], citations: [cites('seen')] }),
+    },
+    { '': principle() },
+  ],
+  'check.relevantGone': [{ 'topics/money': { relevantTo: [{ path: 'a' }] } }, { a: {} }],
+  'check.retiresWithDependants': [
+    { a: of([element('crm', gone(AFTER)), copy(element('erp'), 'b')], [line('flow', 'erp', 'crm')]) },
+    { b: of([element('erp', gone(AFTER))]) },
+  ],
+  'check.successorTooLate': [
+    {
+      a: of([element('crm', { successorId: 'new', ...gone(DAY) }), element('new', { lifecycle: 'planned' })]),
+    },
+    { a: of([element('crm', { successorId: 'new', ...gone(DAY) }), element('new')]) },
+  ],
+  'check.successorMissing': [
+    { a: of([element('crm', gone(AFTER))]) },
+    {
+      a: of([element('crm', gone(AFTER)), element('new')], [], {
+        transitions: [plan({ elements: [retires, { elementId: 'new', role: 'introduces' }] })],
+      }),
+    },
+  ],
+  'check.lineOutlivesEnd': [
+    {
+      a: of([element('crm', gone(DAY)), element('erp')], [line('flow', 'crm', 'erp', { validUntil: AFTER })]),
+    },
+    {
+      a: of(
+        [element('crm', gone(DAY)), element('erp')],
+        [line('flow', 'crm', 'erp', { validUntil: BEFORE })],
+      ),
+    },
+  ],
+  'check.platformRetiresFirst': [
+    { a: of([copy(crm, 'b'), platform('cloud', gone(AFTER))], [line('hostedOn', 'crm', 'cloud')]) },
+    { b: of([element('crm', gone(AFTER))]) },
+  ],
+  'check.impliedInterface': [
+    { a: of(parts, [line('flow', 'cart', 'desk')]) },
+    { a: of(parts, [sells, line('flow', 'cart', 'desk', { refines: sells.id })]) },
+  ],
+  'check.planOverdue': [
+    { a: lists({ transitions: [plan({ to: BEFORE })] }) },
+    { a: lists({ transitions: [plan({ to: DAY }), plan({ to: BEFORE, status: 'done' })] }) },
+  ],
+  'check.interfaceUndeclared': [
+    { '': of([ops, sales, ...shops], [sells]) },
+    { a: of([], [line('interacts', 'ops', 'sales')]) },
+  ],
+  'check.interactionUnused': [
+    { '': of([ops, sales, ...shops], [line('interacts', 'ops', 'sales')]) },
+    { a: of([], [sells]) },
+  ],
+  'check.applicationUnowned': [
+    { '': of([crm]) },
+    { '': of([element('crm', { partyId: 'ops' })]), a: of([ops]) },
+  ],
+  'check.applicationOwnerNamed': [
+    { '': of([element('crm', { owner: 'Eva' })]) },
+    { '': of([element('crm', { owner: 'Eva', partyId: 'ops' })]) },
+  ],
+  'check.unrealised': [{ a: of([service('dns')]) }, { b: of([], [line('realises', 'cloud', 'dns')]) }],
+}
 
-const READY = CHECK_KEYS.filter((key): key is keyof typeof CASES => key in CASES)
-
-test.each(READY)('%s finds what is wrong, and leaves alone what is right', (key) => {
+test.each(CHECK_KEYS)('%s finds what is wrong, and leaves alone what is right', (key) => {
   const [found, differing] = CASES[key]
   const right = { ...found, ...differing }
   const wrong = foundIn(found).filter((each) => each.key === key)
@@ -366,7 +362,7 @@ test.each(READY)('%s finds what is wrong, and leaves alone what is right', (key)
   expect(brokenBy).toEqual([])
 })
 
-test.each(READY.filter(isMarkable))('%s stays accepted when a scope moves', (key) => {
+test.each(CHECK_KEYS.filter(isMarkable))('%s stays accepted when a scope moves', (key) => {
   const [scopes] = CASES[key]
   const accepted = foundIn(scopes).filter((each) => each.key === key)
   const move = afterMove('a', 'x/a')

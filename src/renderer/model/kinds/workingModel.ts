@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { index, type Rows, unindex } from '../lists/indexed.ts'
 import type { AspectScale } from './aspectScales.ts'
 import type { AspectColumn } from './diagram.ts'
@@ -65,6 +67,9 @@ export function toArrays(model: Model): StoredModel {
   const diagrams = unindex(model.diagrams, order.diagrams).map(fromDiagram)
   return { ...stored, ...Object.fromEntries(lists), diagrams }
 }
+
+/** The same lists for the same model, so that their identity tells that nothing has changed. */
+export const storedForm = readOnce(toArrays)
 
 function isAlwaysPresent(list: RecordListName): list is AlwaysPresent {
   return list === 'elements' || list === 'relations' || list === 'diagrams'

@@ -13,7 +13,7 @@ import {
   type LandingRefused,
   stepFor,
 } from './landBelow.ts'
-import { landOpenScope, type OpenScopeWrites, type OpenSession, putBack } from './openScope.ts'
+import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack } from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { carryRefusal } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
@@ -139,7 +139,7 @@ function refusedAcross(cause: unknown): LandingRefused | undefined {
 const ECHO_LOOKS_MS = 25
 
 /** Waits until the session has heard of the write, or has had its time. */
-async function echoOf(session: OpenSession, before: Model, withinMs: number): Promise<void> {
+async function echoOf(session: OpenModel, before: Model, withinMs: number): Promise<void> {
   const end = Date.now() + withinMs
   while (session.indexed() === before && Date.now() < end) {
     await new Promise((resolve) => setTimeout(resolve, ECHO_LOOKS_MS))

@@ -7,7 +7,7 @@ import type { ScopeSnapshot } from './readScopes.ts'
 import type { ScopeRepository } from './repositories.ts'
 
 /** The session of the scope that is open, as changes over several scopes reach it. */
-export interface OpenSession {
+export interface OpenModel {
   indexed(): Model
   /** Nothing when the command was refused. */
   dispatch(command: Command): unknown
@@ -16,7 +16,7 @@ export interface OpenSession {
 export interface OpenScopeWrites {
   /** Where the open scope lies. */
   readonly scope: string
-  readonly session: OpenSession
+  readonly session: OpenModel
   /** Fails where the scope could not be written. */
   save(): Promise<unknown>
   /** Every change travels as it is made, so nothing waits to be saved. */

@@ -8,14 +8,14 @@ import { leavingStep, returningStep } from '../organisation/rolesEnded.ts'
 import { idsFor, type RegisterEntry } from '../people/registerEntry.ts'
 import { changeScopes } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
-import type { OpenSession } from './openScope.ts'
+import type { OpenModel } from './openScope.ts'
 import type { Repositories } from './repositories.ts'
 
 /** What follows from a change to a person in the scopes; answers how many of their assignments it touched. */
 export type Consequence = (person: RegisterEntry, lastDay: string) => Promise<number>
 
 /** The scope that is open, whose changes go through its session. */
-export interface OpenScope extends OpenSession {
+export interface OpenScope extends OpenModel {
   readonly scope: string
   /** Why nothing may change there now. */
   blocked?(): 'agent.conflict' | 'agent.readOnly' | undefined

@@ -1,12 +1,11 @@
 import type { Assignment } from '../kinds/assignment.ts'
-import type { Organisation } from '../kinds/organisation.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { ownsOf } from '../organisation/conwayApplications.ts'
-import type { TreeIndex } from './treeIndex.ts'
+import type { IndexedOrganisation, TreeIndex } from './treeIndex.ts'
 
 /** The organisation, with the scopes that keep its records. */
 export interface OrganisationAt {
-  readonly organisation: Organisation
+  readonly organisation: IndexedOrganisation
   /** Nothing for an id that no scope defines as a unit. */
   unitAt(unitId: string): UnitAt | undefined
   /** The scope that keeps this very record; ids may stand in several scopes. */

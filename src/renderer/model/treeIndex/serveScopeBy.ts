@@ -87,7 +87,8 @@ export function filedInBy({ units }: Pick<TreeIndex, 'units'>): (unitId: string)
   return (unitId) => kept.get(unitId)
 }
 
-function typeFollowingUnit(
+/** The type that a scope takes when the unit comes to serve it. */
+export function typeFollowingUnit(
   index: ServingGiven['index'],
   path: string,
   unit: string,

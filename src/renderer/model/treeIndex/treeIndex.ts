@@ -111,7 +111,7 @@ export interface UnitPlan {
 }
 
 /** The organisation as the rules read it on a day. */
-interface IndexedOrganisation extends Organisation {
+export interface IndexedOrganisation extends Organisation {
   readonly moves?: readonly OrganisationMove[]
 }
 

@@ -18,6 +18,7 @@ test('a description opens to be written, and Escape goes back to what it says no
     </div>,
   )
   await userEvent.click(screen.getByRole('button', { name: 'Write the description: Every meter.' }))
+  await screen.findByRole('textbox')
   await userEvent.keyboard(' And where it hangs.{Escape}')
   const press = screen.getByRole('button', { name: /And where it hangs/ })
   expect([document.activeElement, around.mock.calls.length]).toEqual([press, 0])

@@ -9,7 +9,7 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 
 import { MarkdownField, type MarkdownFieldProps } from './MarkdownField.tsx'
 
-export interface DescriptionPressProps extends Pick<MarkdownFieldProps, 'onChange' | 'renderMarkdown'> {
+export interface DescriptionPressProps extends Pick<MarkdownFieldProps, 'onChange'> {
   text: string
   /** Shown in place of a long text. */
   summary?: string | undefined
@@ -27,7 +27,6 @@ export function DescriptionPress({
   summary,
   locked,
   onChange,
-  renderMarkdown,
   onOpenPage,
   openPageLabel,
   addLabel,
@@ -45,13 +44,7 @@ export function DescriptionPress({
     }
     return (
       <div className="rec-description" data-shortcuts-ignore="" onKeyDown={leaveByKey}>
-        <MarkdownField
-          value={text}
-          autoFocus
-          onChange={onChange}
-          renderMarkdown={renderMarkdown}
-          onOpenDocumentation={onOpenPage}
-        />
+        <MarkdownField value={text} autoFocus onChange={onChange} onOpenDocumentation={onOpenPage} />
         <Button variant="quiet" size="small" onClick={() => setWriting(false)}>
           {t('field.descriptionDone')}
         </Button>

@@ -26,7 +26,7 @@ interface UnitsOffered extends ScopeWords {
 }
 
 /** The units of a day to pick from, under the names of their types. */
-function unitChoices(offered: UnitsOffered): readonly GroupedPickerOption[] {
+export function unitChoices(offered: UnitsOffered): readonly GroupedPickerOption[] {
   const { organisation, filedIn, day, s, scopeName } = offered
   const types = new Map(organisation.unitTypes.map(({ id, name }) => [id, name]))
   return unitsOn(organisation, day)

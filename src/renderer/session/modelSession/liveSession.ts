@@ -1,7 +1,7 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { type Answer, type Command, transaction } from '#renderer/model/commands/command.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
 import { resolveActive } from '#renderer/model/scopes/activeView.ts'
 import type { ProblemOffer } from '#renderer/shell/notices/problemOffer.ts'
@@ -14,7 +14,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { AdoptedScope, JournalStep, ModelSession, Next, RefusedStep } from './modelSession.ts'
 import { boardStillThere, orphanedBoards } from './orphanedBoards.ts'
 import { pickRun, type PutOn, putOn, reportOf, stackWith, stackWithout, staying, takenOff } from './rebase.ts'
-import { hasBoardOf, openedState, type SessionState, snapshotOf, storedForm } from './sessionState.ts'
+import { hasBoardOf, openedState, type SessionState, snapshotOf } from './sessionState.ts'
 import { stepJournal } from './stepJournal.ts'
 import {
   type AppliedFold,
@@ -278,6 +278,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   const steps: ModelSession['steps'] = {
     onChange: changes.add,
     onPublish: published.add,
+    onTurned: (listener) =>
+      changes.add(({ kind }) => {
+        if (kind !== 'step') listener()
+      }),
     onRenamed: renamings.add,
     renamed: renamings.tell,
     settled(changeIds) {

@@ -67,6 +67,8 @@ export interface SessionSteps extends PublishedSteps {
   onChange(listener: (change: SessionChange) => void): () => void
   /** Hears those too: whatever a source that sends steps has to send. */
   onPublish(listener: (change: SessionChange) => void): () => void
+  /** Hears every undo and redo, whoever asked for it. */
+  onTurned(listener: () => void): () => void
   onRenamed(listener: (ids: Readonly<Record<string, string>>) => void): () => void
 }
 

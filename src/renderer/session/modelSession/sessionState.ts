@@ -1,8 +1,7 @@
-import { fromArrays, type Model, toArrays } from '#renderer/model/kinds/workingModel.ts'
+import { fromArrays, type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
 import { given } from '#shared/given.ts'
-import { readOnce } from '#shared/readOnce.ts'
 
 import type { AdoptedScope, SessionSnapshot } from './modelSession.ts'
 
@@ -25,9 +24,6 @@ type ScopeHeader = Pick<
   AdoptedScope,
   'client' | 'kind' | 'later' | 'links' | 'relevantTo' | 'unitTypeId' | 'unreadable'
 >
-
-/** Callers tell by its identity that nothing has changed. */
-export const storedForm = readOnce(toArrays)
 
 export type OpenedState = Omit<SessionState, 'canRedo' | 'canUndo' | 'editorKey' | 'revision'>
 

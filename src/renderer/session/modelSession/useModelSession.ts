@@ -1,10 +1,10 @@
 import { useMemo, useState, useSyncExternalStore } from 'react'
 
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { liveSession, type SessionAsks } from './liveSession.ts'
 import type { AdoptedScope, ModelSession } from './modelSession.ts'
-import { storedForm } from './sessionState.ts'
 
 export interface ModelSessionInput extends SessionAsks {
   /** Read once: another scope gets another session. */

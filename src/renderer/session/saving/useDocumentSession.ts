@@ -1,8 +1,9 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 
-import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
-import type { SaveStatus, StatusOfWork } from '#renderer/shell/sources/providerParts.ts'
+import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
@@ -12,14 +13,6 @@ import { holdsUnsavedWork } from './saveRule.ts'
 export interface DocumentSessionInput extends SavingTold {
   readonly session: ModelSession
   readonly writer: ScopeWriter
-  /** Calls back whenever somebody else changed the stored scope. */
-  readonly watch?: ((changed: () => void) => () => void) | undefined
-  readonly onUnsavedWork?: ((holds: boolean) => void) | undefined
-  /** Given by a source that sends the steps by itself, and words their state. */
-  readonly sourceStatus?: StatusOfWork | undefined
-  readonly onSourceWork?: ((listener: () => void) => () => void) | undefined
-  readonly writeAfterMs?: number | undefined
-  readonly pendingSteps?: PendingSteps | undefined
 }
 
 export interface DocumentSession extends Pick<
@@ -33,10 +26,20 @@ export interface DocumentSession extends Pick<
 
 /** Writes the open scope while it is open, and when the page goes. Draws nothing again as that goes on. */
 export function useDocumentSession(input: DocumentSessionInput): DocumentSession {
-  const { session, writer, watch, onUnsavedWork } = input
-  const latest = useLatest(input)
+  const { session, writer } = input
+  const shell = useShell()
+  const frame = useFrameStore()
+  const latest = useLatest({ ...input, shell })
   const [saving] = useState(() =>
-    documentSaving({ ...input, publishes: input.sourceStatus !== undefined, tells: () => latest.current }),
+    documentSaving({
+      session,
+      writer,
+      writeAfterMs: shell.writeAfterMs,
+      pendingSteps: shell.pendingSteps,
+      // Such a source sends the steps by itself, and words their state.
+      publishes: shell.sourceStatus !== undefined,
+      tells: () => latest.current,
+    }),
   )
 
   const { model, logoLibrary, imageLibrary } = session
@@ -49,28 +52,30 @@ export function useDocumentSession(input: DocumentSessionInput): DocumentSession
   }, [saving, imageLibrary])
 
   useEffect(() => saving.open(), [saving])
-  useEffect(() => watch?.(saving.changedElsewhere), [saving, watch])
+  const { changes } = shell
+  const { path } = writer.scope
+  useEffect(() => changes?.(path, saving.changedElsewhere), [saving, changes, path])
   useEffect(() => writer.watchHandedLanded(() => void saving.follow()), [saving, writer])
   useEffect(() => savedWhenLeft(saving), [saving])
   useEffect(() => {
-    const tell = () => onUnsavedWork?.(holdsUnsavedWork(saving.state()))
+    const tell = () => frame.set({ unsaved: holdsUnsavedWork(saving.state()) || undefined })
     tell()
     const stop = saving.subscribe(tell)
     return () => {
       stop()
-      onUnsavedWork?.(false)
+      frame.set({ unsaved: undefined })
     }
-  }, [saving, onUnsavedWork])
+  }, [saving, frame])
 
   return useMemo(
     () => ({
       ...saving,
       status() {
         const state = saving.state()
-        return latest.current.sourceStatus?.(state) ?? state.status
+        return latest.current.shell.sourceStatus?.(state) ?? state.status
       },
       subscribe(listener) {
-        const stops = [saving.subscribe(listener), latest.current.onSourceWork?.(listener)]
+        const stops = [saving.subscribe(listener), latest.current.shell.onSourceWork?.(listener)]
         return () => {
           for (const stop of stops) stop?.()
         }

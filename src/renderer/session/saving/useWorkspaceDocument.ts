@@ -4,6 +4,7 @@ import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
@@ -50,7 +51,8 @@ export function useSaveState({ document, writes }: WorkspaceDocument): SaveState
 }
 
 export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDocument {
-  const { session, writer, watch, onKeptResult, onTreeChanged } = input
+  const { session, writer, onKeptResult, onTreeChanged } = input
+  const { changes } = useShell()
   const [writes] = useState(lastWrites)
 
   const document = useDocumentSession({
@@ -58,7 +60,7 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
     onSaved(savedAt) {
       writes.set({ savedAt })
       // Where nobody watches the store, nothing else tells the tree what this scope's records say now.
-      if (!watch) onTreeChanged?.()
+      if (!changes) onTreeChanged?.()
     },
     onResult(landed, cause) {
       writes.set({ failure: landed ? undefined : { cause } })

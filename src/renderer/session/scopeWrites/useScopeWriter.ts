@@ -1,14 +1,11 @@
 import { useMemo } from 'react'
 
-import type { ImageRepository, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { type ScopeWriter, scopeWriter } from './scopeWriter.ts'
 
-export function useScopeWriter(
-  scopes: ScopeRepository,
-  images: ImageRepository,
-  { id, path }: ScopeWriter['scope'],
-): ScopeWriter {
+export function useScopeWriter({ id, path }: ScopeWriter['scope']): ScopeWriter {
+  const { scopes, images } = useShell().repositories
   return useMemo(
     () => scopeWriter({ scopes, images }, { path, ...(id !== undefined && { id }) }),
     [scopes, images, id, path],

@@ -24,12 +24,13 @@ test('commands of the host and of the page reach the shell, the doors of a home,
   let host: ((command: AppCommand) => void) | undefined
   const { result, unmount } = renderHook(() =>
     useShellCommands({
-      commands: (listener) => {
-        host = listener
-        return note('unsubscribed')
+      host: {
+        on(listener) {
+          host = listener
+          return note('unsubscribed')
+        },
+        zoomWindow: note('zoom'),
       },
-      onWindowZoom: note('zoom'),
-      hostMenu: true,
       hostWay: { onConnect: note('connect'), onReopen: note('reopen') },
       prefs: { language: 'nl', chooseTheme: note('theme'), moveTextSize: note('textSize') },
       openPreferences: note('preferences'),
@@ -61,9 +62,7 @@ test('a zoom of the menu goes to the canvas in use, and only without one to the 
   const [zoomCanvas, zoomWindow] = [vi.fn(), vi.fn()]
   const { result } = renderHook(() =>
     useShellCommands({
-      commands: undefined,
-      onWindowZoom: zoomWindow,
-      hostMenu: true,
+      host: { on: () => () => {}, zoomWindow },
       hostWay: undefined,
       ...nobody(),
     }),
@@ -81,15 +80,7 @@ test('a zoom of the menu goes to the canvas in use, and only without one to the 
 
 test('going back waits for an open dialog', () => {
   const go = vi.spyOn(history, 'go').mockReturnValue()
-  const { result } = renderHook(() =>
-    useShellCommands({
-      commands: undefined,
-      onWindowZoom: undefined,
-      hostMenu: false,
-      hostWay: undefined,
-      ...nobody(),
-    }),
-  )
+  const { result } = renderHook(() => useShellCommands({ host: undefined, hostWay: undefined, ...nobody() }))
   document.body.innerHTML = '<div role="dialog"></div>'
   result.current.bus.send({ type: 'back' })
   document.body.innerHTML = ''

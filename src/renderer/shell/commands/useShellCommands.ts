@@ -6,17 +6,15 @@ import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { helpAddress } from '#shared/places/helpAddress.ts'
 
 import { goInHistory } from '../navigation/goInHistory.ts'
-import type { HostProps, WayIn } from '../parts/appProps.ts'
+import type { WayIn } from '../parts/appProps.ts'
 import type { HomeFilesDoor, HomeHistoryDoor, ShellCommands } from '../parts/commands.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
+import type { HostCommands } from '../sources/shell.ts'
 import { useHostCommands } from './useHostCommands.ts'
 
 interface CommandsGiven {
-  readonly commands: HostProps['commands']
-  readonly onWindowZoom: HostProps['onWindowZoom']
-  /** A menu of the host hears the keys of its commands before the page does. */
-  readonly hostMenu: boolean
+  readonly host: Pick<HostCommands, 'on' | 'zoomWindow'> | undefined
   /** The way to a place that the host's menu opens. */
   readonly hostWay: Pick<WayIn, 'onConnect' | 'onReopen'> | undefined
   readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize'>
@@ -28,13 +26,14 @@ interface CommandsGiven {
 
 /** The bus, and the answers to the commands that belong to no screen. All others are left to who listens for them. */
 export function useShellCommands(given: CommandsGiven): ShellCommands {
-  const bus = useHostCommands(given.commands)
+  const bus = useHostCommands(given.host)
   const homeHistory = useRef<HomeHistoryDoor | undefined>(undefined)
   const homeFiles = useRef<HomeFilesDoor | undefined>(undefined)
   const latest = useLatest(given)
-  const { hostMenu } = given
+  const hasHostMenu = given.host !== undefined
 
-  useEffect(() => setHostOwnsZoomKeys(hostMenu), [hostMenu])
+  // A menu of the host hears the keys of its commands before the page does.
+  useEffect(() => setHostOwnsZoomKeys(hasHostMenu), [hasHostMenu])
 
   useEffect(
     () => bus.on((command) => answer(command, latest.current, homeHistory.current, homeFiles.current)),
@@ -59,7 +58,7 @@ function answer(
     case 'textSize':
       return given.prefs.moveTextSize(command.how)
     case 'zoom':
-      return zoomCanvasInUse(command.how) ? undefined : given.onWindowZoom?.(command.how)
+      return zoomCanvasInUse(command.how) ? undefined : given.host?.zoomWindow(command.how)
     case 'preferences':
       return given.openPreferences()
     case 'connectAgent':

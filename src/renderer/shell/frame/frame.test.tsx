@@ -5,12 +5,11 @@ import { expect, test, vi } from 'vitest'
 import { frameStore } from './frameStore.ts'
 import type { HomeFacts, ScreenFacts, WorkspaceFacts } from './screenFacts.ts'
 import { throughGuard } from './throughGuard.ts'
-import { FrameStoreContext, useFrameFacts, useFrameState } from './useFrameFacts.ts'
-import { useHistoryPlace } from './useHistoryPlace.ts'
+import { useFrameFacts } from './useFrameFacts.ts'
+import { FrameStoreContext, useAsked, useChoose, usePlace } from './usePlace.ts'
 
-const openSearch = () => {}
-const home: HomeFacts = { kind: 'home', path: '', name: 'Acme', openSearch }
-const workspace: WorkspaceFacts = { kind: 'workspace', path: 'a', name: 'A', openSearch, status: 'clean' }
+const home: HomeFacts = { kind: 'home', path: '', name: 'Acme' }
+const workspace: WorkspaceFacts = { kind: 'workspace', path: 'a', name: 'A', status: 'clean' }
 
 function openFrame() {
   const store = frameStore()
@@ -24,14 +23,44 @@ function openFrame() {
 
 test('the frame tells of what changed, and of nothing else', () => {
   const { store, heard } = openFrame()
-  const { result } = renderHook(() => useFrameState(store))
-  act(() => store.set({ panel: 'work', tab: 'found' }))
-  expect(result.current).toEqual({ pinned: false, panel: 'work', tab: 'found' })
-
-  act(() => store.set({ panel: 'work', look: undefined }))
+  const moved = { place: { scope: 'a', page: 'board' }, lastScope: 'a' }
+  store.set(moved)
+  store.set({ ...moved, work: undefined })
   expect(heard).toHaveBeenCalledOnce()
-  act(() => store.set({ panel: undefined }))
-  expect(result.current).toEqual({ pinned: false, tab: 'found' })
+  store.set({ lastScope: undefined })
+  expect(store.get()).toEqual({ pinned: false, opening: 0, place: moved.place })
+})
+
+test('a page reads its place and changes it, and is drawn for nothing else', () => {
+  const { store, wrapper } = openFrame()
+  const drawn = vi.fn()
+  const { result } = renderHook(
+    () => {
+      drawn()
+      return { place: usePlace(), choose: useChoose() }
+    },
+    { wrapper },
+  )
+  act(() => result.current.choose({ tab: 'found', id: 'x' }))
+  act(() => result.current.choose({ id: undefined }))
+  expect(result.current.place).toEqual({ scope: '', page: 'home', tab: 'found' })
+  act(() => {
+    store.set({ pinned: true, lastScope: 'a' })
+    result.current.choose({ tab: 'found' })
+  })
+  expect(drawn).toHaveBeenCalledTimes(3)
+})
+
+test('what was asked is handed over once, as soon as its screen is up', () => {
+  const { store, wrapper } = openFrame()
+  store.set({ asked: { select: 'crm' } })
+  const take = vi.fn()
+  const { rerender } = renderHook((isUp) => useAsked(isUp, take), { wrapper, initialProps: false })
+  expect(take).not.toHaveBeenCalled()
+  rerender(true)
+  act(() => store.set({ asked: { select: 'crm' } }))
+  expect(take.mock.calls).toEqual([[{ select: 'crm' }], [{ select: 'crm' }]])
+  expect(store.get().asked).toBeUndefined()
 })
 
 test('a screen reports itself once, and takes back only what is its own', () => {
@@ -48,26 +77,6 @@ test('a screen reports itself once, and takes back only what is its own', () => 
   expect(store.get().screen).toEqual(workspace)
   next.unmount()
   expect(store.get().screen).toBeUndefined()
-})
-
-test('the history page and its place in the frame follow each other', () => {
-  const { store, wrapper } = openFrame()
-  const openPage = vi.fn()
-  const closePage = vi.fn()
-  const { rerender } = renderHook((pageOpen) => useHistoryPlace({ pageOpen, openPage, closePage }), {
-    wrapper,
-    initialProps: false,
-  })
-
-  rerender(true)
-  expect(store.get().history).toBe(true)
-  expect(openPage).not.toHaveBeenCalled()
-
-  act(() => store.set({ history: false }))
-  expect(closePage).toHaveBeenCalledOnce()
-  rerender(false)
-  act(() => store.set({ history: true }))
-  expect(openPage).toHaveBeenCalledOnce()
 })
 
 test('a screen with work of its own may take a move over', () => {

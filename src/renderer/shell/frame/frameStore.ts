@@ -1,44 +1,39 @@
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
-import type { FramePanel, Place, ViewFacets, WalkedFinding } from '#shared/places/place.ts'
+import type { Asked } from '#shared/places/heldPlace.ts'
+import type { Place } from '#shared/places/place.ts'
 
+import type { OpenSession } from '../parts/moves.ts'
+import type { MovedBy } from '../sources/sourceScreens.ts'
 import type { ScreenFacts } from './screenFacts.ts'
 
-/** What the frame holds for the screen in it. The place layer reads the screen again when a part of it moves. */
+/** Where the person is, and what the screens tell of themselves. */
 export interface FrameState {
+  /** The window's address is written from it, and each page reads its own fields. */
+  readonly place: Place
+  /** The scope that is open; a page of the organisation may stand over it. */
+  readonly open?: ScopeSnapshot
+  /** Counts up whenever a scope is opened or read again, which makes its screen anew. */
+  readonly opening: number
+  /** Lent by the screen of the open scope. */
+  readonly session?: OpenSession
+  /** What the page that is up stands over, the nearest last: closing it comes back there. */
+  readonly under?: readonly Place[]
+  readonly asked?: Asked
+  /** Who made the last move; absent is the person. */
+  readonly movedBy?: MovedBy
+
   /** The scope tree stands open beside every screen. */
   readonly pinned: boolean
   readonly screen?: ScreenFacts
-  readonly panel?: FramePanel
-  /** The history page is open. */
-  readonly history?: boolean
-  /** The preferences page is open. */
-  readonly preferences?: true
   readonly guard?: MoveGuard
+  /** The search stands over the screen. */
+  readonly searching?: true
+  /** The open scope holds work that is not written yet. */
+  readonly unsaved?: true
   /** The work of an editor that saves by itself, such as that of drawings. */
   readonly work?: OwnWork
-
-  readonly tab?: string
-  readonly look?: string
-  /** The page that the tab and the look are of. */
-  readonly tabOf?: string
-  readonly record?: string
-  readonly recordOf?: string
-  readonly list?: string
-  readonly pick?: string
-  readonly listOf?: string
-  readonly facets?: ViewFacets
-  readonly colour?: string
-  readonly day?: string
-  /** The view whose colouring and day these are. */
-  readonly readingOf?: string
-  readonly finding?: WalkedFinding
-
-  /** The view looked at on another day than its own. */
-  readonly lookOf?: string
-  readonly lookDay?: string
-  /** A look that an address asked for; the workspace takes it and clears it. */
-  readonly asksLook?: { readonly view?: string; readonly day: string }
   /** When the person asked to see their work, in milliseconds; the panel takes the focus once and clears it. */
   readonly workFocus?: number
 
@@ -65,8 +60,12 @@ export interface LastView {
 /** Answers true when it takes the move over; it then calls `go` or `stay` itself. */
 type MoveGuard = (to: Place, go: () => void, stay?: () => void) => boolean
 
+type Always = Pick<FrameState, 'opening' | 'pinned' | 'place'>
+
 /** An undefined field is taken away. */
-export type FramePatch = { readonly [Field in keyof FrameState]?: FrameState[Field] | undefined }
+export type FramePatch = Partial<Always> & {
+  readonly [Field in Exclude<keyof FrameState, keyof Always>]?: FrameState[Field] | undefined
+}
 
 export interface FrameStore {
   /** The same record until the next change. */
@@ -75,8 +74,10 @@ export interface FrameStore {
   subscribe(listener: () => void): () => void
 }
 
+const AT_START: FrameState = { place: { scope: '', page: 'home' }, opening: 0, pinned: false }
+
 export function frameStore(initial: FramePatch = {}): FrameStore {
-  let state: FrameState = laidOver({ pinned: false }, initial)
+  let state: FrameState = laidOver(AT_START, initial)
   const changed = listeners()
 
   return {
@@ -94,5 +95,16 @@ export function frameStore(initial: FramePatch = {}): FrameStore {
 function laidOver(state: FrameState, patch: FramePatch): FrameState {
   const fields = Object.keys(patch) as (keyof FrameState)[]
   if (fields.every((field) => patch[field] === state[field])) return state
-  return { pinned: state.pinned, ...given({ ...state, ...patch }) }
+  return given({ ...state, ...patch }) as FrameState
+}
+
+/** The path of the scope that the screen is in. */
+export function scopeUp({
+  open,
+  place,
+}: {
+  readonly open?: Pick<ScopeSnapshot, 'path'> | undefined
+  readonly place: Place
+}): string {
+  return open?.path ?? place.scope
 }

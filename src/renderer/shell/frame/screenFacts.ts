@@ -13,7 +13,6 @@ interface FactsOfBoth {
   readonly path: string
   /** As the screen is headed. */
   readonly name: string
-  openSearch(): void
   readonly bands?: readonly (BandProps & { id: string })[]
 }
 

@@ -1,28 +1,21 @@
-import { createContext, use, useEffect, useRef, useSyncExternalStore } from 'react'
+import { useEffect, useRef } from 'react'
 
-import type { FrameState, FrameStore } from './frameStore.ts'
 import type { ScreenFacts } from './screenFacts.ts'
-
-/** Absent outside the frame, as on the first run: what is reported there is heard by nobody. */
-export const FrameStoreContext = createContext<FrameStore | undefined>(undefined)
-
-export function useFrameState(store: FrameStore): FrameState {
-  return useSyncExternalStore(store.subscribe, store.get)
-}
+import { useFrameStore } from './usePlace.ts'
 
 /** Reports what the screen is and can do, for as long as it is up. */
 export function useFrameFacts(facts: ScreenFacts): void {
-  const store = use(FrameStoreContext)
+  const store = useFrameStore()
   const kind = useRef(facts.kind)
 
   useEffect(() => {
     kind.current = facts.kind
-    if (store && !sameFields(store.get().screen, facts)) store.set({ screen: facts })
+    if (!sameFields(store.get().screen, facts)) store.set({ screen: facts })
   })
   useEffect(
     () => () => {
       // The next screen may have reported already.
-      if (store?.get().screen?.kind === kind.current) store.set({ screen: undefined })
+      if (store.get().screen?.kind === kind.current) store.set({ screen: undefined })
     },
     [store],
   )

@@ -1,12 +1,10 @@
 import { ancestorScopes, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { ScopeAncestry } from '../parts/navigation.ts'
-
 type Named = { readonly path: string; readonly name: string }
 
 /** The scopes above one, the organisation first, as a trail leads to it. */
-export function crumbsFor(at: string, scopes: readonly Named[], s: Translate): ScopeAncestry['crumbs'] {
+export function crumbsFor(at: string, scopes: readonly Named[], s: Translate): readonly Named[] {
   const names = new Map(scopes.map(({ path, name }) => [path, name.trim()]))
   return ancestorScopes(at)
     .toReversed()

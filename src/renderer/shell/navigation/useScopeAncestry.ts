@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useMemo, useState } from 'react'
 
+import type { Decision } from '#renderer/model/kinds/decision.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import {
   type ListedScopes,
@@ -11,10 +12,23 @@ import { organisationLabel, scopeClient, scopesByPath } from '#renderer/model/sc
 import { flattenScopes, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { ScopeAncestry } from '../parts/navigation.ts'
 import type { Failed } from '../parts/useShellServices.ts'
 import { useLatest } from '../places/useLatest.ts'
 import { crumbsFor } from './crumbsFor.ts'
+
+/** What an open scope takes from the scopes above it. */
+export interface ScopeAncestry {
+  /** The nearest scope first. */
+  readonly ancestorDecisions: readonly {
+    readonly path: string
+    readonly name: string
+    readonly decisions: readonly Decision[]
+  }[]
+  readonly groupName: string
+  readonly groupClient: string
+  /** The organisation first. */
+  readonly crumbs: readonly { readonly path: string; readonly name: string }[]
+}
 
 interface AncestryGiven {
   readonly project: ScopeSnapshot | undefined

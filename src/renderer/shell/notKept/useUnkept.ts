@@ -1,15 +1,12 @@
-import { createContext, use } from 'react'
-
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+
+import { useShell } from '../sources/useShell.ts'
 
 /** Answers the text key that says why the open source cannot keep a part of a record, if it cannot. */
 export type CannotKeep = (part: string) => string | undefined
 
-/** Absent where the source keeps everything. */
-export const UnkeptContext = createContext<CannotKeep | undefined>(undefined)
-
 export function useUnkept(part: string): string | undefined {
-  return use(UnkeptContext)?.(part)
+  return useShell().cannotKeep?.(part)
 }
 
 /** The same answer as agents read it. */

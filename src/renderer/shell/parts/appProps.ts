@@ -1,31 +1,30 @@
-import type { ComponentType } from 'react'
-
 import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
-import type { AppCommand, ThemeMode, ZoomStep } from '#shared/appCommands/appCommand.ts'
 
 import type { Landing } from '../places/landing.ts'
-import type { PreferencesStore } from '../preferences/preferences.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
-import type { ProviderParts, SourceDescriptor } from '../sources/providerParts.ts'
-import type { HostParts } from '../sources/shell.ts'
+import type { SourceDescriptor } from '../sources/providerParts.ts'
 import type {
   ChosenDestination,
-  MenuLine,
-  MenuAsked,
   RecentSource,
-  SourceProvider,
+  registeredChrome,
+  registeredMenus,
 } from '../sources/sourceProvider.ts'
-import type { SourceScreenProps } from '../sources/sourceScreens.ts'
+import type { OpenShell } from '../sources/useShell.ts'
 
 /** What the start of the page hands to the root of the app, anew whenever the source changes. */
-export interface AppProps extends Pick<HostParts, 'agent' | 'diagnostics' | 'documents' | 'hostControls'> {
-  readonly repositories: Repositories
-  readonly preferences: PreferencesStore
-  readonly source: SourceDescriptor
+export interface AppProps extends OpenShell {
   readonly boot: Boot
-  readonly provider: ProviderProps
-  readonly host?: HostProps
+  /** What each registered kind of place draws among the app's notices, whichever is open. */
+  readonly chromes: ReturnType<typeof registeredChrome>
+  readonly menus: ReturnType<typeof registeredMenus>
+  readonly waysIn: readonly WayIn[]
+  /** The person has yet to say where work is to be kept. */
+  readonly sourceNeeded: boolean
+  /** Goes back to where work was kept before. */
+  back?(): void
+  /** Asks for another place to put a copy in. */
+  destination?(): Promise<ChosenDestination | undefined>
+  readonly closing: ClosingTold
   readonly examples: readonly ExampleOffer[]
   onVisitExample(example: ExampleOffer): void
   readonly offersFirstRun: boolean
@@ -35,67 +34,19 @@ export interface AppProps extends Pick<HostParts, 'agent' | 'diagnostics' | 'doc
   makeId(prefix: string): string
 }
 
+/** Hears what closing the window would lose. */
+export interface ClosingTold {
+  onUnsavedWork(holds: boolean): void
+  onRefusedWork(count: number): void
+}
+
 /** Read once, as the app is mounted. */
-export interface Boot extends Omit<Landing, 'dialog'> {
+export interface Boot extends Landing {
   readonly initialPreferences?: StoredPreferences
   readonly browserLanguages?: readonly string[] | string
-  readonly opensDialog?: string
   /** Why the source that was asked for did not open. */
   readonly sourceFailure?: unknown
   readonly sourceFailureKey?: string
-}
-
-/** What the open source and the registered providers bring. */
-export interface ProviderProps
-  extends
-    Pick<
-      ProviderParts,
-      | 'accent'
-      | 'attachments'
-      | 'cannotKeep'
-      | 'changes'
-      | 'comments'
-      | 'drawingOrigin'
-      | 'historyKept'
-      | 'historyNoteKey'
-      | 'onScopeSession'
-      | 'own'
-      | 'pendingSteps'
-      | 'people'
-      | 'publishesSteps'
-      | 'readOnlyAt'
-      | 'sayings'
-      | 'shareAddress'
-      | 'writeAfterMs'
-    >,
-    Pick<
-      SourceProvider,
-      | 'agentPanel'
-      | 'barButton'
-      | 'chip'
-      | 'chipFace'
-      | 'chipPanel'
-      | 'connected'
-      | 'frame'
-      | 'pages'
-      | 'preferencesPanel'
-      | 'problemAction'
-      | 'recentActivity'
-      | 'yourWork'
-    > {
-  readonly status?: ProviderParts['sourceStatus']
-  readonly onWork?: ProviderParts['onSourceWork']
-  readonly keepFailure?: ProviderParts['sourceFailure']
-  /** The text key that says where work is stored. */
-  readonly description?: string
-  readonly chrome: readonly { readonly kind: string; readonly chrome: ComponentType<SourceScreenProps> }[]
-  readonly menu: readonly { readonly kind: string; menu(asked: MenuAsked): readonly MenuLine[] }[]
-  readonly waysIn: readonly WayIn[]
-  /** The person has yet to say where work is to be kept. */
-  readonly sourceNeeded: boolean
-  /** Goes back to where work was kept before. */
-  back?(): void
-  destination?(): Promise<ChosenDestination | undefined>
 }
 
 /** One way to a place that keeps work, as screens offer it. */
@@ -111,22 +62,6 @@ export interface WayIn {
   readonly required?: true
   readonly recent?: readonly RecentSource[]
   onReopen?(key: string): void
-}
-
-/** The window's host; in a browser tab most of it is absent. */
-export interface HostProps extends Partial<Pick<HostParts, 'updateSettings' | 'windowChrome'>> {
-  /** Hears the commands of the host's menu; answers how to stop. */
-  commands?(listener: (command: AppCommand) => void): () => void
-  readonly hostMenu?: boolean
-  onUnsavedWork?(holds: boolean): void
-  onRefusedWork?(count: number): void
-  onLeaveAnyway?(): void
-  onKeepWriting?(): void
-  onThemeMode?(mode: ThemeMode): void
-  onWindowZoom?(how: ZoomStep): void
-  onLanguage?(language: string): void
-  onScopeOpen?(open: boolean, can: { readonly picture: boolean }): void
-  readonly onTitle?: HostParts['showTitle']
 }
 
 /** An organisation to look around in, which comes with the app. */

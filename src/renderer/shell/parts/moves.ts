@@ -1,51 +1,41 @@
 import type { Decision } from '#renderer/model/kinds/decision.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
-import type { FramePanel, Place } from '#shared/places/place.ts'
+import type { Place } from '#shared/places/place.ts'
 
-import type { ScopePage } from '../places/scopePage.ts'
-import type { Screen, ScreenSession } from '../places/screenOf.ts'
+import type { Screen } from '../places/screenOf.ts'
 import type { MovedBy } from '../sources/sourceScreens.ts'
 
-/** Everything that moves the app to a place, and what the screen shows now. */
+/** Everything that moves the app to a place. */
 export interface ShellMoves {
-  /** Without a scope the place is in the open one, else in the home that stands. */
-  openSomewhere(to: Partial<Place>, options?: { readonly by?: 'provider' }): void
-  openBlock(block: string, evaluation?: string): void
-  /** Closes a page of the organisation that stands over the open scope. */
-  leaveOver(): void
-  readonly orgPageRequest?: OrgPageRequest
-  /** The screens tell which page of the organisation is up, and on which record. */
-  setOrgPage(page?: string, record?: string): void
-  readonly screen?: Screen
+  /** The one road of every move. Without a scope the place is in the one that is up. */
+  go(to: Partial<Place>, how?: Going): void
+  /** Leaves the page that is up for what it stands over. */
+  close(): void
+  /** Reads the open scope again, which makes its screen anew. */
+  readAgain(): void
+  /** For sources, agents and titles; where the person is says the frame. */
   screenNow(): Screen
-  selectedNow(): string | undefined
-  readonly movedBy: MovedBy
-  openSession(): OpenSession | undefined
-  registerAgentSession(session: OpenSession | undefined): void
   readonly driving: Driving
   /** The person stops the agent. */
   stop(): void
-  setPanel(panel: FramePanel | undefined): void
-  lookAgain(): void
 }
 
-/** A page that the home is asked to show; the same page asked again is a new request. */
-export interface OrgPageRequest {
-  readonly page: string
-  readonly nonce: number
-  readonly select?: string
-  readonly evaluation?: string
-  /** Closing the page goes back to where it was asked from. */
-  readonly returns?: true
-  readonly finding?: string
-  readonly field?: string
+export interface Going {
+  /** What is up stays under the place, and closing it comes back there. */
+  readonly over?: boolean
+  /** Absent is the person. */
+  readonly by?: MovedBy | undefined
+  /** Called when the person chooses to stay with their work. */
+  readonly stay?: (() => void) | undefined
 }
 
 /** The open scope, as the shell reads, changes and moves it. */
-export interface OpenSession extends OpenScope, ScreenSession {
-  show(to: ScopePage): void
+export interface OpenSession extends OpenScope {
+  /** As it stands now, written or not. */
+  snapshot(): Pick<ScopeSnapshot, 'activeDiagramId' | 'model' | 'path'>
+  showView(id: string): void
   save(): Promise<void>
-  settled(): boolean
   ancestorDecisions(): readonly Decision[]
   readonly renderer: { selected(): string | undefined }
 }

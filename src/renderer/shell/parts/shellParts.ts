@@ -1,48 +1,58 @@
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 
+import type { ScopeFolds } from '../folds/useScopeFolds.ts'
 import type { FrameStore } from '../frame/frameStore.ts'
+import type { ScopeAncestry } from '../navigation/useScopeAncestry.ts'
 import type { PeopleRegister } from '../people/usePeopleRegister.ts'
 import type { ProjectOrderChoice, SavedFilters } from '../preferences/useListPreferences.ts'
-import type { SourceDescriptor } from '../sources/providerParts.ts'
-import type { HostParts } from '../sources/shell.ts'
 import type { SourceParts } from '../sources/useProviderParts.ts'
+import type { OpenShell } from '../sources/useShell.ts'
 import type { TreeFindings } from '../tree/useTreeFindings.ts'
 import type { ShellTreeIndex } from '../tree/useTreeIndex.ts'
 import type { AdoptScopes, CarryTree, WorkingFileSeams } from '../workingFiles/workingFileSeams.ts'
-import type { AppProps, HostProps } from './appProps.ts'
+import type { AppProps } from './appProps.ts'
 import type { ShareLink, ShellCommands } from './commands.ts'
 import type { ShellMoves } from './moves.ts'
-import type { ScopeAncestry, ShellNavigation } from './navigation.ts'
 import type { ShellServices } from './useShellServices.ts'
 
-/** What every screen is handed, made once for each source. A subject that joins the shell adds its line. */
+/**
+ * What every screen may ask for, made by the root of the app over the open shell. A subject that joins the shell adds
+ * its line.
+ */
 export interface ShellParts {
-  readonly agent: ShellMoves
+  /** Absent where no agent can connect. */
+  readonly agentServer?: AgentServer
   readonly ancestry: ScopeAncestry
   readonly commands: ShellCommands
   readonly copies: CopiesSaved
   readonly findings: TreeFindings
+  /** Of the scope tree. */
+  readonly folds: ScopeFolds
+  /** The window's own, for plain functions. A screen asks `useFrameStore`: in a dialog it may have another. */
   readonly frame: FrameStore
-  readonly host: HostProps
-  /** The host draws the application's menu. */
-  readonly hostMenu: boolean
-  readonly nav: ShellNavigation
+  readonly moves: ShellMoves
   readonly order: ProjectOrderChoice
-  readonly organisation: OrganisationListing
+  readonly organisation: OrganisationListing & HomeActs
   readonly people: PeopleRegister
-  readonly props: AppProps
+  /** What the start of the page handed in beside the shell. */
+  readonly props: Omit<AppProps, keyof OpenShell>
   readonly provider: SourceParts
   /** What the source did not take, held for another try. */
   readonly refusals: WriteRefusalStore
+  /** Absent until somebody counts the register. */
+  readonly registerSummary?: {
+    readonly applications: number
+    readonly owned: number
+    readonly outside: number
+  }
   readonly savedFilters: SavedFilters
   readonly services: ShellServices
   readonly share: ShareLink
-  readonly source: SourceDescriptor
   /** Read once, so that one day holds for all that stands on the screen. */
   readonly todayDay: string
   readonly tree: ShellTreeIndex
-  readonly windowChrome: HostParts['windowChrome']
   readonly workingFiles: WorkingFileSeams
   /** Whether a scope may be changed. */
   writable(path: string): boolean
@@ -72,4 +82,35 @@ export interface TreeWrites {
   readScope(path: string): Promise<ScopeSnapshot | undefined>
   /** Reads the organisation and its index again. */
   treeChanged(): void
+}
+
+export interface AgentServer {
+  readonly status: {
+    readonly kind: 'connected' | 'listening' | 'off'
+    readonly client?: { readonly name?: string }
+  }
+  readonly dialogOpen: boolean
+  openDialog(): void
+  closeDialog(): void
+}
+
+/** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */
+export interface HomeActs {
+  /** Asks, and then removes the scope. */
+  askDelete?(scope: ScopeSummary): void
+  /** Asks for a new scope under this one. */
+  addUnder?(path: string): void
+  /** Asks for a new landscape in the scope. */
+  addBoard?(path: string): void
+  /** Opens the scope where a view of that kind is made. */
+  open?(path: string, page: { readonly page: 'make'; readonly kind: string; readonly name?: string }): void
+  /** Says `landed` once the name is written. */
+  nameOrganisation?(
+    name: string,
+    landed: { readonly message: string; readonly severity: 'success' | 'warning' },
+  ): void
+  /** The home itself has been read. */
+  readonly ready?: boolean
+  /** Anything beyond an unnamed, empty organisation. */
+  readonly holdsWork?: boolean
 }

@@ -10,7 +10,14 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { readPlace, writePlace } from '#shared/places/placeAddress.ts'
 import { translator } from '#shared/words/translate.ts'
 
-import { type HeldScope, landedAt, type Landing, placeToRead, readPlaceOrNearest } from './landing.ts'
+import {
+  type HeldScope,
+  landedAt,
+  type Landing,
+  landingUnder,
+  placeToRead,
+  readPlaceOrNearest,
+} from './landing.ts'
 import { landingFor, type PlaceTree, sayLanded } from './nearestPlace.ts'
 
 const view = (id: string, kind: string) => ({ id, kind, name: id, members: [], geometry: { nodes: [] } })
@@ -59,89 +66,50 @@ const unexpected = (cause: unknown) => {
 }
 const GONE = 'shell.placeGone'
 
-interface Arrival {
-  address: string
-  /** The view on which the start opens the scope. */
-  opens?: string
-  starts?: Landing
-  lands: string
-  notice?: string
-  /** The start says nothing of it. */
-  quietStart?: true
-}
-
-test.each<Arrival>([
-  { address: '#/north/-', opens: 'b1', lands: '#/north/-' },
-  {
-    address: '#/north/-/sheet/s1?tab=names',
-    opens: 's1',
-    starts: { initialPage: { page: 'sheet', id: 's1', tab: 'names' } },
-    lands: '#/north/-/sheet/s1?tab=names',
-  },
-  {
-    address: '#/north/-/board/old',
-    opens: 'b1',
-    lands: '#/north/-/board/b1',
-    notice: GONE,
-  },
-  {
-    address: '#/north/-/decisions/d1',
-    opens: 'b1',
-    starts: { initialPage: { page: 'decisions', id: 'd1' } },
-    lands: '#/north/-/decisions/d1',
-  },
+test.each<{ address: string; lands: string; opens?: string; notice?: string; quietStart?: true }>([
+  { address: '#/north/-', lands: '#/north/-/board/b1', opens: 'b1' },
+  { address: '#/north/-/sheet/s1?tab=names', lands: '#/north/-/sheet/s1?tab=names', opens: 's1' },
+  { address: '#/north/-/sheet', lands: '#/north/-/sheet/s1', opens: 's1' },
+  { address: '#/north/-/board/old', lands: '#/north/-/board/b1', opens: 'b1', notice: GONE },
+  { address: '#/north/-/decisions/d1', lands: '#/north/-/decisions/d1', opens: 'b1' },
   {
     address: '#/north/-/observations/old?tab=analysis',
-    opens: 'b1',
-    starts: { initialPage: { page: 'observations', tab: 'analysis' } },
     lands: '#/north/-/observations?tab=analysis',
-    notice: GONE,
-  },
-  {
-    address: '#/north/-/plan/old',
     opens: 'b1',
-    starts: { initialPage: { page: 'roadmap' } },
-    lands: '#/north/-/roadmap',
     notice: GONE,
   },
-  {
-    address: '#/north/bare/-/board/old',
-    starts: { initialHome: 'north/bare' },
-    lands: '#/north/bare/-/home',
-    notice: GONE,
-  },
-  {
-    address: '#/north/gone/deep/-/decisions/d1',
-    starts: { initialHome: 'north' },
-    lands: '#/north/-/home',
-    notice: GONE,
-  },
+  { address: '#/north/-/plan/old', lands: '#/north/-/roadmap', opens: 'b1', notice: GONE },
+  { address: '#/north/bare/-/board/old', lands: '#/north/bare/-/home', notice: GONE },
+  { address: '#/north/gone/deep/-/decisions/d1', lands: '#/north/-/home', notice: GONE },
   { address: '#/gone/-/board/b1', lands: '#/-/home', notice: 'shell.placeNoScope' },
   { address: '#/gone/-', lands: '#/-/home', notice: 'shell.placeNoScope', quietStart: true },
-])('$address lands at $lands', async ({ address, opens, starts = {}, lands, notice, quietStart }) => {
+])('$address lands at $lands', async ({ address, lands, opens, notice, quietStart }) => {
   const place = placeAt(address)
   const landing = await startAt(address)
-  expect(landing.initialProject?.activeDiagramId).toBe(opens)
-  expect(landing).toMatchObject(starts)
+  expect(landing.place && writePlace(landing.place)).toBe(lands)
+  expect(landing.open?.activeDiagramId).toBe(opens)
   expect(landing.notice).toBe(quietStart ? undefined : notice)
 
   const near = await landingFor(place, tree, () => undefined, unexpected)
-  expect(writePlace(near)).toBe(lands)
   const said: string[] = []
   sayLanded(place, near, s, (text) => said.push(text))
   expect(said).toEqual(notice ? [s(notice, { scope: place.scope })] : [])
 })
 
-test('a home starts without reading its scope, with its list and what is picked in it', async () => {
-  const landing = await startAt('#/-/technologyRegister/t1?q=crm&panel=work')
-  expect(landing).toEqual({
-    initialHomePage: 'register',
-    initialList: { tab: 'services', list: 'q=crm', pick: 't1' },
-  })
-  expect(await startAt('#/north/-/people/p1')).toEqual({
-    initialHome: 'north',
-    initialHomePage: 'people',
-    initialHomeRecord: 'p1',
+test('a page of the organisation starts without reading a scope, and the preferences over what was asked', async () => {
+  const landing = await startAt('#/-/technologyRegister/t1?q=crm&finding=check%20north%20x')
+  const place = {
+    scope: '',
+    page: 'register',
+    id: 't1',
+    tab: 'services',
+    list: 'q=crm',
+    finding: 'check north x',
+  }
+  expect(landing).toEqual({ place })
+  expect(landingUnder('preferences', landing)).toEqual({
+    place: { scope: '', page: 'preferences' },
+    under: [place],
   })
 })
 
@@ -150,7 +118,7 @@ test('a scope that takes too long to read shows its home, and what comes later c
   const reading = new Promise<HeldScope>((_, reject) => setTimeout(reject, 5000, new Error('offline')))
   const landing = landedAt(reading, placeAt('#/north/-/board/b1'))
   await vi.advanceTimersByTimeAsync(4000)
-  expect(await landing).toEqual({ initialHome: 'north' })
+  expect(await landing).toEqual({ place: { scope: 'north', page: 'home' } })
   await vi.advanceTimersByTimeAsync(2000)
   vi.useRealTimers()
 })
@@ -162,7 +130,7 @@ test('a scope that is listed and will not read is not told to be gone', async ()
   expect(await landingFor(place, offline, () => undefined, failed)).toEqual(place)
   expect(failed).toHaveBeenCalledOnce()
   const started = await landedAt(Promise.resolve(undefined), place)
-  expect(started).toEqual({ initialHome: 'north', notice: 'org.notReadTip' })
+  expect(started).toEqual({ place: { scope: 'north', page: 'home' }, notice: 'org.notReadTip' })
 })
 
 test('the scope on the screen answers for what it holds now', async () => {

@@ -2,13 +2,13 @@ import type { ToastRecord } from '#renderer/kit/notices/toastRecord.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type ScopeSnapshot, readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { given } from '#shared/given.ts'
-import { isFramePage, isHomePage, isViewPageName } from '#shared/places/pages.ts'
-import { type Place, type ViewFacets, viewFacetsOf, viewFor } from '#shared/places/place.ts'
+import { pageRow } from '#shared/places/pages.ts'
+import type { Place } from '#shared/places/place.ts'
 import type { Values } from '#shared/words/interpolate.ts'
 
+import { scopeUp } from '../frame/frameStore.ts'
+import { type Arrival, arriveAt, placeOfView } from './arriveAt.ts'
 import { factsOf, nearestPlace, type ReadScope } from './nearestPlace.ts'
-import { initialPageFor, type ScopePage } from './scopePage.ts'
 
 /** A notice whose words are ready. */
 export interface Said {
@@ -16,28 +16,13 @@ export interface Said {
   readonly severity: ToastRecord['severity']
 }
 
-/** Where the app opens. With neither a scope nor a home it is the home of the organisation. */
-export interface Landing {
-  /** The scope to open, on the view it is to show. */
-  readonly initialProject?: ScopeSnapshot
-  /** The scope whose home is shown; never the organisation. */
-  readonly initialHome?: string
-  readonly initialPage?: ScopePage
-  readonly initialHomePage?: string
-  readonly initialList?: { readonly tab?: string; readonly list?: string; readonly pick?: string }
-  /** The person picked on the people page. */
-  readonly initialHomeRecord?: string
-  readonly initialFramePage?: string
-  readonly initialFacets?: ViewFacets
-  readonly initialLook?: { readonly view: string; readonly day: string }
-  readonly initialFinding?: string
+/** Where the app opens; without a place it is the home of the organisation. */
+export interface Landing extends Partial<Arrival> {
   /** What the person is told once the app is up. */
   readonly notice?: string
   readonly noticeWith?: Values
   /** A notice that was put into words before this source opened, such as how a copy arrived in it. */
   readonly said?: Said
-  /** A dialog that the address asks for. */
-  readonly dialog?: string
 }
 
 /** A place's scope as the start read it, or the nearest scope above that exists. */
@@ -65,9 +50,10 @@ export function bootDecidedBy(
   return place ? { place } : { read: opensAt?.view ? opensAt.scope : undefined }
 }
 
-/** The scope to read before a place can be shown; a home is shown without reading one. */
-export function placeToRead({ scope, page }: Place): string | undefined {
-  return isHomePage(page) ? undefined : scope
+/** The scope to read before a place can be shown; a home, and a page around it, is shown without reading one. */
+export function placeToRead(to: Place): string | undefined {
+  const { on } = pageRow(to.page)
+  return on === 'home' || on === 'frame' ? undefined : to.scope
 }
 
 export async function readPlaceOrNearest(scopes: ScopeRepository, path: string): Promise<HeldScope> {
@@ -89,7 +75,8 @@ export async function landedAt(
 ): Promise<Landing> {
   const answer = await inTime(reading, ms)
   const landing = answer === 'late' ? homeOf(place.scope) : placeLanding(answer.held, place)
-  return { ...landing, ...given({ initialFinding: place.finding }) }
+  const { finding } = place
+  return finding === undefined ? landing : { ...landing, place: { ...landing.place, finding } }
 }
 
 /** Where the app opens for a source that says so itself. */
@@ -123,77 +110,32 @@ export function landingOf(held: ScopeSnapshot | undefined, opensAt?: OpensAt): L
   if (!opensAt) return {}
   if (!opensAt.view) return homeOf(opensAt.scope)
   if (!held) return {}
-  return held.model.diagrams.length === 0
-    ? homeOf(held.path)
-    : { initialProject: openedOn(held, opensAt.view) }
+  const view = held.model.diagrams.find(({ id }) => id === opensAt.view)
+  return arriveAt(view ? placeOfView(held.path, view) : { scope: held.path }, held)
 }
 
-export function placeLanding(held: HeldScope | undefined, place: Place): Landing {
-  const home = homeOf(place.scope)
-  if (isFramePage(place.page)) return { ...home, ...given({ initialFramePage: place.page }) }
-  if (isHomePage(place.page)) return { ...home, ...homePageLanding(place) }
+export function placeLanding(held: HeldScope | undefined, place: Place): Arrival & Landing {
+  if (placeToRead(place) === undefined) return arriveAt(place)
   // What would not read is not gone, so nobody is told that it is.
-  if (!held) return { ...home, ...UNREAD }
+  if (!held) return { ...homeOf(place.scope), ...UNREAD }
+  const asksMore = Boolean(place.page ?? place.id)
   if (held.nearest !== undefined) {
-    return held.nearest === ROOT_SCOPE ? scopeNotThere(place) : { ...homeOf(held.nearest), ...GONE }
+    const notice = held.nearest === ROOT_SCOPE && place.scope !== ROOT_SCOPE ? noScope(place) : GONE
+    return { ...homeOf(held.nearest), ...(asksMore || held.nearest !== ROOT_SCOPE ? notice : {}) }
   }
 
-  const { snapshot } = held
   const near = nearestPlace(place, { scopeIs: () => true, ...factsOf(held) })
-  const notice = near.page === place.page && near.id === place.id ? {} : GONE
-  if (near.page === 'home') return { ...home, ...(place.page || place.id ? notice : {}) }
-  if (!near.page) return { initialProject: snapshot, ...notice }
-  if (!isViewPageName(near.page)) {
-    return { initialProject: snapshot, ...given({ initialPage: initialPageFor(near) }), ...notice }
-  }
-
-  const view = viewFor(near.page, near.id, snapshot.model.diagrams, snapshot.activeDiagramId)
-  if (!view) return { ...home, ...GONE }
-  const { select, tab, edit, day } = near
-  return {
-    initialProject: openedOn(snapshot, view),
-    ...given({
-      initialPage: select || tab || edit ? initialPageFor({ ...near, id: view }) : undefined,
-      initialFacets: viewFacetsOf(near, view),
-      initialLook: day ? { view, day } : undefined,
-    }),
-    ...notice,
-  }
+  const landing = arriveAt(near, held.snapshot)
+  const isThere = landing.open && near.page === place.page && near.id === place.id
+  return isThere || !asksMore ? landing : { ...landing, ...GONE }
 }
 
-/** The home page itself, and what is picked on it. */
-export function homePageLanding(place: Place): Landing {
-  if (!place.page || place.page === 'home') return {}
-  const isTechnology = place.page === 'technologyRegister'
-  const page = isTechnology ? 'register' : place.page
-  const list = given({
-    tab: place.tab ?? (isTechnology ? 'services' : undefined),
-    list: place.list,
-    pick: pickOn(page, place),
-  })
-  return {
-    initialHomePage: page,
-    ...(Object.keys(list).length > 0 && { initialList: list }),
-    ...given({ initialHomeRecord: page === 'people' ? (place.id ?? place.select) : undefined }),
-  }
+/** The landing with a page that stands around it, as the preferences do. */
+export function landingUnder(page: string, landing: Landing): Landing {
+  const { place = homeOf(ROOT_SCOPE).place, under = [], open } = landing
+  return { ...landing, place: { scope: scopeUp({ open, place }), page }, under: [...under, place] }
 }
 
-function pickOn(page: string, { id, select, field }: Place): string | undefined {
-  if (page === 'register') return id ?? select
-  if (page === 'checks' || page === 'blocks' || page === 'topics') return id
-  return page === 'settings' ? field : undefined
-}
+const homeOf = (path: string): Arrival => arriveAt({ scope: path, page: 'home' })
 
-function homeOf(path: string): Landing {
-  return path === ROOT_SCOPE ? {} : { initialHome: path }
-}
-
-function openedOn(scope: ScopeSnapshot, view: string): ScopeSnapshot {
-  const isThere = scope.model.diagrams.some(({ id }) => id === view)
-  return isThere ? { ...scope, activeDiagramId: view } : scope
-}
-
-function scopeNotThere({ scope, page, id }: Place): Landing {
-  if (!page && !id) return {}
-  return scope === ROOT_SCOPE ? GONE : { notice: 'shell.placeNoScope', noticeWith: { scope } }
-}
+const noScope = ({ scope }: Place) => ({ notice: 'shell.placeNoScope', noticeWith: { scope } })

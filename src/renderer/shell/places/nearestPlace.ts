@@ -3,7 +3,7 @@ import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type Model, recordsIn, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { given } from '#shared/given.ts'
-import { diagramKind, isFramePage, isHomePage, isViewPageName, viewPage } from '#shared/places/pages.ts'
+import { diagramKind, isViewPageName, pageRow, viewPage } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -26,7 +26,7 @@ export function nearestPlace(place: Place, facts: PlaceFacts): Place {
     const above = ancestorScopes(scope).find((path) => path === ROOT_SCOPE || facts.scopeIs(path))
     return { scope: above ?? ROOT_SCOPE, page: 'home' }
   }
-  if (isHomePage(page) || isFramePage(page)) return place
+  if (pageRow(page).on === 'home' || pageRow(page).on === 'frame') return place
   if (!page) return facts.views?.length === 0 ? firstView(scope, facts) : place
   if (isViewPageName(page)) {
     const isThere = !id || !facts.views || facts.views.some((view) => view.id === id)
@@ -115,7 +115,7 @@ export async function landingFor(
 ): Promise<Place> {
   const { scope, page, id } = place
   const listed = new Set(tree.scopes().map(({ path }) => path))
-  const asksTheScope = !isHomePage(page) && (!page || id !== undefined)
+  const asksTheScope = pageRow(page).on !== 'home' && (!page || id !== undefined)
   // A scope that is listed and would not read is not gone: opening it says what is wrong.
   let isUnread = !asksTheScope
   let read: ReadScope | undefined

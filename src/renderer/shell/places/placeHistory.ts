@@ -1,4 +1,4 @@
-import { RECORD_PAGES } from '#shared/places/pages.ts'
+import { pageRow } from '#shared/places/pages.ts'
 import { type Place, samePlace } from '#shared/places/place.ts'
 import {
   oldPlaceForm,
@@ -223,7 +223,7 @@ export function stepBetween(from: Place | undefined, to: Place): 'push' | 'repla
   if (samePlace(from, to)) return 'none'
 
   const isSamePage = from.scope === to.scope && from.page === to.page && from.panel === to.panel
-  if (isSamePage && RECORD_PAGES.includes(to.page ?? '')) return 'replace'
+  if (isSamePage && pageRow(to.page).oneStep) return 'replace'
   if (from.focus !== to.focus) return 'push'
   if (from.page === 'blocks' && to.page === 'blocks' && from.look !== to.look) return 'push'
   return isSamePage && from.id === to.id && from.edit === to.edit ? 'replace' : 'push'

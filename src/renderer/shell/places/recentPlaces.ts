@@ -1,6 +1,7 @@
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { given } from '#shared/given.ts'
-import { diagramKind, viewPage } from '#shared/places/pages.ts'
+import { isViewPageName, pageRow } from '#shared/places/pages.ts'
+import type { Place } from '#shared/places/place.ts'
 
 import type { LastView } from '../frame/frameStore.ts'
 import type { RecentPlace } from '../preferences/fields/visits.ts'
@@ -10,51 +11,22 @@ import type { Screen } from './screenOf.ts'
 
 const MOST_KEPT = 50
 
-/** Pages on which a person works, and to which they may want to come back. */
-const WORKED_IN: readonly string[] = [
-  'decisions',
-  'observations',
-  'roadmap',
-  'plan',
-  'element',
-  'document',
-  'documentation',
-  'platform',
-  'service',
-  'register',
-  'people',
-  'operating',
-  'checks',
-  'principles',
-  'topics',
-  'blocks',
-]
-
-/** What a screen leaves to come back to; nothing for one that nobody works in. */
-export function recentOf({ open, home, page }: Screen, at: string): RecentPlace | undefined {
-  // A page of the organisation that stands over an open scope is the organisation's.
-  const where = page ? (home ?? open) : (open ?? home)
-  if (!where) return undefined
-
-  const scope = where.path
-  if (page) {
-    if (!WORKED_IN.includes(page.page)) return undefined
-    return { scope, page: page.page, ...given({ id: page.id }), in: where.name, at }
-  }
-  if (!open?.view) return undefined
-  const { id, name, kind } = open.view
-  return { scope, page: viewPage(diagramKind(kind)), id, name, in: where.name, at }
+/** What a place leaves to come back to, as the screen names it; nothing for one that nobody works in. */
+export function recentOf(place: Place, { open, home }: Screen, at: string): RecentPlace | undefined {
+  const { scope, page, id } = place
+  const where = home ?? open
+  if (!page || !where || !pageRow(page).workedOn) return undefined
+  if (!isViewPageName(page)) return { scope, page, ...given({ id }), in: where.name, at }
+  return open?.view && { scope, page, id: open.view.id, name: open.view.name, in: where.name, at }
 }
 
-/** Remembers each screen that a person stays on, once until they have been elsewhere. */
+/** Remembers each place that a person stays at, once until they have been elsewhere. */
 export function rememberSettled(
   { writePreference }: Pick<ShellPreferences, 'writePreference'>,
   source: string,
-  now = () => new Date(),
-): (screen: Screen) => void {
+): (place: RecentPlace | undefined) => void {
   let last: string | undefined
-  return (screen) => {
-    const place = recentOf(screen, now().toISOString())
+  return (place) => {
     const key = place && keyOf(place)
     if (key === last) return
     last = key

@@ -1,10 +1,11 @@
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/given.ts'
-import { diagramKind, viewPage } from '#shared/places/pages.ts'
-import type { ChartLines, FramePanel, Place } from '#shared/places/place.ts'
+import { isViewPageName } from '#shared/places/pages.ts'
+import { type ChartLines, type FramePanel, pageOver, type Place } from '#shared/places/place.ts'
 
-/** What the screen shows. The history, share links and agents read it, and its place is made from it. */
+import type { FrameState } from '../frame/frameStore.ts'
+
+/** What the screen shows, with its names, as sources and agents are told and titles say. Nothing reads it back. */
 export interface Screen {
   readonly open?: ScopeShown
   /** Beside an open scope: the organisation, one of whose pages stands over the scope. */
@@ -15,7 +16,7 @@ export interface Screen {
   readonly finding?: string
 }
 
-export interface ScopeShown {
+interface ScopeShown {
   readonly path: string
   readonly name: string
   readonly view?: ScreenView
@@ -23,14 +24,14 @@ export interface ScopeShown {
   readonly noView?: true
 }
 
-export interface ScreenPage {
+interface ScreenPage {
   readonly page: string
   readonly id?: string
   readonly tab?: string
   readonly look?: string
 }
 
-export interface ScreenView {
+interface ScreenView {
   readonly id: string
   readonly name: string
   readonly kind: string
@@ -45,76 +46,36 @@ export interface ScreenView {
   readonly lines?: ChartLines
 }
 
-/** What the open scope's session tells of its screen. */
-export interface ScreenSession {
-  current(): Model
-  activeDiagramId(): string
-  page(): ScreenPage | undefined
-  editingDrawing(): string | undefined
+type Shown = Pick<FrameState, 'open' | 'place' | 'session' | 'under'>
+
+export function screenOf(state: Shown, nameOf: (scope: string) => string): Screen {
+  const { place, open } = state
+  const { scope, id, tab, look, panel, list, finding } = place
+  const page = pageOver(place)
+  const isOver = scope !== open?.path
+  return given({
+    open: open && scopeShown(open, state),
+    home: isOver ? { path: scope, name: nameOf(scope) } : undefined,
+    page: page === undefined ? undefined : { page, ...given({ id, tab, look }) },
+    panel,
+    list,
+    finding,
+  })
 }
 
-interface HomeNow {
-  readonly home: string
-  readonly homeName?: string | undefined
-  readonly organisationName: string
-  /** The page that stands on the home, or over the open scope. */
-  readonly orgPage?: string | undefined
-  readonly orgRecord?: string | undefined
+/** The place of the view that is up, or that a page stands over. */
+export function viewUp({ place, under = [] }: Pick<FrameState, 'place' | 'under'>): Place | undefined {
+  return [place, ...under].find(({ page }) => isViewPageName(page))
 }
 
-export function screenOf(
-  session: ScreenSession | undefined,
-  project: Pick<ScopeSnapshot, 'model' | 'path'> | undefined,
-  at: HomeNow,
-): Screen {
-  if (!project) return homeScreen(at)
-  if (!session) return { open: { path: project.path, name: project.model.name } }
+function scopeShown(open: ScopeSnapshot, { session, ...state }: Shown): ScopeShown {
+  const { name, diagrams } = session?.snapshot().model ?? open.model
+  const at = viewUp(state)
+  const view = at && diagrams.find(({ id }) => id === at.id)
+  const shown = { path: open.path, name }
+  if (!view) return diagrams.length === 0 ? { ...shown, noView: true } : shown
 
-  const open = openScope(project.path, session)
-  if (at.orgPage) {
-    return { open, home: { path: '', name: at.organisationName }, page: { page: at.orgPage } }
-  }
-  return given({ open, page: session.page() })
-}
-
-function openScope(path: string, session: ScreenSession): ScopeShown {
-  const { name, diagrams } = session.current()
-  const active = diagrams.get(session.activeDiagramId())
-  const view = active && {
-    id: active.id,
-    name: active.name,
-    kind: active.kind,
-    ...(session.editingDrawing() === active.id && { editing: true as const }),
-  }
-  return given({ path, name, view, noView: diagrams.size === 0 ? (true as const) : undefined })
-}
-
-function homeScreen({ home, homeName, organisationName, orgPage, orgRecord }: HomeNow): Screen {
-  const name = home === '' ? organisationName : homeName || (home.split('/').at(-1) ?? home)
-  const id = orgPage === 'blocks' ? orgRecord : undefined
-  return given({ home: { path: home, name }, page: orgPage ? given({ page: orgPage, id }) : undefined })
-}
-
-/** The path of the scope that the screen is in. */
-export function scopeOf({ open, home }: Screen): string | undefined {
-  return open && !home ? open.path : home?.path
-}
-
-/** Where the screen is; nothing while it is still on its way to a place. */
-export function placeOf(screen: Screen): Place | undefined {
-  const { open, home, page, panel } = screen
-  const beside = given({ panel, list: screen.list, finding: screen.finding })
-
-  if (open) {
-    if (page) return { scope: (home ?? open).path, ...page, ...beside }
-    if (open.view) return { scope: open.path, ...placeOfView(open.view), ...beside }
-    return open.noView && { scope: open.path, ...beside }
-  }
-  if (!home) return undefined
-  if (!page && (panel === 'work' || panel === 'activity')) return { scope: home.path, page: panel }
-  return { scope: home.path, page: 'home', ...page, ...beside }
-}
-
-function placeOfView({ name: _name, kind, editing, ...view }: ScreenView): Omit<Place, 'scope'> {
-  return { page: viewPage(diagramKind(kind)), ...view, ...(editing && { edit: true }) }
+  const { tab, colour, day, group, pair, focus, lines, edit: editing } = at
+  const looked = given({ editing, tab, colour, day, group, pair, focus, lines })
+  return { ...shown, view: { id: view.id, name: view.name, kind: view.kind, ...looked } }
 }

@@ -1,26 +1,27 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { frameStore } from '../frame/frameStore.ts'
 import { SETTLE_MS } from './placeHistory.ts'
-import type { Screen } from './screenOf.ts'
 import { usePlaceHistory } from './usePlaceHistory.ts'
 
-test('the address follows the screens, and a screen that stays is told', () => {
+test('the address follows the place, which settles once whatever else the frame is told then', () => {
   vi.useFakeTimers()
-  const settled = vi.fn()
+  const frame = frameStore()
+  const settled = vi.fn(() => frame.set({ lastViews: {} }))
   const moves = { open: vi.fn(), nearest: vi.fn(), failed: vi.fn(), unknown: vi.fn(), settled }
-  const { result, unmount } = renderHook(() => usePlaceHistory(moves))
-  const home: Screen = { home: { path: 'north', name: 'North' } }
+  const { unmount } = renderHook(() => usePlaceHistory(frame, moves))
+  const home = { scope: 'north', page: 'home' }
 
   act(() => {
-    result.current({ open: { path: 'north', name: 'North' } })
-    result.current(home)
-    vi.advanceTimersByTime(SETTLE_MS)
+    frame.set({ place: { scope: 'north', page: 'roadmap' } })
+    frame.set({ place: home })
+    vi.advanceTimersByTime(SETTLE_MS * 10)
   })
   expect(location.hash).toBe('#/north/-/home')
   expect(settled.mock.calls).toEqual([[home]])
 
-  result.current({ home: { path: 'south', name: 'South' } })
+  frame.set({ place: { scope: 'south' } })
   unmount()
   vi.advanceTimersByTime(SETTLE_MS)
   expect(location.hash).toBe('#/north/-/home')

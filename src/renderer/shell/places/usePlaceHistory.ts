@@ -1,9 +1,9 @@
-import { useCallback, useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 
-import { type Place, samePlace } from '#shared/places/place.ts'
+import type { Place } from '#shared/places/place.ts'
 
+import type { FrameStore } from '../frame/frameStore.ts'
 import { PlaceHistory } from './placeHistory.ts'
-import { placeOf, type Screen } from './screenOf.ts'
 import { useLatest } from './useLatest.ts'
 
 interface PlaceMoves {
@@ -11,34 +11,32 @@ interface PlaceMoves {
   readonly nearest: (place: Place) => Promise<Place>
   readonly failed: (cause: unknown) => void
   readonly unknown: () => void
-  /** The person has stayed on this screen. */
-  readonly settled?: (screen: Screen) => void
+  /** The person has stayed at this place. */
+  readonly settled: (place: Place) => void
 }
 
-/** Binds the window's history to the screens; answers what is to be told of every screen. */
-export function usePlaceHistory(moves: PlaceMoves): (screen: Screen) => void {
+/** Binds the window's history to the place that the frame holds. */
+export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
   const latest = useLatest(moves)
-  const last = useRef<Screen>(undefined)
-  const history = useRef<PlaceHistory>(undefined)
 
   useEffect(() => {
-    const kept = new PlaceHistory(window, {
+    const history = new PlaceHistory(window, {
       open: (place, stay) => latest.current.open(place, stay),
       nearest: (place) => latest.current.nearest(place),
       failed: (cause) => latest.current.failed(cause),
       unknown: () => latest.current.unknown(),
-      settled(place) {
-        const screen = last.current
-        if (screen && samePlace(placeOf(screen), place)) latest.current.settled?.(screen)
-      },
+      settled: (place) => latest.current.settled(place),
     })
-    history.current = kept
-    if (last.current) kept.look(placeOf(last.current))
-    return kept.listen()
-  }, [latest])
-
-  return useCallback((screen) => {
-    last.current = screen
-    history.current?.look(placeOf(screen))
-  }, [])
+    // It hears of the place only: what a settled place leaves in the frame would settle it again, without an end.
+    let told: Place | undefined
+    const look = () => {
+      const { place } = frame.get()
+      if (place === told) return
+      told = place
+      history.look(place)
+    }
+    look()
+    const stops = [frame.subscribe(look), history.listen()]
+    return () => stops.forEach((stop) => stop())
+  }, [frame, latest])
 }

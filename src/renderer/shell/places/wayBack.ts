@@ -1,8 +1,9 @@
-import { diagramKind, PAGE_TABS, viewPage } from '#shared/places/pages.ts'
+import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 
-import type { FrameState, FrameStore, LastView } from '../frame/frameStore.ts'
-import type { Screen, ScreenView } from './screenOf.ts'
+import { type FrameState, type FrameStore, type LastView, scopeUp } from '../frame/frameStore.ts'
+import type { RecentPlace } from '../preferences/fields/visits.ts'
+import { viewUp } from './screenOf.ts'
 
 export interface WayBack {
   readonly to: Place
@@ -20,16 +21,14 @@ interface ScopesNow {
   }
 }
 
+type Shown = Pick<FrameState, 'lastScope' | 'lastViews' | 'open' | 'place' | 'under'>
+
 /** The way to the view last worked in, while the screen shows something else. */
-export function wayBack(
-  { lastViews, lastScope }: Pick<FrameState, 'lastScope' | 'lastViews'>,
-  { open, page }: Screen,
-  at: string,
-  { scopeIs, homeViews }: ScopesNow,
-): WayBack | undefined {
+export function wayBack(state: Shown, { scopeIs, homeViews }: ScopesNow): WayBack | undefined {
+  const { lastScope, lastViews, open, place } = state
   const last = lastScope === undefined ? undefined : lastViews?.[lastScope]
-  if (!last || (open?.view && !page)) return undefined
-  if (open?.path === last.scope && !standsUnderPage(open.view, last)) return undefined
+  if (!last || isViewPageName(place.page)) return undefined
+  if (open?.path === last.scope && !standsUnderPage(viewUp(state), last)) return undefined
   if (last.scope !== '' && !scopeIs(last.scope)) return undefined
 
   const listed = homeViews?.scope === last.scope ? homeViews.views : undefined
@@ -38,19 +37,19 @@ export function wayBack(
   return {
     to: { scope: last.scope, page: last.page, id: last.id },
     name: view.name,
-    ...(last.scope !== at && { in: last.in }),
+    ...(last.scope !== scopeUp(state) && { in: last.in }),
   }
 }
 
 /** The tabs of a view lead back to it themselves, where it has any. */
-function standsUnderPage(view: ScreenView | undefined, last: LastView) {
-  return view?.id === last.id && !PAGE_TABS.has(viewPage(diagramKind(view.kind)))
+function standsUnderPage(view: Place | undefined, last: LastView) {
+  return view?.id === last.id && !pageRow(last.page).tabs
 }
 
-/** Told of every screen that a person stays on. */
-export function noteLastView(frame: FrameStore, { open, page }: Screen): void {
-  if (!open?.view || page) return
-  const { id, name, kind } = open.view
-  const view = { scope: open.path, in: open.name, page: viewPage(diagramKind(kind)), id, name }
-  frame.set({ lastViews: { ...frame.get().lastViews, [open.path]: view }, lastScope: open.path })
+/** Told of every place that a person stays at. */
+export function noteLastView(frame: FrameStore, place: RecentPlace | undefined): void {
+  if (place?.id === undefined || place.name === undefined) return
+  const { scope, in: within, page, id, name } = place
+  const view = { scope, in: within, page, id, name }
+  frame.set({ lastViews: { ...frame.get().lastViews, [scope]: view }, lastScope: scope })
 }

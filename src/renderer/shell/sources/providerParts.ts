@@ -34,7 +34,7 @@ export interface ProviderParts {
   readonly writeAfterMs?: number
   readonly pendingSteps?: PendingSteps
   /** Text keys in place of the provider's. */
-  readonly sayings?: SourceSayings & { readonly describeKey?: string }
+  readonly sayings?: SourceSayings
   /** Answers, once the place itself has answered, what the page goes on with. */
   settled?(): Promise<ProviderParts>
   /** The opening for coming back to a place that closes when another is opened. */
@@ -74,6 +74,8 @@ export type StatusOfWork = (work: {
 export type SaveStatus = 'no-file' | 'clean' | 'dirty' | 'saving' | 'external-changed' | 'conflict'
 
 export interface SourceSayings {
+  /** Says where work is stored. */
+  readonly describeKey?: string
   readonly labelKey?: string
   readonly whereKey?: string
   readonly removeKey?: string

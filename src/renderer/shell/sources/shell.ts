@@ -1,4 +1,5 @@
 import type { AgentGateway } from '#renderer/host/agentGateway.ts'
+import type { desktopCommands } from '#renderer/host/bridge.ts'
 import type { DesktopUpdateSettings } from '#renderer/host/desktopUpdateSettings.ts'
 import type { DiagnosticsEntry, DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import type { DocumentGateway } from '#renderer/host/documentGateway.ts'
@@ -16,12 +17,17 @@ export interface HostParts {
   readonly documents: DocumentGateway
   readonly diagnostics: Diagnostics
   readonly hostControls: HostControls
+  /** Absent in a browser tab, where the page draws the application's menu itself. */
+  readonly hostCommands?: HostCommands
   /** Of this installation, wherever the work is kept. */
   readonly updateSettings?: DesktopUpdateSettings
   readonly agent?: AgentGateway
   readonly windowChrome: { readonly backForward?: true }
   showTitle(organisation: string, scope?: string, here?: string, before?: string): void
 }
+
+/** The channel to the desktop's host. */
+export type HostCommands = NonNullable<ReturnType<typeof desktopCommands>>
 
 export interface Diagnostics {
   report(report: DiagnosticsReport): void
@@ -31,11 +37,21 @@ export interface Diagnostics {
 
 /** The shell over another source. Nothing of the source before stays, but preferences where the new one has none. */
 export function overSource(shell: Shell, parts: ProviderParts): Shell {
-  const { documents, diagnostics, hostControls, updateSettings, agent, windowChrome, showTitle } = shell
+  const {
+    documents,
+    diagnostics,
+    hostControls,
+    hostCommands,
+    updateSettings,
+    agent,
+    windowChrome,
+    showTitle,
+  } = shell
   return {
     documents,
     diagnostics,
     hostControls,
+    ...(hostCommands && { hostCommands }),
     ...(updateSettings && { updateSettings }),
     ...(agent && { agent }),
     windowChrome,
@@ -46,6 +62,6 @@ export function overSource(shell: Shell, parts: ProviderParts): Shell {
 }
 
 /** The desktop serves the drawing editor itself, whatever the source says. */
-export function withDesktopDrawing(shell: Shell, isDesktop: boolean): Shell {
-  return isDesktop ? { ...shell, drawingOrigin: () => 'drawing://local' } : shell
+export function withDesktopDrawing(shell: Shell): Shell {
+  return shell.hostCommands ? { ...shell, drawingOrigin: () => 'drawing://local' } : shell
 }

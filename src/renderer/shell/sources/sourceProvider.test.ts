@@ -9,7 +9,6 @@ import {
   type SourceProvider,
   registerSourceProvider,
   registeredConnects,
-  sourceDescription,
   sourceSayings,
 } from './sourceProvider.ts'
 
@@ -32,8 +31,7 @@ test('the first provider of a kind stands, and brings its pages and texts', () =
   registerSourceProvider({ ...shed, kind: 'barn', connect: { labelKey: 'barn', open: async () => '' } })
 
   const source = { provider: 'shed', name: '', key: '' }
-  expect(sourceSayings(source)).toEqual({ labelKey: 'shed.label' })
-  expect(sourceDescription(source)).toBe('shed.describe')
+  expect(sourceSayings(source)).toEqual({ labelKey: 'shed.label', describeKey: 'shed.describe' })
   expect(['shedShelves', 'shedRoof'].map(isPage)).toEqual([true, false])
   expect(registeredConnects().map(({ kind }) => kind)).toEqual(['barn'])
 })

@@ -23,8 +23,6 @@ import type {
 export interface SourceProvider<Opening = unknown> extends SourceSayings {
   /** The `provider` of every source that it opens. */
   readonly kind: string
-  /** Says where work is stored. */
-  readonly describeKey?: string
   /** Without a way in it is never offered to the person. */
   readonly connect?: Connect<Opening>
   open(opening: Opening, base: OpeningBase): ProviderParts | Promise<ProviderParts>
@@ -169,6 +167,7 @@ export function sourceProvider(kind: string): SourceProvider | undefined {
 }
 
 const SAYINGS = [
+  'describeKey',
   'labelKey',
   'whereKey',
   'removeKey',
@@ -182,30 +181,6 @@ const SAYINGS = [
 export function sourceSayings({ provider: kind }: SourceDescriptor): SourceSayings {
   const provider = providers.get(kind)
   return Object.fromEntries(SAYINGS.flatMap((key) => (provider?.[key] ? [[key, provider[key]]] : [])))
-}
-
-/** What the provider of an open source brings under one of its names. */
-const partOf =
-  <Name extends keyof SourceProvider>(name: Name) =>
-  ({ provider }: SourceDescriptor): SourceProvider[Name] | undefined =>
-    providers.get(provider)?.[name]
-
-export const sourceDescription = partOf('describeKey')
-export const sourceChip = partOf('chip')
-export const sourceChipFace = partOf('chipFace')
-export const sourceChipPanel = partOf('chipPanel')
-export const sourceAgentPanel = partOf('agentPanel')
-export const sourcePages = partOf('pages')
-export const sourceFrameOf = partOf('frame')
-export const sourceYourWork = partOf('yourWork')
-export const sourcePreferencesPanel = partOf('preferencesPanel')
-export const sourceRecentActivity = partOf('recentActivity')
-export const sourceConnected = partOf('connected')
-export const sourceBarButton = partOf('barButton')
-export const sourceProblemAction = partOf('problemAction')
-
-export function sourceDestination(kind: string): SourceProvider['destination'] {
-  return providers.get(kind)?.destination
 }
 
 export const registeredChrome = () => registered('chrome')

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
-import type { ProviderProps, WayIn } from '../parts/appProps.ts'
+import type { AppProps, WayIn } from '../parts/appProps.ts'
 import type { ScopeSession } from './scopeSession.ts'
 import { useProviderParts } from './useProviderParts.ts'
 
@@ -16,15 +16,18 @@ const throws = () => {
   throw new Error('broken')
 }
 
-function partsOf(provider: Partial<ProviderProps>) {
+function partsOf(given: Partial<AppProps>) {
   const report = vi.fn()
-  const given = {
-    provider: { chrome: [], menu: [], waysIn: [], sourceNeeded: false, ...provider },
+  const props = {
+    kind: {},
+    chromes: [],
+    menus: [],
+    waysIn: [],
     source: { provider: 'hosted', name: '', key: '' },
     diagnostics: { report },
-    openSomewhere: vi.fn(),
-  }
-  return { report, ...renderHook(() => useProviderParts(given)) }
+    ...given,
+  } as unknown as AppProps
+  return { report, ...renderHook(() => useProviderParts(props, vi.fn())) }
 }
 
 test('ways in are offered as they say for the source that is open', () => {
@@ -48,7 +51,7 @@ test('a source follows the open scope until it is released, and a menu that fail
   const menu = vi.fn(() => [line])
   const stop = vi.fn()
   const { result } = partsOf({
-    menu: [
+    menus: [
       { kind: 'broken', menu: throws },
       { kind: 'hosted', menu },
     ],
@@ -60,7 +63,7 @@ test('a source follows the open scope until it is released, and a menu that fail
   act(() => {
     release = result.current.takeScopeSession?.(session) ?? release
   })
-  expect(result.current.overflowSource?.sourceEntries()).toEqual([line])
+  expect(result.current.sourceEntries()).toEqual([line])
   expect(menu).toHaveBeenCalledWith(expect.objectContaining({ session, readOnly: true }))
 
   act(() => release())

@@ -1,60 +1,40 @@
 import { useCallback, useEffect, useMemo, useState } from 'react'
 
-import type { ProviderProps, WayIn } from '../parts/appProps.ts'
+import type { AppProps, WayIn } from '../parts/appProps.ts'
 import { useLatest } from '../places/useLatest.ts'
-import type { SourceDescriptor } from './providerParts.ts'
+import type { ProviderParts } from './providerParts.ts'
 import type { ScopeSession } from './scopeSession.ts'
-import type { Diagnostics } from './shell.ts'
-import type { MenuLine, SourceChip, SourceProvider } from './sourceProvider.ts'
-import type { SourceFrame, SourceScreenProps } from './sourceScreens.ts'
+import type { MenuLine } from './sourceProvider.ts'
+import type { SourceScreenProps } from './sourceScreens.ts'
 import { waysInOffered } from './waysInOffered.ts'
 
-/** What the source adds to the screens of the app. */
+/** What is known of the open source only while the app stands over it. */
 export interface SourceParts {
-  readonly chromes: ProviderProps['chrome']
-  readonly AgentPanel: SourceProvider['agentPanel']
-  readonly ChipPanel: SourceProvider['chipPanel']
-  readonly ChipFace: SourceProvider['chipFace']
-  readonly BarButton: SourceProvider['barButton']
-  readonly PreferencesPanel: SourceProvider['preferencesPanel']
-  readonly YourWork: SourceFrame['YourWork'] | SourceProvider['yourWork']
-  readonly own: unknown
-  readonly openProvider: string
   /** The open scope, as its source sees it. */
   readonly openScope: ScopeSession | undefined
   /** Hands the source the session of the open scope, until released; absent where the source wants none. */
   readonly takeScopeSession: ((session: ScopeSession) => () => void) | undefined
-  readonly chip: SourceChip | undefined
   readonly offered: readonly WayIn[]
-  /** The source's own lines in the overflow menu. */
-  readonly overflowSource:
-    | { sourceEntries(): readonly MenuLine[]; readonly onSourceWork: ProviderProps['onWork'] }
-    | undefined
+  /** The lines that kinds of places add to the overflow menu. */
+  sourceEntries(): readonly MenuLine[]
 }
 
-interface SourcePartsGiven {
-  readonly provider: ProviderProps
-  readonly source: SourceDescriptor
-  readonly diagnostics: Pick<Diagnostics, 'report'>
-  readonly openSomewhere: SourceScreenProps['open']
-}
-
-export function useProviderParts(given: SourcePartsGiven): SourceParts {
-  const { provider, source, diagnostics } = given
+export function useProviderParts(props: AppProps, openSomewhere: SourceScreenProps['open']): SourceParts {
+  const { diagnostics, onSourceWork, source, waysIn } = props
   const [openScope, setOpenScope] = useState<ScopeSession>()
-  const moves = useSourceMoves(provider.onWork)
-  const latest = useLatest({ ...given, openScope })
+  const moves = useSourceMoves(onSourceWork)
+  const latest = useLatest({ props, openSomewhere, openScope })
 
   const offered = useMemo(
-    () => waysInOffered(provider.waysIn, source, diagnostics),
+    () => waysInOffered(waysIn, source, diagnostics),
     // `moves` is there because what a way offers may change with the state of the source.
     // oxlint-disable-next-line react/exhaustive-deps
-    [provider.waysIn, source, diagnostics, moves],
+    [waysIn, source, diagnostics, moves],
   )
   const takeScopeSession = useCallback(
     (session: ScopeSession) => {
       setOpenScope(session)
-      const stop = latest.current.provider.onScopeSession?.(session)
+      const stop = latest.current.props.onScopeSession?.(session)
       return () => {
         setOpenScope((now) => (now === session ? undefined : now))
         stop?.()
@@ -62,56 +42,47 @@ export function useProviderParts(given: SourcePartsGiven): SourceParts {
     },
     [latest],
   )
-  const sourceEntries = useCallback(() => menuLines(latest.current), [latest])
+  const sourceEntries = useCallback(
+    () => menuLines(latest.current.props, latest.current.openScope, latest.current.openSomewhere),
+    [latest],
+  )
 
   return {
-    chromes: provider.chrome,
-    AgentPanel: provider.agentPanel,
-    ChipPanel: provider.chipPanel,
-    ChipFace: provider.chipFace,
-    BarButton: provider.barButton,
-    PreferencesPanel: provider.preferencesPanel,
-    YourWork: provider.frame?.YourWork ?? provider.yourWork,
-    own: provider.own,
-    openProvider: source.provider,
     openScope,
-    takeScopeSession: wantsSession(provider) ? takeScopeSession : undefined,
-    chip: provider.chip?.(),
+    takeScopeSession: wantsSession(props) ? takeScopeSession : undefined,
     offered,
-    overflowSource: provider.menu.length > 0 ? { sourceEntries, onSourceWork: provider.onWork } : undefined,
+    sourceEntries,
   }
 }
 
 /** Counts the changes that the source tells of its own state, which draw its parts anew. */
-function useSourceMoves(onWork: ProviderProps['onWork']): number {
+function useSourceMoves(onSourceWork: ProviderParts['onSourceWork']): number {
   const [moves, setMoves] = useState(0)
-  useEffect(() => onWork?.(() => setMoves((count) => count + 1)), [onWork])
+  useEffect(() => onSourceWork?.(() => setMoves((count) => count + 1)), [onSourceWork])
   return moves
 }
 
-function wantsSession(provider: ProviderProps): boolean {
-  const { chrome, menu, onScopeSession, agentPanel, chipPanel, barButton } = provider
+function wantsSession({ chromes, menus, onScopeSession, kind }: AppProps): boolean {
+  const { agentPanel, chipPanel, barButton } = kind
   return (
-    chrome.length > 0 || menu.length > 0 || Boolean(onScopeSession ?? agentPanel ?? chipPanel ?? barButton)
+    chromes.length > 0 || menus.length > 0 || Boolean(onScopeSession ?? agentPanel ?? chipPanel ?? barButton)
   )
 }
 
 /** The lines of every registered kind of place; one that fails does not take the others along. */
-function menuLines({
-  provider,
-  source,
-  diagnostics,
-  openSomewhere,
-  openScope,
-}: SourcePartsGiven & { openScope: ScopeSession | undefined }): readonly MenuLine[] {
-  return provider.menu.flatMap(({ kind, menu }) => {
+function menuLines(
+  { menus, source, diagnostics, readOnlyAt }: AppProps,
+  openScope: ScopeSession | undefined,
+  open: SourceScreenProps['open'],
+): readonly MenuLine[] {
+  return menus.flatMap(({ kind, menu }) => {
     const isOpen = kind === source.provider
-    const isRead = isOpen && openScope !== undefined && provider.readOnlyAt?.(openScope.scope) === true
+    const isRead = isOpen && openScope !== undefined && readOnlyAt?.(openScope.scope) === true
     try {
       return menu({
         session: isOpen ? openScope : undefined,
         readOnly: source.readOnly === true || isRead,
-        open: openSomewhere,
+        open,
       })
     } catch (cause) {
       diagnostics.report({ level: 'error', where: 'sourceMenu', message: kind, cause })

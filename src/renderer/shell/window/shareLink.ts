@@ -3,17 +3,13 @@ import { isViewPageName } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 import { writePlace } from '#shared/places/placeAddress.ts'
 
-import { placeOf, type Screen } from '../places/screenOf.ts'
-
 /** The link to the place on the screen, with what is selected on the view that is up; or why there is none. */
 export function shareLinkOf(
   address: string | undefined,
-  screen: Screen | undefined,
+  place: Place,
   selected: string | undefined,
 ): ShareAnswer {
   if (!address) return { refused: 'share.noAddress' }
-  const place = screen && placeOf(screen)
-  if (!place) return { refused: 'share.noPlace' }
   return linkTo(address, isViewPageName(place.page) && selected ? { ...place, select: selected } : place)
 }
 

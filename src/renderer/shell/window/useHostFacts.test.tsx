@@ -6,20 +6,19 @@ import { useHostFacts } from './useHostFacts.ts'
 
 test('the host hears what its menus depend on, each only when it changes', () => {
   const frame = frameStore()
-  const told = { onScopeOpen: vi.fn(), onThemeMode: vi.fn(), onLanguage: vi.fn() }
+  const host = { reportScopeOpen: vi.fn(), reportTheme: vi.fn(), reportLanguage: vi.fn() }
   const { rerender } = renderHook(
-    (isScopeOpen: boolean) =>
-      useHostFacts({ ...told, isScopeOpen, frame, themeMode: 'system', language: 'de' }),
+    (isScopeOpen: boolean) => useHostFacts({ host, isScopeOpen, frame, themeMode: 'system', language: 'de' }),
     { initialProps: false },
   )
-  const facts = { kind: 'workspace', path: 'sales', name: 'Sales', status: 'clean', openSearch() {} } as const
+  const facts = { kind: 'workspace', path: 'sales', name: 'Sales', status: 'clean' } as const
   act(() => frame.set({ screen: { ...facts, boardUp: true } }))
   rerender(true)
 
-  expect(told.onScopeOpen.mock.calls).toEqual([
+  expect(host.reportScopeOpen.mock.calls).toEqual([
     [false, { picture: false }],
     [true, { picture: true }],
   ])
-  expect(told.onThemeMode.mock.calls).toEqual([['system']])
-  expect(told.onLanguage.mock.calls).toEqual([['de']])
+  expect(host.reportTheme.mock.calls).toEqual([['system']])
+  expect(host.reportLanguage.mock.calls).toEqual([['de']])
 })

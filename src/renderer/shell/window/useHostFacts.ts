@@ -3,9 +3,10 @@ import { useEffect, useSyncExternalStore } from 'react'
 import type { ThemeMode } from '#shared/appCommands/appCommand.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
-import type { HostProps } from '../parts/appProps.ts'
+import type { HostCommands } from '../sources/shell.ts'
 
-interface HostFacts extends Pick<HostProps, 'onLanguage' | 'onScopeOpen' | 'onThemeMode'> {
+interface HostFacts {
+  readonly host: Pick<HostCommands, 'reportLanguage' | 'reportScopeOpen' | 'reportTheme'> | undefined
   readonly isScopeOpen: boolean
   readonly frame: FrameStore
   readonly themeMode: ThemeMode
@@ -14,7 +15,7 @@ interface HostFacts extends Pick<HostProps, 'onLanguage' | 'onScopeOpen' | 'onTh
 
 /** Tells the host what its menus depend on. */
 export function useHostFacts(facts: HostFacts): void {
-  const { isScopeOpen, frame, themeMode, language, onScopeOpen, onThemeMode, onLanguage } = facts
+  const { host, isScopeOpen, frame, themeMode, language } = facts
   const isBoardUp = useSyncExternalStore(frame.subscribe, () => {
     const { screen } = frame.get()
     return screen?.kind === 'workspace' && screen.boardUp === true
@@ -22,7 +23,7 @@ export function useHostFacts(facts: HostFacts): void {
 
   const picture = isScopeOpen && isBoardUp
 
-  useEffect(() => onScopeOpen?.(isScopeOpen, { picture }), [onScopeOpen, isScopeOpen, picture])
-  useEffect(() => onThemeMode?.(themeMode), [onThemeMode, themeMode])
-  useEffect(() => onLanguage?.(language), [onLanguage, language])
+  useEffect(() => host?.reportScopeOpen(isScopeOpen, { picture }), [host, isScopeOpen, picture])
+  useEffect(() => host?.reportTheme(themeMode), [host, themeMode])
+  useEffect(() => host?.reportLanguage(language), [host, language])
 }

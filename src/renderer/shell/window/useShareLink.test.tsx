@@ -1,17 +1,19 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
-import type { Screen } from '../places/screenOf.ts'
+import type { Place } from '#shared/places/place.ts'
+
+import { frameStore } from '../frame/frameStore.ts'
+import type { OpenSession } from '../parts/moves.ts'
 import { useShareLink } from './useShareLink.ts'
 
-const BOARD: Screen = {
-  open: { path: 'sales', name: 'Sales', view: { id: 'main', name: 'Main', kind: 'layer7' } },
-}
+const BOARD: Place = { scope: 'sales', page: 'board', id: 'main' }
 
-function shareOf(address: () => string | undefined, screen = BOARD, copyText = vi.fn(async () => {})) {
+function shareOf(address: () => string | undefined, place = BOARD, copyText = vi.fn(async () => {})) {
   const notify = vi.fn()
   const diagnostics = { report: vi.fn() }
-  const given = { address, copyText, notify, diagnostics, screen: () => screen, selected: () => 'crm' }
+  const session = { renderer: { selected: () => 'crm' } } as OpenSession
+  const given = { address, copyText, notify, diagnostics, frame: frameStore({ place, session }) }
   const { result } = renderHook(() => useShareLink({ ...given, s: (key) => key }))
   return { result, notify, copyText, diagnostics }
 }
@@ -20,7 +22,7 @@ test.each([
   { screen: 'a board', page: BOARD, link: 'https://x/#/sales/-/board/main?select=crm' },
   {
     screen: 'a page over it',
-    page: { ...BOARD, page: { page: 'decisions' } },
+    page: { scope: 'sales', page: 'decisions' },
     link: 'https://x/#/sales/-/decisions',
   },
 ])('a link to $screen carries the selection only where there is one, and is copied', async (given) => {
@@ -31,7 +33,7 @@ test.each([
   expect(notify).toHaveBeenCalledWith('share.copied', 'success')
 })
 
-test('without an address or a place there is no link, and nothing is copied', () => {
+test('without an address there is no link, and nothing is copied', () => {
   const silent = shareOf(() => '')
   act(() => silent.result.current.shareTo({ scope: 'sales' }))
   expect(silent.result.current.answer).toEqual({ refused: 'share.noAddress' })
@@ -42,11 +44,6 @@ test('without an address or a place there is no link, and nothing is copied', ()
   act(() => failing.result.current.share())
   expect(failing.result.current.answer).toEqual({ refused: 'share.noAddress' })
   expect(failing.diagnostics.report).toHaveBeenCalledTimes(1)
-
-  const nowhere = shareOf(() => 'https://x/', { open: { path: 'sales', name: 'Sales' } })
-  act(() => nowhere.result.current.share())
-  expect(nowhere.result.current.answer).toEqual({ refused: 'share.noPlace' })
-  expect(nowhere.copyText).not.toHaveBeenCalled()
 })
 
 test('a link that cannot be copied stays to be copied by hand', async () => {

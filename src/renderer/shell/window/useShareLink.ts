@@ -4,9 +4,9 @@ import type { HostControls } from '#renderer/host/hostControls.ts'
 import type { ShareAnswer } from '#renderer/kit/prompts/ShareLinkDialog.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { FrameStore } from '../frame/frameStore.ts'
 import type { Notify } from '../notices/useToasts.ts'
 import type { ShareLink } from '../parts/commands.ts'
-import type { Screen } from '../places/screenOf.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { Diagnostics } from '../sources/shell.ts'
 import { linkTo, shareLinkOf } from './shareLink.ts'
@@ -14,9 +14,7 @@ import { linkTo, shareLinkOf } from './shareLink.ts'
 interface ShareGiven {
   /** Where a link to a place of the source starts. */
   readonly address: (() => string | undefined) | undefined
-  readonly screen: () => Screen | undefined
-  /** What is selected on the view that is up. */
-  readonly selected: () => string | undefined
+  readonly frame: FrameStore
   readonly copyText: HostControls['copyText']
   readonly diagnostics: Pick<Diagnostics, 'report'>
   readonly notify: Notify
@@ -64,7 +62,10 @@ export function useShareLink(given: ShareGiven): ShareLink {
       void copyLink(next)
     }
     return {
-      share: () => give(shareLinkOf(address(), latest.current.screen(), latest.current.selected())),
+      share() {
+        const { place, session } = latest.current.frame.get()
+        give(shareLinkOf(address(), place, session?.renderer.selected()))
+      },
       shareTo: (place: Parameters<ShareLink['shareTo']>[0]) => give(linkTo(address(), place)),
       close: () => setAnswer(undefined),
     }

@@ -3,10 +3,10 @@ import { useEffect } from 'react'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 
-import type { HostProps } from '../parts/appProps.ts'
+import type { HostParts } from '../sources/shell.ts'
 
 interface WindowTitle {
-  readonly onTitle: HostProps['onTitle']
+  readonly showTitle: HostParts['showTitle']
   readonly project: ScopeSnapshot | undefined
   /** The organisation above the open scope. */
   readonly groupName: string
@@ -20,9 +20,12 @@ interface WindowTitle {
 }
 
 export function useWindowTitle(given: WindowTitle): void {
-  const { onTitle, project, groupName, organisationName, home, homeName, here, before } = given
+  const { showTitle, project, groupName, organisationName, home, homeName, here, before } = given
   const organisation = project ? groupName : organisationName
   const scope = project ? project.model.name : home === ROOT_SCOPE ? undefined : homeName
 
-  useEffect(() => onTitle?.(organisation, scope, here, before), [onTitle, organisation, scope, here, before])
+  useEffect(
+    () => showTitle(organisation, scope, here, before),
+    [showTitle, organisation, scope, here, before],
+  )
 }

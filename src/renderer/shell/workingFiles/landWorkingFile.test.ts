@@ -13,7 +13,7 @@ import { translator } from '#shared/words/translate.ts'
 
 import type { ChosenDestination } from '../sources/sourceProvider.ts'
 import { landingSentence } from './landingSentence.ts'
-import { type Landing, landWorkingFile } from './landWorkingFile.ts'
+import { type FileLanding, landWorkingFile } from './landWorkingFile.ts'
 
 const s = translator('en')
 const people = {
@@ -27,7 +27,7 @@ const people = {
 const { bytes } = await carryScopes([bareScope('', 'Acme'), bareScope('sales', 'Sales')], people)
 
 /** A person who opens the file over their own work, and answers the questions in this order. */
-async function lands({ answers = [], ...more }: Partial<Landing> & { answers?: (Chosen | undefined)[] }) {
+async function lands({ answers = [], ...more }: Partial<FileLanding> & { answers?: (Chosen | undefined)[] }) {
   const here = memoryRepositories()
   const [askDestination, notify] = [vi.fn(async () => answers.shift()), vi.fn()]
   await landWorkingFile({

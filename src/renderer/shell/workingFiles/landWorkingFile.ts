@@ -15,7 +15,7 @@ import type { ChosenDestination } from '../sources/sourceProvider.ts'
 import { holdsInWords, landingSentence } from './landingSentence.ts'
 import type { Telling, WorkingFileSeams } from './workingFileSeams.ts'
 
-export interface Landing extends Telling, Pick<WorkingFileSeams, 'chooseDestination'> {
+export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDestination'> {
   /** The file's name. */
   readonly name: string
   readonly bytes: Uint8Array
@@ -39,7 +39,7 @@ export interface Landing extends Telling, Pick<WorkingFileSeams, 'chooseDestinat
 }
 
 /** Opens a file, asks where it goes, lands it there and says what arrived. */
-export async function landWorkingFile(landing: Landing): Promise<void> {
+export async function landWorkingFile(landing: FileLanding): Promise<void> {
   const { bytes, into, interchange, prompts, chooseDestination } = landing
   const opened = await interchange.open(bytes, into.path)
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
@@ -57,7 +57,7 @@ export async function landWorkingFile(landing: Landing): Promise<void> {
   return landHere(landing, opened)
 }
 
-function destinationQuestion(landing: Landing, opened: OpenedWorkingFile): DestinationQuestion {
+function destinationQuestion(landing: FileLanding, opened: OpenedWorkingFile): DestinationQuestion {
   const { name, into, below = 0, keepsHistory, saveCopyFirst, puttingBack, chooseDestination, s } = landing
   return {
     file: name,
@@ -72,7 +72,7 @@ function destinationQuestion(landing: Landing, opened: OpenedWorkingFile): Desti
   }
 }
 
-async function landHere(landing: Landing, opened: OpenedWorkingFile): Promise<void> {
+async function landHere(landing: FileLanding, opened: OpenedWorkingFile): Promise<void> {
   let isDeclined = false
   const partly = await inPart(async () => {
     isDeclined = !(await landing.here(opened))
@@ -82,7 +82,10 @@ async function landHere(landing: Landing, opened: OpenedWorkingFile): Promise<vo
   landing.notify(words, severity)
 }
 
-async function landElsewhere(landing: Landing, destination: ChosenDestination | undefined): Promise<void> {
+async function landElsewhere(
+  landing: FileLanding,
+  destination: ChosenDestination | undefined,
+): Promise<void> {
   if (!destination) return
   if (destination.occupied && !(await landing.prompts.confirmReplace(destination.name))) return
 
@@ -114,7 +117,7 @@ function brokenOff({ key, cause }: ShellError, s: Translate): string {
 }
 
 async function landingSaid(
-  { name, interchange, s }: Landing,
+  { name, interchange, s }: FileLanding,
   opened: OpenedWorkingFile,
   read: ReadLanded | undefined,
   partly: ShellError | undefined,

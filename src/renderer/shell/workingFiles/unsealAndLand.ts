@@ -1,4 +1,4 @@
-import { type Landing, landWorkingFile } from './landWorkingFile.ts'
+import { type FileLanding, landWorkingFile } from './landWorkingFile.ts'
 import { tellFailure } from './tellFailure.ts'
 import { unsealedBytes } from './unsealedBytes.ts'
 import type { WorkingFileSeams } from './workingFileSeams.ts'
@@ -6,7 +6,7 @@ import type { WorkingFileSeams } from './workingFileSeams.ts'
 /** Opens a file that a person chose or the system handed over, sealed or not. */
 export async function unsealAndLand(
   { askPassword, landing: prompts, interchange, chooseDestination }: WorkingFileSeams,
-  landing: Omit<Landing, 'chooseDestination' | 'interchange' | 'prompts'>,
+  landing: Omit<FileLanding, 'chooseDestination' | 'interchange' | 'prompts'>,
 ): Promise<void> {
   const { name: file, bytes: given, s } = landing
   try {

@@ -1,7 +1,7 @@
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import type { BrowserOwn } from './browserOwn.ts'
-import { EarlierWorkStrip } from './EarlierWork.tsx'
+import { EarlierWorkStrip } from './EarlierWorkStrip.tsx'
 import { KeepsNothing } from './KeepsNothing.tsx'
 import { NearlyFull, StandingStrip, StillAnswering } from './StandingStrip.tsx'
 

@@ -1,3 +1,4 @@
+import { decoded } from '#shared/decoded.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { byId } from '#shared/order.ts'
 
@@ -21,12 +22,7 @@ export function isNamedFor(name: string, id: string): boolean {
 
 /** The id for which a file was named; nothing where `fileNameOf` gives no such name. */
 export function idOfFileName(name: string): string | undefined {
-  if (!/^[\w~.%-]+$/.test(name)) return undefined
-  try {
-    return decodeURIComponent(name)
-  } catch {
-    return undefined
-  }
+  return /^[\w~.%-]+$/.test(name) ? decoded(name) : undefined
 }
 
 /** The names of ids that share one folder, none of which a system that is blind to capitals takes for another. */

@@ -34,10 +34,24 @@ export function pageOf({ locks, tab }: PageServices = pageServices()): PageIdent
   return here
 }
 
+/** Which of these pages are no longer open. Where the browser cannot tell, only what this tab was before is known. */
+export async function pagesGone(
+  pages: ReadonlySet<string>,
+  { before }: PageIdentity,
+  services: PageServices,
+): Promise<ReadonlySet<string>> {
+  const open = await openPages(services)
+  const gone = await Promise.all(
+    [...pages].map(async (id) => {
+      const isGone = open ? !open.has(id) || (await isGoing(id, services)) : id === before
+      return isGone ? [id] : []
+    }),
+  )
+  return new Set(gone.flat())
+}
+
 /** The ids of the pages that are open; nothing where the browser cannot tell. */
-export async function openPages(
-  { locks }: PageServices = pageServices(),
-): Promise<ReadonlySet<string> | undefined> {
+async function openPages({ locks }: PageServices): Promise<ReadonlySet<string> | undefined> {
   try {
     const answer = await locks?.query()
     const names = answer?.held?.map(({ name = '' }) => name)
@@ -54,7 +68,7 @@ export async function openPages(
 const GOING_MS = 500
 
 /** Whether a page that counts as open is on its way out, as the one before a reload often is. */
-export async function isGoing(id: string, { locks }: PageServices = pageServices()): Promise<boolean> {
+async function isGoing(id: string, { locks }: PageServices): Promise<boolean> {
   try {
     const signal = AbortSignal.timeout(GOING_MS)
     return (await locks?.request(`${LOCK_PREFIX}${id}`, { mode: 'shared', signal }, () => true)) === true

@@ -9,14 +9,7 @@ import type {
 } from '#renderer/model/scopes/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
-import {
-  type PageIdentity,
-  type PageServices,
-  isGoing,
-  openPages,
-  pageOf,
-  pageServices,
-} from './openPages.ts'
+import { type PageIdentity, type PageServices, pageOf, pageServices, pagesGone } from './openPages.ts'
 
 /** What one page held of one scope. */
 interface HeldLine {
@@ -77,7 +70,7 @@ export function pendingSteps(
     clear: (scope) => remove(keyFor(scope)),
 
     async left() {
-      const gone = await pagesGone(new Set(linesOfOthers().map(({ line }) => line.page)))
+      const gone = await pagesGone(new Set(linesOfOthers().map(({ line }) => line.page)), page, services)
       // Read again: a page on its way out may have held more.
       return linesOfOthers()
         .filter(({ line }) => gone.has(line.page))
@@ -95,17 +88,6 @@ export function pendingSteps(
       }
       return line.page !== page.id && line.source === source ? [{ key, line }] : []
     })
-  }
-
-  async function pagesGone(pages: ReadonlySet<string>): Promise<ReadonlySet<string>> {
-    const open = await openPages(services)
-    const gone = await Promise.all(
-      [...pages].map(async (id) => {
-        const isGone = open ? !open.has(id) || (await isGoing(id, services)) : id === page.before
-        return isGone ? [id] : []
-      }),
-    )
-    return new Set(gone.flat())
   }
 
   function heldSteps({ key, line }: { readonly key: string; readonly line: HeldLine }): HeldSteps {

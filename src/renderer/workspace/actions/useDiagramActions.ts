@@ -11,17 +11,18 @@ import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import type { WorkspaceProps } from '../workspaceParts.ts'
 import { undoStep } from './undoStep.ts'
 
 export type DiagramActions = ReturnType<typeof useDiagramActions>
 
 /** What a person does with the views of the scope, and the questions that come before. */
-export function useDiagramActions(
-  session: ModelSession,
-  { s, notify, makeId }: Pick<WorkspaceProps['shell'], 'makeId' | 'notify' | 's'>,
-) {
+export function useDiagramActions(session: ModelSession) {
+  const { props, services } = useParts()
+  const { makeId } = props
+  const { s, toasts } = services
+  const { notify } = toasts
   const [newDiagramName, setNewDiagramName] = useState<string>()
   const [toDelete, setToDelete] = useState<string>()
   const { model } = session

@@ -1,5 +1,4 @@
-import type { AddRequest } from '#renderer/diagram/canvas/boardCanvasInputs.ts'
-import type { EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
+import type { AddRequest, EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'

@@ -1,19 +1,19 @@
 import Alert from '@mui/material/Alert'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import type { WorkspaceParts } from '../workspaceParts.ts'
+import { useWorkspace } from '../workspaceParts.ts'
 
 /** Says that parts of the scope did not read, which is why nothing in it can be changed. */
-export function UnreadableNotice({
-  parts: { props, pickers, recovering },
-}: {
-  readonly parts: WorkspaceParts
-}) {
-  const { project, shell, source } = props
+export function UnreadableNotice() {
+  const { t } = useStrings()
+  const { sayings } = useShell()
+  const { project, pickers, recovering } = useWorkspace()
   const { unreadable = [], later } = project
   if (unreadable.length === 0) return null
-  const key = later ? 'shell.unreadableLater' : (source.unreadableKey ?? 'shell.unreadableScope')
+  const key = later ? 'shell.unreadableLater' : (sayings?.unreadableKey ?? 'shell.unreadableScope')
   return (
     <Alert
       severity="warning"
@@ -21,13 +21,13 @@ export function UnreadableNotice({
       action={
         recovering && (
           <Button size="small" onClick={pickers.document.open}>
-            {shell.s('shell.bringInWorkingFile')}
+            {t('shell.bringInWorkingFile')}
           </Button>
         )
       }
       data-testid="unreadable-notice"
     >
-      {shell.s(key, { files: unreadable.join(', ') })}
+      {t(key, { files: unreadable.join(', ') })}
     </Alert>
   )
 }

@@ -1,27 +1,31 @@
 import { useMemo, useState } from 'react'
 
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { agentRun, putBackRun } from '#renderer/session/modelSession/agentRun.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { type SaveState, useSaveState } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { ChangedElsewhereNotice } from '#renderer/shell/scopeActivity/ChangedElsewhereNotice.tsx'
 import { scopeActivity } from '#renderer/shell/scopeActivity/scopeActivity.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { given } from '#shared/given.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { WorkspaceParts } from '../workspaceParts.ts'
+import { useWorkspace, type WorkspaceParts } from '../workspaceParts.ts'
 import { UnreadableNotice } from './UnreadableNotice.tsx'
 import { useLookBand } from './useLookBand.tsx'
-import { useLookInAddress } from './useLookInAddress.ts'
 import { workTrouble } from './workTrouble.ts'
 
-const NO_SEARCH = () => {}
-
 /** Tells the frame what is open and how it stands, and the person what is amiss with it. */
-export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
-  const { props, session, document, viewing } = parts
+export function WorkspaceBar() {
+  const { t } = useStrings()
+  const parts = useWorkspace()
+  const { session, document, viewing } = parts
   const save = useSaveState(document)
   const { takeTheirs, keepMine } = document.document
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
@@ -29,26 +33,27 @@ export function WorkspaceBar({ parts }: { readonly parts: WorkspaceParts }) {
   const pageUp = usePlaceHost()?.pageUp ?? false
   const boardUp = !pageUp && (view?.kind === 'layer7' || view?.kind === 'container')
   const bands = useLookBand(parts, view, looking)
-  useLookInAddress(viewing, view, looking)
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
 
   return (
     <>
-      <UnreadableNotice parts={parts} />
+      <UnreadableNotice />
       <ChangedElsewhereNotice
         status={save.status}
         onTakeTheirs={() => void takeTheirs()}
         onKeepMine={keepMine}
         onSaveCopy={() => void parts.files.saveWorkingFile()}
-        s={props.shell.s}
+        s={t}
       />
     </>
   )
 }
 
 function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
-  const { props, session, document, takesSteps, alsoHere } = parts
-  const { source, project, shell } = props
+  const { project, session, document, takesSteps, alsoHere } = parts
+  const { kind, publishesSteps = false, repositories, sourceStatus } = useShell()
+  const { services, todayDay } = useParts()
+  const { s } = services
   const { canUndo, canRedo, undo, redo, history } = session
   const { status, savedAt, saveFailed, refusedWith } = save
   const { unwritten, putBack } = document
@@ -78,30 +83,30 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
     [saveFailed, refusedWith, unwritten, flush, putBack, model],
   )
   const trouble = useMemo(
-    () => workTrouble(parts, status),
+    () => workTrouble(parts, status, s),
     // oxlint-disable-next-line react/exhaustive-deps
-    [status, project, shell.s],
+    [status, project, s],
   )
-  const { recentActivity, repositories } = source
+  const { recentActivity } = kind
   const recent = useMemo(() => {
     const log = recentActivity && (async (scope: string) => recentActivity(scope))
     return scopeActivity(project.id, log, repositories.history)
   }, [project.id, recentActivity, repositories.history])
-  const latest = useLatest(parts)
+  const { editorHandle } = parts.renderer
+  const latest = useLatest({ session, publishesSteps, s, todayDay })
   const [asked] = useState(() => ({
     agentRun: () => agentsRun(latest.current),
-    showShortcuts: () => latest.current.renderer.editorHandle.current?.showShortcuts(),
+    showShortcuts: () => editorHandle.current?.showShortcuts(),
   }))
 
   return {
     kind: 'workspace',
     path: project.path,
     name: model.name,
-    openSearch: NO_SEARCH,
     status,
     saveFailed,
-    publishesSteps: source.publishesSteps,
-    sourceStatus: source.status !== undefined,
+    publishesSteps,
+    sourceStatus: sourceStatus !== undefined,
     alsoHere,
     activity: history,
     activityKept: recentActivity !== undefined,
@@ -111,16 +116,19 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   }
 }
 
+interface RunGiven {
+  readonly session: ModelSession
+  readonly publishesSteps: boolean
+  readonly s: Translate
+  readonly todayDay: string
+}
+
 /** The agent's steps on top of the history, with the way to take them back that this source has. */
-function agentsRun({ props, session }: WorkspaceParts): AgentRun | undefined {
+function agentsRun({ session, publishesSteps, s, todayDay }: RunGiven): AgentRun | undefined {
   const run = agentRun(session.history())
   const steps = run.steps.length
   if (steps === 0) return undefined
-  const { shell, source } = props
-  return source.publishesSteps
-    ? {
-        steps,
-        putBack: () => void session.dispatch(putBackRun(run, shell.s('agent.someone'), shell.today)),
-      }
+  return publishesSteps
+    ? { steps, putBack: () => void session.dispatch(putBackRun(run, s('agent.someone'), todayDay)) }
     : { steps, undo: () => void session.undoRun(run.steps) }
 }

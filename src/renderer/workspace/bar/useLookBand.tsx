@@ -5,6 +5,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { undoStep } from '../actions/undoStep.ts'
@@ -16,11 +17,13 @@ const NO_BANDS: Bands = []
 
 /** Says that a view is looked at on another day than its own, and offers to go back or to keep that day. */
 export function useLookBand(
-  { props, session, viewing }: Pick<WorkspaceParts, 'props' | 'session' | 'viewing'>,
+  { session, viewing }: Pick<WorkspaceParts, 'session' | 'viewing'>,
   view: StoredDiagram | undefined,
   looking: boolean,
 ): Bands {
-  const { s, language, notify } = props.shell
+  const { prefs, s, toasts } = useParts().services
+  const { language } = prefs
+  const { notify } = toasts
   const latest = useLatest({ session, notify })
   const { days, forget } = viewing
   const { readOnly } = session

@@ -1,16 +1,17 @@
 import type { WorkTrouble } from '#renderer/shell/frame/screenFacts.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 /** What is amiss between the open scope and what is stored of it, with the ways out. */
 export function workTrouble(
-  { props, document, files, pickers, recovering }: WorkspaceParts,
+  { project, document, files, pickers, recovering }: WorkspaceParts,
   status: SaveStatus,
+  s: Translate,
 ): WorkTrouble | undefined {
-  const { s } = props.shell
   const { takeTheirs, keepMine } = document.document
-  const { unreadable = [] } = props.project
+  const { unreadable = [] } = project
   if (status === 'external-changed' || status === 'conflict') {
     return {
       title: s('shell.changedElsewhere'),

@@ -1,30 +1,35 @@
 import { useEffect, useEffectEvent } from 'react'
 
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
 type Commanded = Pick<
   WorkspaceParts,
-  'document' | 'files' | 'pickers' | 'props' | 'renderer' | 'session' | 'takesSteps'
+  'document' | 'files' | 'pickers' | 'renderer' | 'session' | 'takesSteps'
 >
 
 /** Answers the commands of menus that are about the open scope. */
 export function useWorkspaceCommands({
   files,
   pickers,
-  props,
   session,
   document,
   renderer,
   takesSteps,
 }: Commanded): void {
-  const { host, shell } = props
+  const { hostControls } = useShell()
+  const { commands, services } = useParts()
+  const frame = useFrameStore()
   const takeStep = (way: 'redo' | 'undo') => {
-    if (host.ownWork() || host.controls.editInField(way)) return
+    // An editor with an undo of its own answers for itself.
+    if (frame.get().work !== undefined || hostControls.editInField(way)) return
     const can = way === 'undo' ? session.canUndo : session.canRedo
     if (takesSteps && can) session[way]()
-    else shell.notify(shell.s(way === 'undo' ? 'shell.nothingToUndo' : 'shell.nothingToRedo'))
+    else services.toasts.notify(services.s(way === 'undo' ? 'shell.nothingToUndo' : 'shell.nothingToRedo'))
   }
   const answer = useEffectEvent((command: AppCommand) => {
     const { type } = command
@@ -49,6 +54,6 @@ export function useWorkspaceCommands({
         return undefined
     }
   })
-  const { commands } = host
-  useEffect(() => commands((command) => answer(command)), [commands])
+  const { bus } = commands
+  useEffect(() => bus.on((command) => answer(command)), [bus])
 }

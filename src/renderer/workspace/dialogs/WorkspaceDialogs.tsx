@@ -5,11 +5,12 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
 
 import type { DiagramActions } from '../actions/useDiagramActions.ts'
-import type { WorkspaceParts } from '../workspaceParts.ts'
+import { useWorkspace } from '../workspaceParts.ts'
 
 /** The questions that come before a view is made or goes. */
-export function WorkspaceDialogs({ parts: { diagrams, pickers } }: { readonly parts: WorkspaceParts }) {
+export function WorkspaceDialogs() {
   const { t } = useStrings()
+  const { diagrams, pickers } = useWorkspace()
   const { diagramToDelete: going, cancelDeleteDiagram, confirmDeleteDiagram } = diagrams
   return (
     <>

@@ -1,20 +1,51 @@
-import { SolutionDesignEditor } from '#renderer/diagram/editorShell/BoardEditor.tsx'
-import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
+import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import type { WorkspaceParts } from '../workspaceParts.ts'
-import { useEditorInputs } from './editorInputs.ts'
+import { savePicture } from '../files/savePicture.ts'
+import { useWorkspace } from '../workspaceParts.ts'
 
 /** The editor of the scope's views. Nothing reaches it while a page stands over it. */
-export function WorkspaceEditor({ parts }: { readonly parts: WorkspaceParts }) {
-  const { diagnostics, crash } = parts.props.host
-  const inputs = useEditorInputs(parts)
+export function WorkspaceEditor() {
+  const parts = useWorkspace()
+  const { diagnostics, documents } = useShell()
+  const { ancestry, services, todayDay } = useParts()
+  const { diagrams } = parts
+  const { prefs, s, toasts } = services
+  const { notify } = toasts
   const pageUp = usePlaceHost()?.pageUp ?? false
   return (
     <div style={{ display: 'contents' }} inert={pageUp}>
-      <ErrorBoundary where="editor" diagnostics={diagnostics} controls={crash}>
-        <SolutionDesignEditor key={parts.session.editorKey} {...inputs} />
-      </ErrorBoundary>
+      <ShellBoundary where="editor">
+        <SolutionDesignEditor
+          key={parts.session.editorKey}
+          viewing={parts.viewing}
+          diagrams={{
+            onCreateLayer7: diagrams.onCreateLayer7Diagram,
+            onCreateContainer: diagrams.onCreateContainerDiagram,
+            onRename: diagrams.onRenameDiagram,
+            onDuplicate: diagrams.onDuplicateDiagram,
+            onDelete: diagrams.requestDeleteDiagram,
+          }}
+          ownership={parts.ownership}
+          requests={{ focus: parts.requests.focus }}
+          notify={notify}
+          preferences={{ initial: prefs.preferences, onChange: prefs.savePreferences }}
+          onRequestLogoUpload={parts.pickers.logo.open}
+          today={todayDay}
+          onForceSave={() => void parts.document.document.forceSave()}
+          onHandle={parts.renderer.onEditorHandle}
+          client={ancestry.groupClient || ancestry.groupName}
+          savePicture={(name, png, drawnInMs) =>
+            savePicture({ diagnostics, documents, notify, s }, name, png, 'boardExport', drawnInMs)
+          }
+          onExportImagesMissing={(labels) =>
+            notify(s('shell.imagesMissing', { labels: labels.join(', ') }), 'warning')
+          }
+        />
+      </ShellBoundary>
     </div>
   )
 }

@@ -30,12 +30,13 @@ test.each([
 ])('a picture that was $how is said so', async ({ how, save, told, levels }) => {
   const reports: DiagnosticsReport[] = []
   const notices: unknown[] = []
-  const props = {
-    files: { documents: { save } as never },
-    host: { diagnostics: { report: (report: DiagnosticsReport) => void reports.push(report) } },
-    shell: { notify: (_: string, tone: unknown) => void notices.push(tone), s: (key: string) => key },
+  const given = {
+    documents: { save },
+    diagnostics: { report: (report: DiagnosticsReport) => void reports.push(report) },
+    notify: (_: string, tone: unknown) => void notices.push(tone),
+    s: (key: string) => key,
   }
-  await savePicture({ props }, 'board.png', PNG, 'boardExport', 40)
+  await savePicture(given, 'board.png', PNG, 'boardExport', 40)
   expect(notices).toEqual(told)
   expect(reports.map(({ level }) => level)).toEqual(levels)
   expect(reports[0]?.message).toBe(`picture ${how}: 300 × 200 px, drawn in 40 ms`)

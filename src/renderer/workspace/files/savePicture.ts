@@ -1,22 +1,19 @@
-import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
+import type { DocumentGateway, PrintedDocument } from '#renderer/host/documentGateway.ts'
 import { handOver } from '#renderer/model/repositories/writeInScope.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'
-import type { Telling, WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
+import type { Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 
 import type { ScopeFiles } from './useScopeFiles.ts'
 
-interface PictureParts {
-  readonly props: {
-    readonly files: Pick<WorkingFileSeams, 'documents'>
-    readonly host: { readonly diagnostics: Pick<Diagnostics, 'report'> }
-    readonly shell: Telling
-  }
+interface PictureGiven extends Telling {
+  readonly documents: Pick<DocumentGateway, 'save'>
+  readonly diagnostics: Pick<Diagnostics, 'report'>
 }
 
 /** Hands a picture to the person, and says how that went. */
 export function savePicture(
-  { props }: PictureParts,
+  given: PictureGiven,
   name: string,
   png: Uint8Array,
   /** The place that asks, as the log names it. */
@@ -24,36 +21,38 @@ export function savePicture(
   /** How long the picture took to draw. */
   drawnInMs?: number,
 ): Promise<void> {
-  const { files, host, shell } = props
+  const { documents, diagnostics, notify, s } = given
   const noted = (outcome: string) => {
     const drawn = drawnInMs === undefined ? '' : `, drawn in ${drawnInMs} ms`
-    host.diagnostics.report({
+    diagnostics.report({
       level: 'info',
       where,
       message: `picture ${outcome}: ${pictureSaid(png)}${drawn}`,
     })
   }
-  return handOver(() => files.documents.save({ name, mediaType: 'image/png', bytes: png }), {
+  return handOver(() => documents.save({ name, mediaType: 'image/png', bytes: png }), {
     saved() {
       noted('saved')
-      shell.notify(shell.s('shell.savedPicture'), 'success')
+      notify(s('shell.savedPicture'), 'success')
     },
     cancelled: () => noted('cancelled'),
     failed(cause) {
       noted('failed')
-      host.diagnostics.report({ level: 'error', where, message: 'shell.saveFileFailed', cause })
-      tellFailure(cause, 'shell.saveFileFailed', shell)
+      diagnostics.report({ level: 'error', where, message: 'shell.saveFileFailed', cause })
+      tellFailure(cause, 'shell.saveFileFailed', given)
     },
   })
 }
 
 /** Prints the page that is laid out for it. The files of the scope tell the person how that went. */
 export async function printDocument(
-  { props, files }: Pick<PictureParts, 'props'> & { readonly files: Pick<ScopeFiles, 'printPage'> },
+  {
+    diagnostics,
+    files,
+  }: Pick<PictureGiven, 'diagnostics'> & { readonly files: Pick<ScopeFiles, 'printPage'> },
   document: PrintedDocument,
   where: string,
 ): Promise<void> {
-  const { diagnostics } = props.host
   const asked = performance.now()
   const printed = await files.printPage(document)
   const took = Math.round(performance.now() - asked)

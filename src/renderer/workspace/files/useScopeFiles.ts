@@ -7,7 +7,7 @@ import { newPictureName } from '#renderer/model/pictures/newPictureFile.ts'
 import { ImageError } from '#renderer/model/pictures/pictureNames.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
-import type { Landing } from '#renderer/shell/workingFiles/landWorkingFile.ts'
+import type { FileLanding } from '#renderer/shell/workingFiles/landWorkingFile.ts'
 import { saveWorkingFile } from '#renderer/shell/workingFiles/saveWorkingFile.ts'
 import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'
 import { unsealAndLand } from '#renderer/shell/workingFiles/unsealAndLand.ts'
@@ -16,7 +16,7 @@ import type { CarryTree, WorkingFileSeams } from '#renderer/shell/workingFiles/w
 import { type ScopeLanding, landOverScope } from './scopeLanding.ts'
 
 export interface ScopeFilesGiven
-  extends ScopeLanding, WorkingFileSeams, Pick<Landing, 'beforeReplace' | 'below'> {
+  extends ScopeLanding, WorkingFileSeams, Pick<FileLanding, 'beforeReplace' | 'below'> {
   readonly carryOut: CarryTree
   readonly putPicture: ScopeWriter['put']
 }

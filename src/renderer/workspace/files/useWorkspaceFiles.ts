@@ -1,20 +1,14 @@
 import { type RefObject, useRef } from 'react'
 
 import { ALLOWED_TYPES as LOGO_TYPES } from '#renderer/kit/logos/readLogoFile.ts'
+import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { type FilePicker, useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
-import type { AdoptScopes, WorkingFileSeams } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 
-import { type ScopeFiles, type ScopeFilesGiven, useProjectFiles } from './useScopeFiles.ts'
-
-interface WorkspaceFilesGiven extends Pick<
-  ScopeFilesGiven,
-  'below' | 'carryOut' | 'notify' | 'onPutBack' | 'putPicture' | 'readScope' | 's' | 'session'
-> {
-  readonly seams: WorkingFileSeams
-  readonly onAdoptScopes: AdoptScopes
-  onTreeChanged(): void
-  onGoHome(path: string): void
-}
+import { type ScopeFiles, useProjectFiles } from './useScopeFiles.ts'
 
 export interface WorkspaceFiles {
   readonly files: ScopeFiles
@@ -24,25 +18,38 @@ export interface WorkspaceFiles {
 }
 
 /** The files of an open scope, joined to the tree that it lies in. */
-export function useWorkspaceFiles(given: WorkspaceFilesGiven): WorkspaceFiles {
-  const { seams, session, onAdoptScopes, onTreeChanged, onGoHome } = given
+export function useWorkspaceFiles(
+  session: ModelSession,
+  writer: ScopeWriter,
+  /** Parts of the scope did not read, and a file may put them back. */
+  recovering: boolean,
+): WorkspaceFiles {
+  const { moves, organisation, services, workingFiles, writes } = useParts()
+  const { path } = writer.scope
   const safeguardRef = useRef(async () => true)
   const files = useProjectFiles({
-    ...given,
-    ...seams,
+    ...workingFiles,
+    session,
+    putPicture: writer.put,
+    carryOut: writes.carryOut,
+    readScope: writes.readScope,
+    onPutBack: recovering ? moves.readAgain : undefined,
+    below: flattenScopes(organisation.tree).filter((scope) => isScopeBelow(scope.path, path)).length,
+    notify: services.toasts.notify,
+    s: services.s,
     async adoptWorkingSet(opened, options) {
       try {
-        return await onAdoptScopes(opened, options)
+        return await writes.adoptScopes(opened, options)
       } finally {
         // A landing that failed may have written part of it.
-        onTreeChanged()
+        writes.treeChanged()
       }
     },
     beforeReplace: () => safeguardRef.current(),
-    onNothingToDraw: () => onGoHome(session.snapshot().path),
+    onNothingToDraw: () => moves.go({ scope: path, page: 'home' }),
   })
   const document = useFilePicker({
-    accept: seams.interchange.accepts,
+    accept: workingFiles.interchange.accepts,
     onPick: (file) => void files.openFile(file),
     testId: 'document-input',
   })

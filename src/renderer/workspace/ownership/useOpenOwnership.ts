@@ -2,8 +2,9 @@ import { useMemo } from 'react'
 
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import type { WorkspaceProps } from '../workspaceParts.ts'
 import { rowsElsewhere } from './keptElsewhere.ts'
 import {
   useWorkspaceOwnership,
@@ -13,27 +14,28 @@ import {
 
 /** What the boards of the open scope say of elements that others share with it. */
 export function useOpenOwnership(
-  { project, source, tree, navigation, shell }: WorkspaceProps,
+  path: string,
   { model }: Pick<ModelSession, 'model'>,
   library: WorkspaceOwnershipInput['library'],
 ): WorkspaceOwnership {
-  const { index, scopes } = tree
-  const { s, today } = shell
-  const scopeLabel = useMemo(() => namesOfScopes(scopes, s), [scopes, s])
+  const { repositories } = useShell()
+  const { moves, organisation, services, todayDay, tree } = useParts()
+  const { index } = tree
+  const { s } = services
+  const scopeLabel = useMemo(() => namesOfScopes(organisation.tree, s), [organisation.tree, s])
   const { elements } = model
-  const { path } = project
   const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
   return useWorkspaceOwnership({
     scope: path,
     model,
     index,
-    indexAnswered: tree.indexAnswered,
-    scopes: source.repositories.scopes,
-    today,
+    indexAnswered: tree.answered > 0,
+    scopes: repositories.scopes,
+    today: todayDay,
     s,
     scopeLabel,
     rowsThrough,
     library,
-    onOpenScope: navigation.onOpenScope,
+    onOpenScope: (scope, at) => moves.go({ ...at, scope }),
   })
 }

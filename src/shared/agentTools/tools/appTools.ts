@@ -1,4 +1,4 @@
-import { PAGE_FIELDS, PAGE_TABS, pagesKnown } from '../../places/pages.ts'
+import { pagesKnown, wordsOnPages } from '../../places/pages.ts'
 import { CHART_LINES } from '../../places/place.ts'
 import { boolean, fields, string, word } from '../argumentForms.ts'
 import { NO_ARGUMENTS } from '../toolSpec.ts'
@@ -46,17 +46,32 @@ export const appTools = {
   'app.open': {
     tier: 'drive',
     description:
-      "Moves the app on the person's screen, as they would with the tree and the tabs, and answers what app.current answers once it is there. It shows what exists and never makes a view: diagram.create does. (rules.read)",
+      "Moves the app on the person's screen, as they would with the tree and the tabs, and answers what app.current answers once it is there. It shows what exists and never makes a view: diagram.create does.",
+    rules: [
+      "Without page and id it opens the scope's canvas, or its home when it has no views.",
+      'An id alone is enough: a view, an element, a plan, a decision or a record of the analysis opens on its own page.',
+      'A page for a view (board, sheet, map, technology, drawing, chart, conway) needs no id where the scope has one view of that kind; where it has several, the refusal names their ids. The pages plan, element, document, platform and service always need one.',
+      'select is for pages that show a view, and for the roadmap; day for every view; colour for sheet and map; focus and lines for chart; group and pair for conway; edit for a drawing, a document or a building block named by id.',
+      'The operating model is kept at the organisation, so page operating takes no other scope.',
+      'While the person is writing something that is not saved, nothing moves (agent.draftOpen): ask them to save it or to leave it.',
+      'arrived is false when the screen did not show it in time. It may still come; app.current says where the app is.',
+    ],
     inputSchema: fields({
       scope: string('The scope, by path, "" the organisation; default the scope open.'),
       // Sources bring pages of their own, so these words and the tabs are read anew each time.
-      page: word("The page; default the scope's canvas, or its home when it has no views.", pagesKnown),
+      page: {
+        type: 'string',
+        description: "The page; default the scope's canvas, or its home when it has no views.",
+        get enum(): readonly string[] {
+          return pagesKnown()
+        },
+      },
       id: string("The id of what the page is about: a view, a record; on checks the check's key."),
       tab: {
         type: 'string',
         description: 'A tab of the page.',
         get enum(): readonly string[] {
-          return [...new Set([...PAGE_TABS.values()].flat())]
+          return wordsOnPages('tabs')
         },
       },
       look: string(
@@ -65,7 +80,7 @@ export const appTools = {
       select: string(
         'The id of an element to select on the board, sheet, map, technology landscape, chart or Conway map opened.',
       ),
-      field: word('The field of the settings page that gets the focus.', [...PAGE_FIELDS.values()].flat()),
+      field: word('The field of the settings page that gets the focus.', wordsOnPages('fields')),
       day: string(
         "A day, as yyyy-mm-dd, to look at a view on, or today for a view kept on another day. Only in the person's window and read-only while it lasts; nothing is written.",
       ),
@@ -89,7 +104,13 @@ export const appTools = {
   'session.start': {
     tier: 'drive',
     description:
-      "Starts a driving session and shows your reason on the person's banner. Calls that move the app or change work start one by themselves, so this is for saying why first. After the person pressed Stop, call it only when they ask you to continue. (rules.read)",
+      "Starts a driving session and shows your reason on the person's banner. Calls that move the app or change work start one by themselves, so this is for saying why first. After the person pressed Stop, call it only when they ask you to continue.",
+    rules: [
+      'The first call that moves the app or changes something starts a session by itself, with a banner that names you. Call this before it when the person should read why you are there.',
+      'The person can press Stop on that banner at any time. The call that runs is then refused with agent.stopped, and so is every later one that moves or changes something; reads still answer.',
+      'After that, tell them where you got to and wait. Only when they ask you to continue, call session.start: it lifts the stop.',
+      'End the session with session.end when you are done. undo with session true takes back all that a session changed, as one step.',
+    ],
     inputSchema: fields({ purpose: string('One short sentence that the person reads.') }),
   },
   'session.end': {

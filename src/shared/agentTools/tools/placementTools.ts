@@ -44,7 +44,13 @@ export const placementTools = {
     tier: 'see',
     onASheet: 'write',
     description:
-      'Puts an element that is on the diagram at a spot, and on a landscape in a band or a domain group. On a sheet it places a block (an area, the journey, "rail", a free note or picture), or a tile in a cell of its block. (rules.read)',
+      'Puts an element that is on the diagram at a spot, and on a landscape in a band or a domain group. On a sheet it places a block (an area, the journey, "rail", a free note or picture), or a tile in a cell of its block.',
+    rules: [
+      'Rather than guess a spot, put the card beside another with placeNextTo.',
+      'On a landscape a card stays inside its band. A spot in another band is refused unless zone names that band; clamped in the answer says that the card was moved to fit.',
+      'domainGroup files it under a group that is there already (group makes one) and, without x and y, finds a free place in its box.',
+      'On a sheet, give an area, the journey or "rail" its place and size, and a tile its cell. Blocks that then overlap are named in the answer, and nothing moves them by itself.',
+    ],
     inputSchema: fields(
       {
         id: string('What to place, by id.'),

@@ -96,7 +96,13 @@ export const principleTools = {
   'principle.update': {
     tier: 'write',
     description:
-      "Changes a principle; only the fields given change, and a list replaces the list. An accepted principle's statement or aspects changed needs note. Aspects have tools of their own: aspect.add, aspect.update and aspect.remove. (rules.read)",
+      "Changes a principle; only the fields given change, and a list replaces the list. An accepted principle's statement or aspects changed needs note. Aspects have tools of their own: aspect.add, aspect.update and aspect.remove.",
+    rules: [
+      'A principle that was accepted reads as people agreed on it. Ask why it changes, and give their reason in note; it is kept with the day.',
+      'Accept or retire one only where the person said so. A retired principle stays and is cited no more.',
+      'groups are named; one that the scope lacks is made in the same step. keywords and groups replace their lists.',
+      'It is changed in the scope that keeps it, which principles.list names.',
+    ],
     inputSchema: fields(
       {
         id: ID('principle'),

@@ -23,7 +23,14 @@ export const relationTools = {
   connect: {
     tier: 'write',
     description:
-      'Draws a connection, something that flows, from one element to another, and answers its id. A line to or from a component is a container-level line: name the application-level interface it is part of in refines, or it is an interface of its own. Give it dates when it is temporary. (rules.read)',
+      'Draws a connection, something that flows, from one element to another, and answers its id. A line to or from a component is a container-level line: name the application-level interface it is part of in refines, or it is an interface of its own. Give it dates when it is temporary.',
+    rules: [
+      'A connection is data that flows. What an application runs on or uses is said with relation.add or technology.use.',
+      'The label says what flows, in a few words; protocol says how, and technology what the interface is built out of.',
+      'A line to or from a component says the detail of an interface between two applications. Name that interface in refines; it runs between the same two applications, in the same direction.',
+      'Without dates a line is there as long as both its ends are. Give validFrom and validUntil when it starts later or ends earlier.',
+      'Look in connections.list first, so that no interface is drawn twice.',
+    ],
     inputSchema: fields(
       {
         sourceId: ID('element it starts at'),
@@ -36,13 +43,24 @@ export const relationTools = {
   'connection.update': {
     tier: 'write',
     description:
-      "Changes what a connection says, its direction, its days or its look. Only the fields given change; null clears one. A lineStyle of solid and an empty color give it the theme's line again. (rules.read)",
+      "Changes what a connection says, its direction, its days or its look. Only the fields given change; null clears one. A lineStyle of solid and an empty color give it the theme's line again.",
+    rules: [
+      'The ends of a line do not change: connect a new one and remove the old, or, where an application is replaced, move the line with plan.port.',
+      'A line that ends is given validUntil, not removed: what was there stays in the history of the landscape.',
+      "refines may name only an interface between the applications that the line's own ends belong to, in the same direction; null detaches it.",
+      'planId in connections.list says that a plan dates the line. Change its days there, with plan.port.',
+    ],
     inputSchema: fields({ id: ID('connection'), ...CONNECTION_FIELDS }, ['id']),
   },
   'connections.update': {
     tier: 'write',
     description:
-      'Changes several connections as connection.update does, as one undo step: every change lands or none does. (rules.read)',
+      'Changes several connections as connection.update does, as one undo step: every change lands or none does.',
+    rules: [
+      'Each item changes as connection.update says: only the fields given, and null clears one.',
+      'One item that is refused refuses all of them; the detail says which one, counted from 0.',
+      'For changes of different sorts that belong together, use batch.',
+    ],
     inputSchema: fields(
       {
         items: records(
@@ -73,7 +91,14 @@ export const relationTools = {
   'relation.add': {
     tier: 'write',
     description:
-      "Joins two elements with a typed relation and answers its id. One end may be another scope's. Give it dates when it holds for a while only. What flows between applications is connect's. (rules.read)",
+      "Joins two elements with a typed relation and answers its id. One end may be another scope's. Give it dates when it holds for a while only. What flows between applications is connect's.",
+    rules: [
+      'Read the type as a sentence: source, type, target. An application supports a function; a unit is assigned to what it answers for; a platform realises a platform service.',
+      'uses and hostedOn start at an application or a component. An application that has components is not hosted itself: its components are. technology.use writes all that one of them uses at once.',
+      'interacts joins two units, and mode says how they work together.',
+      'At least one end must be of this scope. Take the id of the other from register.list, technology.list or elements.list with scope.',
+      'Without dates it holds as long as both its ends are there.',
+    ],
     inputSchema: fields(
       {
         type: RELATION_TYPE,
@@ -87,7 +112,13 @@ export const relationTools = {
   'relation.update': {
     tier: 'write',
     description:
-      "Changes what a relation means, what it says or the days it holds. Only the fields given change; null clears one. The protocol, direction and look of a flow are connection.update's. (rules.read)",
+      "Changes what a relation means, what it says or the days it holds. Only the fields given change; null clears one. The protocol, direction and look of a flow are connection.update's.",
+    rules: [
+      'The ends do not change: add the relation anew and remove this one.',
+      'Another type is held to the same rules about its ends as a new relation.',
+      'mode is for interacts only, and goes when the type becomes another.',
+      'A relation that ends is given validUntil, not removed: what was there stays in the history of the landscape.',
+    ],
     inputSchema: fields({ id: ID('relation'), type: RELATION_TYPE, ...RELATION_FIELDS }, ['id']),
   },
   'relation.remove': {
@@ -98,7 +129,13 @@ export const relationTools = {
   'technology.use': {
     tier: 'write',
     description:
-      'Says, whole, what an application or a component uses: its platform services and platforms, as one step. What is not in the list is taken off. One that another scope keeps arrives as a local copy. Answers the relations written and removed. (rules.read)',
+      'Says, whole, what an application or a component uses: its platform services and platforms, as one step. What is not in the list is taken off. One that another scope keeps arrives as a local copy. Answers the relations written and removed.',
+    rules: [
+      'Read connections.list for the element first, and send back all that is to stay.',
+      'A use that has ended stays as history; one that is wanted again starts anew.',
+      'Name a platform service where there is one: it says what is used, and the platforms behind it may change. Name a platform only for what is used without a service in between.',
+      'Where a component runs is another thing, said with relation.add and the type hostedOn.',
+    ],
     inputSchema: fields(
       {
         elementId: ID('application or component'),

@@ -9,7 +9,13 @@ export const sessionTools = {
   search: {
     tier: 'read',
     description:
-      "Searches every kind of record of a scope at once. Every word must occur; case and accents do not matter. Each hit says its kind, id, title, label, status and a snippet, and the scope's path where another scope keeps it. (rules.read)",
+      "Searches every kind of record of a scope at once. Every word must occur; case and accents do not matter. Each hit says its kind, id, title, label, status and a snippet, and the scope's path where another scope keeps it.",
+    rules: [
+      'Every word must occur in the same record, in any order.',
+      'It also finds the decisions of the scopes above, and the observations, causes, solutions, experiments and initiatives of the scopes below. A hit with scopePath is kept by that scope: read it with scope set to that path.',
+      'Hits come kind by kind, at most limit of each, and those whose title begins with the query come first. So their number says nothing about how many there are; for that, ask the list of the kind.',
+      'A snippet is a piece of the text around the first word found. Read the record before you rely on it.',
+    ],
     inputSchema: fields(
       {
         query: string('The words to find.'),
@@ -95,7 +101,13 @@ export const sessionTools = {
   'image.upload': {
     tier: 'write',
     description:
-      "Puts a picture in the scope's library and answers its name and the markdown that shows it. PNG, JPEG, SVG or WebP, under 2 MB. It is no undo step. (rules.read)",
+      "Puts a picture in the scope's library and answers its name and the markdown that shows it. PNG, JPEG, SVG or WebP, under 2 MB. It is no undo step.",
+    rules: [
+      'data is base64 without spaces or line breaks, or a whole "data:" URL. With plain base64, say type.',
+      'name becomes the words that stand for the picture where it cannot be seen, so say what it shows.',
+      'Write the markdown that is answered into a description, or into the body of a decision or a plan. For the poster of a sheet, images.list says the content address that posterItem.add takes.',
+      'Look in images.list first: a picture that is there already need not be uploaded again.',
+    ],
     inputSchema: fields(
       {
         name: string('What to call it; the file name comes from it.'),

@@ -24,7 +24,13 @@ export const viewTools = {
   },
   'diagram.create': {
     tier: 'write',
-    description: 'Adds a view, switches the app to it and answers its id. (rules.read)',
+    description: 'Adds a view, switches the app to it and answers its id.',
+    rules: [
+      'Look in views.list first, and open with app.open what is there already. A container view exists once for each application; asked for again, that one is answered.',
+      'A landscape board shows cards that are placed one by one: element.add, element.draw and placeNextTo. A container view is laid out by itself with what the application has.',
+      'A sheet, a map, a technology landscape, a chart and a Conway map are laid out from the model. diagram.update says what they are of, and nothing is drawn on them.',
+      'A drawing is free: write its XML with diagram.update.',
+    ],
     inputSchema: fields(
       {
         kind: word(
@@ -42,7 +48,14 @@ export const viewTools = {
   'diagram.update': {
     tier: 'write',
     description:
-      "Changes what a view is of and how it is laid out. Only the fields given change; a list replaces the list, and null clears. Each field says which kinds of view take it. Where a card sits is element.place's. (rules.read)",
+      "Changes what a view is of and how it is laid out. Only the fields given change; a list replaces the list, and null clears. Each field says which kinds of view take it. Where a card sits is element.place's.",
+    rules: [
+      'Every list is whole and in order, so send what is to stay as well.',
+      'A journey is a step without a parent, and its phases are the steps under it. areas are functions without a parent; lanes are actors.',
+      'labels only shows who answers for a function. The assignment itself is a relation.',
+      'xml replaces the whole drawing. Write it uncompressed, with the mxGraphModel inside the diagram.',
+      'A name is not changed here; the person renames a view in the app.',
+    ],
     inputSchema: fields(
       {
         id: ID('view'),
@@ -97,7 +110,14 @@ export const viewTools = {
     tier: 'see',
     onASheet: 'read',
     description:
-      'Reports how a view is laid out, in numbers: on a board its bands and groups, overlaps, lines through cards, cards in the wrong band, without lines or off the board; on other views what they lay out and what is wrong there. Read it before and after moving anything. (rules.read)',
+      'Reports how a view is laid out, in numbers: on a board its bands and groups, overlaps, lines through cards, cards in the wrong band, without lines or off the board; on other views what they lay out and what is wrong there. Read it before and after moving anything.',
+    rules: [
+      'Read it before and after moving anything, and compare.',
+      'On a board, overlaps are cards over one another, crossings lines that run through a card, outsideZone and outsideGroup cards that are filed in one place and lie in another, and orphans cards without a line. density says how full each band is.',
+      'A list says total and some: total counts all of them, some holds the first.',
+      'Cards are mended with placeNextTo, element.place and moveBy, and lines with diagram.route.',
+      'Views that are laid out from the model are mended in the model, or with diagram.update. On a sheet, the poster says which blocks overlap; nothing moves them by itself.',
+    ],
     inputSchema: fields({
       diagramId: string('The view; default the one on screen.'),
       limit: integer('How many of each finding to list; default 40, on some kinds of view 200.', {
@@ -109,7 +129,13 @@ export const viewTools = {
   'diagram.render': {
     tier: 'see',
     description:
-      "Answers a picture (PNG) of a view as the app draws it, and how its pixels map to the view's own coordinates. It switches the app to the view and needs its window visible. For facts and positions diagram.inspect costs less. (rules.read)",
+      "Answers a picture (PNG) of a view as the app draws it, and how its pixels map to the view's own coordinates. It switches the app to the view and needs its window visible. For facts and positions diagram.inspect costs less.",
+    rules: [
+      'Ask for the least that answers your question: crop with elementIds or a region, and lower maxPixels.',
+      'The text beside the picture says how a pixel maps to the coordinates that the placement tools take.',
+      'Where the organisation gives agents pseudonyms, a view that shows names is refused. diagram.inspect reads it.',
+      'While the person is writing something that is not saved, only the view on screen can be drawn (agent.draftOpen).',
+    ],
     inputSchema: fields({
       diagramId: string('The view; default the one on screen.'),
       elementIds: strings('Crops it to these elements and what is around them, by id.'),
@@ -137,7 +163,13 @@ export const viewTools = {
     tier: 'see',
     onASheet: 'write',
     description:
-      "Lays a whole view out anew, as the app's Tidy does, and answers its layout report. It moves cards that people placed, so ask before tidying a board that is not yours. On a sheet it is First layout. (rules.read)",
+      "Lays a whole view out anew, as the app's Tidy does, and answers its layout report. It moves cards that people placed, so ask before tidying a board that is not yours. On a sheet it is First layout.",
+    rules: [
+      'It places every card anew. To mend a few, use placeNextTo or align; to mend only the lines, diagram.route.',
+      'On a sheet it puts the poster back to its first layout and forgets the places given by hand; with tiles true, only those of the tiles.',
+      'It is one undo step. The person may cancel a long one, and then nothing has changed.',
+      'Maps, technology landscapes, charts and Conway maps are laid out by themselves: there is nothing to tidy.',
+    ],
     inputSchema: fields({
       diagramId: string('The view; default the one on screen.'),
       tiles: boolean('On a sheet: only tiles placed by hand flow again, and the blocks stay.'),

@@ -4,9 +4,12 @@ import { expect, test, vi } from 'vitest'
 
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
+import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { partsAround } from '../../../../../test/drivers/partsAround.ts'
 import { selectElement } from '../../editor/boardSelection.ts'
 import { ElementInspector } from './ElementInspector.tsx'
 import type { ElementInspectorProps, TechnologyAnswers } from './inspectorArguments.ts'
@@ -39,20 +42,26 @@ const MODEL: Partial<StoredModel> = {
   ],
 }
 
+const PARTS = partsAround()
+
 async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
   const open = await openEditor({
     board: 'map',
     model: MODEL,
     children: ({ model, selectedElement, actions }) =>
       selectedElement && (
-        <ElementInspector
-          element={selectedElement}
-          model={model}
-          diagram={model.diagrams[0]!}
-          readOnly={false}
-          actions={actions}
-          {...given}
-        />
+        <PartsContext value={PARTS}>
+          <ScopeComments project={{ path: 'sales' }}>
+            <ElementInspector
+              element={selectedElement}
+              model={model}
+              diagram={model.diagrams[0]!}
+              readOnly={false}
+              actions={actions}
+              {...given}
+            />
+          </ScopeComments>
+        </PartsContext>
       ),
   })
   const choose = (next: string) => open.act((editor) => editor.setSelection(selectElement(next)))
@@ -64,7 +73,7 @@ async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
     /** What the element says once one undo has proved to take it back. */
     async after(field: keyof Element) {
       const written = held()?.[field]
-      await open.act((editor) => editor.undo())
+      open.scope.undo()
       expect(held()).toEqual(MODEL.elements?.find((each) => each.id === id))
       return written
     },
@@ -72,6 +81,7 @@ async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
       open.editor.model.relations.map(({ type, sourceId, targetId }) => `${sourceId} ${type} ${targetId}`),
     elements: () => open.editor.model.elements.map((each) => each.id),
     act: open.act,
+    scope: open.scope,
   }
 }
 
@@ -122,13 +132,13 @@ test('where containers run says where their application runs; what is picked els
     standInFor: () => cloud,
     chosen: new Map(),
   }
-  const { choose, relations, elements, act } = await inspect('portal', { technology })
+  const { choose, relations, elements, scope } = await inspect('portal', { technology })
   expect(screen.getByText('rack · containers hosted: 1')).toBeTruthy()
   await choose('crm')
   await edit('Hosted on')
   await userEvent.keyboard('cloud{Enter}')
   expect(relations()).toContain('crm hostedOn cloud')
-  await act((editor) => editor.undo())
+  scope.undo()
   expect([relations().length, elements().includes('cloud')]).toEqual([3, false])
 })
 
@@ -136,14 +146,14 @@ test.each([
   { ends: 'the editor is left', end: () => userEvent.keyboard('{Escape}') },
   { ends: 'another element is shown', end: (choose: (id: string) => unknown) => choose('portal') },
 ])('what an element uses is written in one step once $ends', async ({ end }) => {
-  const { choose, relations, act } = await inspect('crm')
+  const { choose, relations, scope } = await inspect('crm')
   await edit('Uses')
   await userEvent.keyboard('queue{Enter}')
   await press('Remove mail')
   expect(relations()).toContain('crm uses mail')
   await end(choose)
   expect(relations().filter((said) => said.includes('uses'))).toEqual(['crm uses queue'])
-  await act((editor) => editor.undo())
+  scope.undo()
   expect(relations()).toContain('crm uses mail')
 })
 
@@ -157,14 +167,14 @@ test('picks that wait outlast what somebody else changes meanwhile', async () =>
 })
 
 test('a note on an aspect is typed as one step, and goes with its status', async () => {
-  const { says, act } = await inspect('crm')
+  const { says, scope } = await inspect('crm')
   await edit('Security')
   await userEvent.keyboard('{ArrowDown}{Enter}')
   await userEvent.type(screen.getByRole('textbox', { name: 'Note on Security' }), 'two people')
   expect(says('aspects')).toEqual({ security: { status: 'managed', note: 'two people' } })
-  await act((editor) => editor.undo())
+  scope.undo()
   expect(says('aspects')).toEqual({ security: { status: 'managed' } })
-  await act((editor) => editor.redo())
+  scope.redo()
   await userEvent.click(screen.getByRole('combobox', { name: 'Security' }))
   await userEvent.keyboard('{Home}{Enter}')
   expect(says('aspects')).toEqual({})
@@ -180,10 +190,10 @@ test('a colour that is opened has the focus, so that Escape closes it and not th
   expect(document.activeElement).toBe(screen.getByRole('button', { name: /Accent colour/ }))
 })
 
-test('another element begins with its properties, and its tabs are those that the scope offers', async () => {
-  const { choose } = await inspect('crm', { comments: { count: 2, thread: 'Two comments.' } })
+test('another element begins with its properties, whatever tab the one before was at', async () => {
+  const { choose } = await inspect('crm')
   await userEvent.click(screen.getByRole('tab', { name: /^Comments/ }))
-  expect(screen.getByText('Two comments.')).toBeTruthy()
+  await screen.findByText(/^No comments yet/)
   await choose('clerk')
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Properties')
   await userEvent.click(screen.getByRole('tab', { name: 'Appearance' }))

@@ -8,13 +8,16 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { CommentThread } from '#renderer/lazyParts.ts'
 import { findContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
+import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { containersOf } from '#renderer/model/elements/landings.ts'
 import { FIXED_ON_A_STANDIN } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
+import { useComments } from '#renderer/records/comments/commentsContext.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { containersWord } from '../../cards/tileMarks.tsx'
@@ -32,8 +35,10 @@ import { useCtx } from './rowsContext.ts'
 export function ElementInspector(given: ElementInspectorProps) {
   const { t } = useStrings()
   const props = { ...given, owned: given.owned ?? ownerSaidBy(given.element, t) }
-  const { element, readOnly, actions, owned, comments, renameRequest, onOpenDocumentation } = props
+  const { element, readOnly, actions, owned, renameRequest, onOpenDocumentation } = props
   const { id, kind, name } = element
+  const about = { kind: 'element', id }
+  const comments = useComments()
   const [asked, setTab] = useTabPer(id)
   const [help, setHelp] = useState<string>()
   const tab = asked === 'comments' && !comments ? 'properties' : asked
@@ -74,7 +79,7 @@ export function ElementInspector(given: ElementInspectorProps) {
         {
           value: 'comments',
           label: t('inspector.comments'),
-          count: comments?.count || undefined,
+          count: commentCount(comments?.comments ?? [], about) || undefined,
           hidden: !comments,
         },
       ]}
@@ -84,7 +89,7 @@ export function ElementInspector(given: ElementInspectorProps) {
     >
       {tab === 'properties' && <PanelProperties key={id} props={props} onHelp={setHelp} />}
       {tab === 'appearance' && <PanelAppearance key={id} props={props} onHelp={setHelp} />}
-      {tab === 'comments' && comments?.thread}
+      {tab === 'comments' && <CommentThread key={id} about={about} headed={false} />}
     </Panel>
   )
 }

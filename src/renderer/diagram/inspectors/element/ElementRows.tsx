@@ -61,7 +61,7 @@ export function ElementRows({ ctx, onHelp }: ElementRowsProps) {
 /** Words that only the scope that defines the element writes are those of that scope. */
 function DescriptionBlock({ ctx: { t, field, props } }: { readonly ctx: RowsContext }) {
   const { element, readOnly } = field
-  const { onOpenDocumentation, renderMarkdown, owned } = props
+  const { onOpenDocumentation, owned } = props
   const isOwned = field.owned('description')
   const text = (isOwned ? owned?.description : element.description) ?? ''
   return (
@@ -69,7 +69,6 @@ function DescriptionBlock({ ctx: { t, field, props } }: { readonly ctx: RowsCont
       text={text}
       summary={shortDescription(text)}
       locked={readOnly || isOwned}
-      renderMarkdown={renderMarkdown}
       onChange={(written) => field.typed('description', { description: written || undefined })}
       onOpenPage={onOpenDocumentation && (() => onOpenDocumentation(element.id))}
       openPageLabel={t('inspector.openPage')}

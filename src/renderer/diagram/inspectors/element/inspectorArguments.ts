@@ -19,7 +19,6 @@ export interface ElementInspectorProps {
   readonly readOnly: boolean
   readonly actions: EditorActions
   readonly onRequestDelete?: (() => void) | undefined
-  readonly renderMarkdown?: ((markdown: string) => ReactNode) | undefined
   readonly renameRequest?: RenameRequest | undefined
   readonly onRequestLogoUpload?: (() => void) | undefined
   readonly onOpenDocumentation?: ((elementId: string) => void) | undefined
@@ -42,8 +41,6 @@ export interface ElementInspectorProps {
   readonly onOpenView?: ((diagramId: string) => void) | undefined
   readonly plans?: PlansDoor | undefined
   readonly records?: RecordsDoor | undefined
-  /** The element's comments, where the scope offers any. */
-  readonly comments?: { readonly count: number; readonly thread: ReactNode } | undefined
   /** The day on which the board is looked at, when that is not its own. */
   readonly dayShown?: string | undefined
   readonly onOpenViewSettings?: (() => void) | undefined

@@ -41,7 +41,7 @@ async function inspect(given: { readonly readOnly?: boolean } = {}) {
       ),
   })
   await open.act((editor) => editor.setSelection(selectDomainGroup('sales')))
-  return { tidied, board: () => open.editor.model.diagrams[0]!, act: open.act }
+  return { tidied, board: () => open.editor.model.diagrams[0]!, scope: open.scope }
 }
 
 test('a group takes a new name, but not one that another group has', async () => {
@@ -55,12 +55,12 @@ test('a group takes a new name, but not one that another group has', async () =>
 })
 
 test('a group that is removed leaves its cards, and comes back in one step', async () => {
-  const { board, act } = await inspect()
+  const { board, scope } = await inspect()
   const before = board()
   await userEvent.click(screen.getByRole('button', { name: 'More' }))
   await userEvent.click(screen.getByRole('menuitem'))
   expect(board().members).toEqual([{ id: 'crm', zone: 'landscape' }])
-  await act((editor) => editor.undo())
+  scope.undo()
   expect(board()).toEqual(before)
 })
 

@@ -4,12 +4,14 @@ import { useState } from 'react'
 import { expect, test } from 'vitest'
 
 import { BOARD_TIDY_DEFAULTS } from '#renderer/model/boards/tidyOptions.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { selectElement } from '../../editor/boardSelection.ts'
-import type { EditorInputs, EditorState } from '../../editor/useEditorState.ts'
+import type { EditorState } from '../../editor/useEditorState.ts'
 import { type ThisViewParts, walkingLines } from './thisView.ts'
 import { ThisViewPanel } from './ThisViewPanel.tsx'
 
@@ -40,14 +42,15 @@ const MODEL: Partial<StoredModel> = {
 }
 
 async function openPanel(board: 'inside' | 'map', { readOnly = false } = {}) {
-  const drawn: { parts?: ThisViewParts } = {}
+  const drawn: { parts?: ThisViewParts; view?: StoredDiagram } = {}
 
-  function Around({ editor, inputs }: { editor: EditorState; inputs: EditorInputs }) {
+  function Around({ editor }: { editor: EditorState }) {
+    const { activeDiagramId } = useScopeSession()
     const [thisViewOpen, setThisViewOpen] = useState(true)
     const [thisViewTab, setThisViewTab] = useState('properties')
-    const view = editor.model.diagrams.find(({ id }) => id === inputs.document.activeDiagramId)!
+    const view = editor.model.diagrams.find(({ id }) => id === activeDiagramId)!
     const parts: ThisViewParts = {
-      props: { document: inputs.document, diagrams: {} },
+      props: { diagrams: {} },
       state: editor,
       readOnly,
       view: { tidyOptions: BOARD_TIDY_DEFAULTS, setTidyOptions: () => {} },
@@ -61,16 +64,16 @@ async function openPanel(board: 'inside' | 'map', { readOnly = false } = {}) {
         setSettingsDiagramId: () => {},
       },
     }
-    drawn.parts = parts
+    Object.assign(drawn, { parts, view })
     return thisViewOpen && <ThisViewPanel parts={parts} view={view} onClose={() => setThisViewOpen(false)} />
   }
   const open = await openEditor({
     board,
     model: MODEL,
-    children: (editor, inputs) => <Around editor={editor} inputs={inputs} />,
+    children: (editor) => <Around editor={editor} />,
   })
   return {
-    walks: () => walkingLines(drawn.parts!),
+    walks: () => walkingLines(drawn.parts!, drawn.view!),
     selected: () => open.editor.selection.connectionIds,
     act: open.act,
   }

@@ -7,11 +7,8 @@ import type { ViewSettings } from '../../viewSettings/useViewSettings.ts'
 
 /** What the panel of a view needs of the editor around it. */
 export interface ThisViewParts {
-  readonly props: {
-    readonly document: { readonly activeDiagramId: string }
-    /** With `onSettingsChange` a view has settings to open. */
-    readonly diagrams: { readonly onSettingsChange?: unknown }
-  }
+  /** With `onSettingsChange` a view has settings to open. */
+  readonly props: { readonly diagrams: { readonly onSettingsChange?: unknown } }
   readonly state: Pick<EditorState, 'model' | 'selection' | 'setSelection'>
   readonly readOnly: boolean
   readonly view: Pick<ViewSettings, 'setTidyOptions' | 'tidyOptions'>
@@ -33,14 +30,15 @@ export interface ThisViewDialogs {
 }
 
 /** Whether the person goes through the list of lines, which a picked line then does not close. */
-export function walkingLines({ props, state, dialogs }: ThisViewParts): boolean {
-  const view = state.model.diagrams.find(({ id }) => id === props.document.activeDiagramId)
-  const { selection } = state
+export function walkingLines(
+  { state: { selection }, dialogs }: Pick<ThisViewParts, 'dialogs' | 'state'>,
+  { kind }: Pick<StoredDiagram, 'kind'>,
+): boolean {
   const picksLines = selectionCount(selection) === selection.connectionIds.length
   return (
     dialogs.thisViewOpen &&
     dialogs.thisViewTab === 'lines' &&
-    view?.kind === 'container' &&
+    kind === 'container' &&
     picksLines &&
     selection.connectionIds.length <= 1
   )

@@ -1,21 +1,29 @@
-import type { CanvasMenuFacts, CanvasMenuItem } from '../canvasMenu.ts'
-import { refusedBy, separator } from './menuRows.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
-export function groupItems(facts: CanvasMenuFacts): readonly CanvasMenuItem[] {
-  const { t, readOnly, canTidyGroup, layoutBusy } = facts
-  if (readOnly) return []
-  const tidy = {
-    id: 'tidy-group',
-    label: t('menu.tidyGroup'),
-    action: 'tidy-group',
-    ...refusedBy(layoutBusy && t('menu.layoutBusy')),
-  }
+import { EMPTY_SELECTION } from '../../editor/boardSelection.ts'
+import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
+import { whileBusy } from './menuRows.ts'
+
+export function groupItems(menu: BoardMenu, id: string, { screen }: MenuPlace): readonly MenuEntry[] {
+  const { editor, kind, t } = menu
+  const { groups } = kind
+  if (editor.readOnly || !groups) return []
   return [
-    { id: 'rename-group', label: t('menu.rename'), action: 'rename-group' },
-    ...(canTidyGroup ? [tidy] : []),
-    { id: 'group-color', label: t('menu.groupColor'), action: 'group-color' },
-    { id: 'select-members', label: t('menu.selectMembers'), action: 'select-members' },
-    separator('sep-delete'),
-    { id: 'remove-group', label: t('menu.removeGroup'), action: 'remove-group', danger: true },
+    { label: t('menu.rename'), onSelect: () => groups.rename(id) },
+    { label: t('menu.tidyGroup'), refused: whileBusy(menu), onSelect: () => groups.tidy(id, screen) },
+    { label: t('menu.groupColor'), onSelect: () => groups.colour(id, screen) },
+    {
+      label: t('menu.selectMembers'),
+      onSelect() {
+        const members = placedNodes(editor.diagram).filter(({ group }) => group === id)
+        editor.panel.choose({ ...EMPTY_SELECTION, elementIds: members.map((member) => member.id) })
+      },
+    },
+    {
+      label: t('menu.removeGroup'),
+      final: true,
+      onSelect: () => editor.state.actions.removeDomainGroup(id),
+    },
   ]
 }

@@ -1,142 +1,162 @@
-import { SIDES } from '#renderer/geometry/sides.ts'
+import { isAutoRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
+import { type Side, SIDES } from '#renderer/geometry/sides.ts'
+import { insertWaypointOnDrawn, removeWaypoint } from '#renderer/geometry/waypoints.ts'
+import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
+import { containersOf, landedEnd } from '#renderer/model/elements/landings.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
-import type { CanvasMenuFacts, CanvasMenuItem, ConnectionFacts, MenuArgs } from '../canvasMenu.ts'
-import { choicesOf, keysOf, refusedBy, separator } from './menuRows.ts'
+import { turnRefusal } from '../../edits/turnedLine.ts'
+import { rectOf } from '../../landscape/newDomainGroup.ts'
+import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
+import { choicesOf, keysOf, LINE, whileBusy } from './menuRows.ts'
 
 const LINE_SHAPES = ['smooth', 'orthogonal', 'straight', 'curved'] as const
 const ATTACH_SIDES = ['auto', ...SIDES] as const
 
 /** With a bend the menu is that of the bend's line, and can remove it too. */
-export function lineItems(facts: CanvasMenuFacts, bend?: number): readonly CanvasMenuItem[] {
-  const { connection: line, readOnly, t } = facts
-  if (!line || readOnly) return []
-  const busy = facts.layoutBusy && t('menu.layoutBusy')
+export function lineItems(menu: BoardMenu, id: string, at: MenuPlace, bend?: number): readonly MenuEntry[] {
+  const { editor, t } = menu
+  const { state, diagram, layout, deletes } = editor
+  const { model, actions } = state
+  const line = model.relations.find((relation) => relation.id === id)
+  if (!line || editor.readOnly) return []
+
+  const route = routeFor(diagram, id)
+  const bends = route?.waypoints ?? []
+  const isPinned = route !== undefined && !isAutoRoute(route)
   return [
-    { id: 'add-bend', label: t('menu.addBend'), action: 'add-bend' },
+    { label: t('menu.addBend'), onSelect: () => addBend(menu, line, at) },
     ...(bend === undefined
       ? []
-      : [{ id: 'remove-bend', label: t('menu.removeBend'), action: 'remove-bend' }]),
+      : [
+          {
+            label: t('menu.removeBend'),
+            onSelect: () => actions.setEdgeRoute(id, removeWaypoint(bends, bend)),
+          },
+        ]),
     {
-      id: 'remove-all-bends',
       label: t('menu.removeAllBends'),
-      action: 'remove-all-bends',
-      ...refusedBy(line.waypointCount === 0 && t('menu.noBendPoints')),
+      refused: bends.length === 0 ? t('menu.noBendPoints') : undefined,
+      onSelect: () => actions.setEdgeRoute(id, []),
     },
 
-    separator('sep-route'),
+    LINE,
     {
-      id: 'pin-route',
-      label: t(line.route === 'manual' ? 'menu.unpinRoute' : 'menu.pinRoute'),
-      action: 'pin-route',
+      label: t(isPinned ? 'menu.unpinRoute' : 'menu.pinRoute'),
+      onSelect: () => actions.setRouteSource(id, isPinned ? 'auto' : 'manual'),
     },
-    { id: 'reset-route', label: t('menu.resetRoute'), action: 'reset-route', ...refusedBy(busy) },
-    attachAtSubmenu(line, facts),
     {
-      id: 'line-shape',
+      label: t('menu.resetRoute'),
+      refused: whileBusy(menu),
+      onSelect: () => void layout.handleResetRoute(id),
+    },
+    attachItem(menu, id),
+    {
       label: t('menu.lineShape'),
-      children: choicesOf({
-        under: 'shape',
-        action: 'set-line-shape',
-        choices: LINE_SHAPES.map((value) => ({ value, label: t(`shape.${value}`) })),
-        chosen: line.routing ?? 'smooth',
-        args: (routing) => (routing === 'smooth' ? {} : { routing }),
-      }),
+      items: choicesOf(
+        LINE_SHAPES.map((value) => ({ value, label: t(`shape.${value}`) })),
+        line.routing ?? 'smooth',
+        (routing) => actions.updateConnection(id, { routing: routing === 'smooth' ? undefined : routing }),
+      ),
     },
-    directionSubmenu(line, facts),
-    ...landsOnSubmenu(line, facts),
+    directionItem(menu, line),
+    ...landingItems(menu, line),
 
-    separator('sep-label'),
-    { id: 'edit-label', label: t('menu.editLabel'), action: 'edit-label' },
+    LINE,
+    { label: t('menu.editLabel'), onSelect: () => menu.editLabel(id) },
     {
-      id: 'reset-label-position',
       label: t('menu.resetLabelPosition'),
-      action: 'reset-label-position',
-      ...refusedBy(!line.hasLabelPosition && t('menu.labelAutomatic')),
+      refused: route?.labelPosition ? undefined : t('menu.labelAutomatic'),
+      onSelect: () => actions.setEdgeLabelPosition(id),
     },
-
-    separator('sep-delete'),
     {
-      id: 'delete-connection',
       label: t('menu.deleteConnection'),
-      action: 'delete-connection',
-      danger: true,
-      ...keysOf('delete', facts),
+      shortcut: keysOf('delete', menu),
+      final: true,
+      onSelect: () => deletes.requestDeleteConnection(id),
     },
   ]
 }
 
-function attachAtSubmenu(line: ConnectionFacts, { t, layoutBusy }: CanvasMenuFacts): CanvasMenuItem {
-  const sidesAt = (attachEnd: NonNullable<MenuArgs['attachEnd']>, label: string): CanvasMenuItem => ({
-    id: `attach-${attachEnd}`,
+/** A new bend where the menu was opened. */
+function addBend(menu: BoardMenu, { id, sourceId, targetId }: Relation, { position }: MenuPlace): void {
+  const { diagram, state } = menu.editor
+  const [from, to] = [rectOf(menu, sourceId), rectOf(menu, targetId)]
+  if (!from || !to) return
+  const route = routeFor(diagram, id)
+  const bends = insertWaypointOnDrawn(route?.waypoints ?? [], from, to, position, routeSides(route))
+  state.actions.setEdgeRoute(id, bends)
+}
+
+function attachItem(menu: BoardMenu, id: string): Submenu {
+  const { editor, t } = menu
+  const held = routeSides(routeFor(editor.diagram, id))
+  const sidesAt = (end: 'sourceSide' | 'targetSide', label: string): Submenu => ({
     label,
-    children: choicesOf({
-      under: `attach-${attachEnd}`,
-      action: 'attach-at',
-      choices: ATTACH_SIDES.map((value) => ({ value, label: t(`side.${value}`) })),
-      chosen: line[`${attachEnd}Side`] ?? 'auto',
-      args: (side) => ({ attachEnd, ...(side !== 'auto' && { attachSide: side }) }),
-    }).map((item) => ({ ...item, ...refusedBy(layoutBusy && t('menu.layoutBusy')) })),
+    items: choicesOf<Side | 'auto'>(
+      ATTACH_SIDES.map((value) => ({ value, label: t(`side.${value}`) })),
+      held[end] ?? 'auto',
+      (side) => void editor.layout.handleSetRouteSides(id, { [end]: side === 'auto' ? undefined : side }),
+    ),
   })
   return {
-    id: 'attach-at',
     label: t('menu.attachAt'),
-    children: [sidesAt('source', t('menu.attachSource')), sidesAt('target', t('menu.attachTarget'))],
+    refused: whileBusy(menu),
+    items: [sidesAt('sourceSide', t('menu.attachSource')), sidesAt('targetSide', t('menu.attachTarget'))],
   }
 }
 
-function directionSubmenu(
-  { isBidirectional, turnRefusal }: ConnectionFacts,
-  { t }: CanvasMenuFacts,
-): CanvasMenuItem {
-  const action = 'set-direction'
+function directionItem({ editor, t }: BoardMenu, line: Relation): Submenu {
+  const { model, actions } = editor.state
+  const refusal = turnRefusal(model, line)
   return {
-    id: 'direction',
     label: t('menu.direction'),
-    children: [
+    items: [
+      ...choicesOf(
+        [
+          { value: false, label: t('menu.oneWay') },
+          { value: true, label: t('menu.twoWay') },
+        ],
+        line.isBidirectional ?? false,
+        (isBidirectional) => actions.updateConnection(line.id, { isBidirectional }),
+      ),
       {
-        id: 'direction-one-way',
-        label: t('menu.oneWay'),
-        action,
-        args: { direction: 'one-way' },
-        checked: !isBidirectional,
-      },
-      {
-        id: 'direction-two-way',
-        label: t('menu.twoWay'),
-        action,
-        args: { direction: 'two-way' },
-        checked: isBidirectional,
-      },
-      {
-        id: 'direction-reverse',
         label: t('menu.reverse'),
-        action,
-        args: { direction: 'reverse' },
-        ...refusedBy(turnRefusal && t(turnRefusal)),
+        refused: refusal && t(refusal),
+        onSelect: () => actions.turnConnection(line.id),
       },
     ],
   }
 }
 
-/** The containers at which an interface of the board's application may land. */
-function landsOnSubmenu(
-  { landsOn = [], isLanding, landedOn }: ConnectionFacts,
-  { t }: CanvasMenuFacts,
-): readonly CanvasMenuItem[] {
-  if (landsOn.length === 0) return []
-  const containers = choicesOf({
-    under: 'lands-on',
-    action: 'lands-on',
-    choices: landsOn.map(({ id, name }) => ({ value: id, label: name })),
-    chosen: landedOn ?? '',
-    args: (containerId) => ({ containerId }),
-  })
-  const back = { id: 'lands-on-boundary', label: t('menu.backToBoundary'), action: 'lands-on' }
+/** The containers at which a line at the application of the board may land. */
+function landingItems({ editor, t }: BoardMenu, line: Relation): readonly Submenu[] {
+  const { diagram, state } = editor
+  const { model, actions } = state
+  const { id, sourceId, targetId } = line
+  const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
+  if (!subject) return []
+  const end = landedEnd(line, subject, new Map(model.elements.map((element) => [element.id, element])))
+  const landedOn = line.refines === undefined || !end ? undefined : line[`${end}Id`]
+  const containers = containersOf(model.elements, subject)
+  const mayLand = landedOn !== undefined || sourceId === subject || targetId === subject
+  if (!mayLand || containers.length === 0) return []
+
+  const land = landedOn === undefined ? actions.landInterface : actions.moveLanding
   return [
     {
-      id: 'lands-on',
       label: t('menu.landsOn'),
-      children: isLanding ? [...containers, separator('sep-lands-on'), back] : containers,
+      items: [
+        ...choicesOf(
+          containers.map((container) => ({ value: container.id, label: container.name })),
+          landedOn ?? '',
+          (containerId) => land(id, containerId),
+        ),
+        ...(landedOn === undefined
+          ? []
+          : [LINE, { label: t('menu.backToBoundary'), onSelect: () => actions.removeLanding(id) }]),
+      ],
     },
   ]
 }

@@ -1,28 +1,27 @@
-import type { CanvasMenuFacts, CanvasMenuItem } from '../canvasMenu.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+
+import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
 import type { CanvasMenuTarget } from '../canvasMenuContext.ts'
+import { cardItems } from './cardItems.tsx'
 import { groupItems } from './groupItems.ts'
 import { lineItems } from './lineItems.ts'
-import { nodeItems } from './nodeItems.ts'
 import { paneItems } from './paneItems.ts'
 import { selectionItems } from './selectionItems.ts'
-import { tabItems } from './tabItems.ts'
 
 /** What a board's menu offers for a target; a target without items has no menu. */
-export function menuItemsFor(target: CanvasMenuTarget, facts: CanvasMenuFacts): readonly CanvasMenuItem[] {
+export function menuItemsFor(target: CanvasMenuTarget, menu: BoardMenu, at: MenuPlace): readonly MenuEntry[] {
   switch (target.kind) {
     case 'node':
-      return nodeItems(facts)
+      return cardItems(menu, target.elementId, at)
     case 'edge':
-      return lineItems(facts)
+      return lineItems(menu, target.connectionId, at)
     case 'edgeHandle':
-      return lineItems(facts, target.index)
+      return lineItems(menu, target.connectionId, at, target.index)
     case 'pane':
-      return paneItems(facts)
+      return paneItems(menu, at)
     case 'selection':
-      return selectionItems(facts)
+      return selectionItems(menu, target.elementIds)
     case 'group':
-      return groupItems(facts)
-    case 'tab':
-      return tabItems(facts)
+      return groupItems(menu, target.groupId, at)
   }
 }

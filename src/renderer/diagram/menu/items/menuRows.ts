@@ -1,24 +1,19 @@
-import { formatShortcut, type ShortcutId } from '../../shortcuts/shortcutTable.ts'
-import type { CanvasMenuFacts, CanvasMenuItem, MenuArgs } from '../canvasMenu.ts'
+import { detectPlatform } from '#renderer/kit/keys/chords.ts'
+import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
 
-export function separator(id: string): CanvasMenuItem {
-  return { id, label: '', divider: true }
-}
+import { formatShortcut, type ShortcutId } from '../../shortcuts/shortcutTable.ts'
+import type { BoardMenu } from '../boardMenu.ts'
+
+export const LINE = { line: true } as const
 
 /** The chord beside an item that a key does too. */
-export function keysOf(
-  id: ShortcutId,
-  { platform, language }: CanvasMenuFacts,
-): Pick<CanvasMenuItem, 'shortcut'> {
-  const shortcut = formatShortcut(id, platform, language)
-  return shortcut === undefined ? {} : { shortcut }
+export function keysOf(id: ShortcutId, { language }: BoardMenu): string | undefined {
+  return formatShortcut(id, detectPlatform(), language)
 }
 
-/** An item that may not act now and says why; without a reason it may. */
-export function refusedBy(
-  reason: string | false | undefined,
-): Pick<CanvasMenuItem, 'disabled' | 'disabledReason'> {
-  return reason ? { disabled: true, disabledReason: reason } : {}
+/** Why an item that lays the board out may not act now. */
+export function whileBusy({ editor, t }: BoardMenu): string | undefined {
+  return editor.layout.busy && t('menu.layoutBusy')
 }
 
 interface Choice<Value> {
@@ -26,28 +21,16 @@ interface Choice<Value> {
   readonly label: string
 }
 
-interface Choices<Value> {
-  /** The id of each choice is this with its value. */
-  readonly under: string
-  readonly action: string
-  readonly choices: readonly Choice<Value>[]
-  readonly chosen?: Value
-  args(value: Value): MenuArgs
-}
-
 /** Rows of which the chosen one has the tick. */
-export function choicesOf<Value extends string>({
-  under,
-  action,
-  choices,
-  args,
-  ...given
-}: Choices<Value>): readonly CanvasMenuItem[] {
+export function choicesOf<Value>(
+  choices: readonly Choice<Value>[],
+  chosen: Value,
+  choose: (value: Value) => void,
+): readonly MenuAct[] {
   return choices.map(({ value, label }) => ({
-    id: `${under}-${value}`,
     label,
-    action,
-    args: args(value),
-    ...('chosen' in given && { checked: value === given.chosen }),
+    checked: value === chosen,
+    radio: true,
+    onSelect: () => choose(value),
   }))
 }

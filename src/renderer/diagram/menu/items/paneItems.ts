@@ -1,94 +1,71 @@
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 
-import type { CanvasMenuFacts, CanvasMenuItem } from '../canvasMenu.ts'
-import { choicesOf, keysOf, refusedBy, separator } from './menuRows.ts'
+import { selectAllContent } from '../../edits/selectAllContent.ts'
+import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
+import { pasteCardsAt } from '../../shortcuts/copying.ts'
+import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
+import { keysOf, LINE, whileBusy } from './menuRows.ts'
 
-export function paneItems(facts: CanvasMenuFacts): readonly CanvasMenuItem[] {
-  const { t, readOnly } = facts
+export function paneItems(menu: BoardMenu, { position }: MenuPlace): readonly MenuEntry[] {
+  const { editor, t } = menu
+  const { state, diagram, readOnly, view, layout, panel } = editor
   const selectAll = {
-    id: 'select-all',
     label: t('menu.selectAll'),
-    action: 'select-all',
-    ...keysOf('select-all', facts),
+    shortcut: keysOf('select-all', menu),
+    onSelect: () => panel.choose(selectAllContent(state.model, diagram)),
   }
-  const fitView = {
-    id: 'fit-view',
-    label: t('menu.fitView'),
-    action: 'fit-view',
-    ...keysOf('fit-view', facts),
-  }
+  const fitView = { label: t('menu.fitView'), shortcut: keysOf('fit-view', menu), onSelect: menu.fitView }
   if (readOnly) return [selectAll, fitView]
 
+  const refused = whileBusy(menu)
   return [
     {
-      id: 'paste-here',
       label: t('menu.pasteHere'),
-      action: 'paste-here',
-      ...keysOf('paste', facts),
-      ...refusedBy(!facts.clipboardHasContent && t('menu.nothingToPaste')),
+      shortcut: keysOf('paste', menu),
+      refused: editor.clipboardRef.current ? undefined : t('menu.nothingToPaste'),
+      onSelect: () => pasteCardsAt(editor, position, t),
     },
-    ...addingItems(facts),
-
-    separator('sep-view'),
+    ...addingItems(menu, { position }),
+    LINE,
     selectAll,
-    ...layoutItems(facts),
+    // The layout tells of its failures itself.
+    { label: t('menu.tidy'), refused, onSelect: () => void layout.handleTidy().catch(() => {}) },
+    { label: t('menu.routeConnections'), refused, onSelect: () => void layout.handleRouteEdges() },
+    { label: t('menu.routeConnectionsAll'), refused, onSelect: () => void layout.handleRouteEdgesAll() },
     fitView,
-
-    separator('sep-grid'),
+    LINE,
     {
-      id: 'toggle-grid',
       label: t('menu.showGrid'),
-      action: 'toggle-grid',
-      checked: facts.showGrid ?? false,
+      checked: view.showGrid,
+      onSelect: () => view.setShowGrid((on) => !on),
     },
     {
-      id: 'toggle-snap',
       label: t('menu.snapToGrid'),
-      action: 'toggle-snap',
-      checked: facts.snapToGrid ?? false,
+      checked: view.snapToGrid,
+      onSelect: () => view.setSnapToGrid((on) => !on),
     },
   ]
 }
 
-function addingItems({ t, diagramKind, allowedKinds = [], canAddExisting }: CanvasMenuFacts) {
-  const isLandscape = diagramKind === 'layer7'
-  const kinds = choicesOf({
-    under: 'add',
-    action: 'add-here',
-    choices: allowedKinds.map((value) => ({ value, label: kindLabel(value, t) })),
-    args: (kind) => ({ kind }),
-  })
-  const existing = { id: 'add-existing', label: t('palette.existing'), action: 'add-existing-here' }
+function addingItems(
+  { editor: { diagram, props }, kind: board, t }: BoardMenu,
+  { position }: Pick<MenuPlace, 'position'>,
+): readonly MenuEntry[] {
+  const { onAddDomainGroupByDrop } = board
+  const onAddExisting = diagram.kind === 'layer7' ? props.ownership?.onAddExisting : undefined
+  const kinds = allowedKindsOn(diagram).map((kind) => ({
+    label: kindLabel(kind, t),
+    onSelect: () => board.onAddByDrop(kind, position),
+  }))
+  const existing = onAddExisting && {
+    label: t('palette.existing'),
+    onSelect: () => onAddExisting({ position, ...board.resolveDrop?.('', position) }),
+  }
   return [
-    {
-      id: 'add-here',
-      label: t('menu.addHere'),
-      children: isLandscape && canAddExisting ? [...kinds, existing] : kinds,
-    },
-    ...(isLandscape
-      ? [
-          {
-            id: 'add-domain-group-here',
-            label: t('menu.addDomainGroupHere'),
-            action: 'add-domain-group-here',
-          },
-        ]
+    { label: t('menu.addHere'), items: existing ? [...kinds, existing] : kinds },
+    ...(onAddDomainGroupByDrop
+      ? [{ label: t('menu.addDomainGroupHere'), onSelect: () => onAddDomainGroupByDrop(position) }]
       : []),
-  ]
-}
-
-function layoutItems({
-  t,
-  layoutBusy,
-  canTidy,
-  canRouteConnections,
-  canRouteConnectionsAll,
-}: CanvasMenuFacts): readonly CanvasMenuItem[] {
-  const offered = (isOffered: boolean | undefined, action: string, label: string) =>
-    isOffered ? [{ id: action, label, action, ...refusedBy(layoutBusy && t('menu.layoutBusy')) }] : []
-  return [
-    ...offered(canTidy, 'tidy', t('menu.tidy')),
-    ...offered(canRouteConnections, 'route-connections', t('menu.routeConnections')),
-    ...offered(canRouteConnectionsAll, 'route-connections-all', t('menu.routeConnectionsAll')),
   ]
 }

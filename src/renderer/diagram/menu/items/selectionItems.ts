@@ -1,63 +1,72 @@
 import type { AlignAxis } from '#renderer/geometry/alignment.ts'
+import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 
-import type { CanvasMenuFacts, CanvasMenuItem } from '../canvasMenu.ts'
-import { choicesOf, keysOf, refusedBy, separator } from './menuRows.ts'
-import { lifecycleItem } from './nodeItems.ts'
+import { groupIntoNewDomainGroup } from '../../landscape/newDomainGroup.ts'
+import { copyCards } from '../../shortcuts/copying.ts'
+import type { BoardMenu } from '../boardMenu.ts'
+import { keysOf, LINE } from './menuRows.ts'
 
 const ALIGNMENTS: readonly AlignAxis[] = ['left', 'centerX', 'right', 'top', 'centerY', 'bottom']
 const SPACED_FROM = 3
 
-export function selectionItems(facts: CanvasMenuFacts): readonly CanvasMenuItem[] {
-  const { selection, readOnly, diagramKind, t } = facts
-  if (!selection || readOnly) return []
+export function selectionItems(menu: BoardMenu, ids: readonly string[]): readonly MenuEntry[] {
+  const { editor, t } = menu
+  const { diagram, state, deletes } = editor
+  if (editor.readOnly) return []
   return [
     {
-      id: 'align',
       label: t('menu.align'),
-      children: choicesOf({
-        under: 'align',
-        action: 'align',
-        choices: ALIGNMENTS.map((value) => ({ value, label: t(`align.${value}`) })),
-        args: (alignAxis) => ({ alignAxis }),
-      }),
+      items: ALIGNMENTS.map((axis) => ({ label: t(`align.${axis}`), onSelect: () => menu.align(axis) })),
     },
     {
-      id: 'distribute',
       label: t('menu.distribute'),
-      children: choicesOf({
-        under: 'distribute',
-        action: 'distribute',
-        choices: [
-          { value: 'horizontal', label: t('menu.distributeHorizontally') },
-          { value: 'vertical', label: t('menu.distributeVertically') },
-        ],
-        args: (distributeAxis) => ({ distributeAxis }),
-      }),
-      ...refusedBy(selection.elementCount < SPACED_FROM && t('menu.needThreeElements')),
+      refused: ids.length < SPACED_FROM ? t('menu.needThreeElements') : undefined,
+      items: [
+        { label: t('menu.distributeHorizontally'), onSelect: () => menu.distribute('horizontal') },
+        { label: t('menu.distributeVertically'), onSelect: () => menu.distribute('vertical') },
+      ],
     },
-    {
-      ...lifecycleItem(facts),
-      ...refusedBy(selection.ownCount === 0 && t('menu.definedElsewhere')),
-    },
-    ...(diagramKind === 'layer7'
+    lifecycleItem(menu, ids),
+    ...(diagram.kind === 'layer7'
       ? [
           {
-            id: 'group-into-domain-group',
             label: t('menu.groupIntoDomainGroup'),
-            action: 'group-into-domain-group',
-            ...refusedBy(selection.landscapeCount === 0 && t('menu.needLandscapeElements')),
+            refused: ids.some((id) => standsInLandscape(diagram, id))
+              ? undefined
+              : t('menu.needLandscapeElements'),
+            onSelect: () => groupIntoNewDomainGroup(menu, ids),
           },
         ]
       : []),
-
-    separator('sep-edit'),
-    { id: 'copy', label: t('menu.copy'), action: 'copy', ...keysOf('copy', facts) },
+    LINE,
+    { label: t('menu.copy'), shortcut: keysOf('copy', menu), onSelect: () => void copyCards(editor, ids) },
     {
-      id: 'delete-selection',
       label: t('menu.delete'),
-      action: 'delete-selection',
-      danger: true,
-      ...keysOf('delete', facts),
+      shortcut: keysOf('delete', menu),
+      final: true,
+      onSelect: () => deletes.requestDeleteSelection(state.selection),
     },
   ]
+}
+
+function lifecycleItem({ editor, t }: BoardMenu, ids: readonly string[]): Submenu {
+  const { model, actions } = editor.state
+  const hasOwn = model.elements.some((element) => ids.includes(element.id) && !isStandIn(element))
+  return {
+    label: t('menu.lifecycle'),
+    refused: hasOwn ? undefined : t('menu.definedElsewhere'),
+    items: LIFECYCLE_ORDER.map((lifecycle) => ({
+      label: t(`lifecycle.${lifecycle}`),
+      onSelect: () => actions.updateElements(ids, { lifecycle }),
+    })),
+  }
+}
+
+function standsInLandscape(diagram: StoredDiagram, id: string): boolean {
+  const placement = placedNode(diagram, id)
+  return placement !== undefined && (placement.zone ?? 'landscape') === 'landscape'
 }

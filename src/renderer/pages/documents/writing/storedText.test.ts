@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { shownText, storedText } from './storedText.ts'
+import { changedPart, shownText, storedText } from './storedText.ts'
 
 test.each([
   ['one\r\ntwo\nthree\r', (text: string) => text, 'one\r\ntwo\nthree\r'],
@@ -10,4 +10,11 @@ test.each([
   ['one\n', (text: string) => `${text}\n`, 'one\n\n'],
 ])('in %j only what was written changes', (stored, write, after) => {
   expect(storedText(stored, write(shownText(stored)))).toBe(after)
+})
+
+test.each([
+  ['a😁', 'a😀 😁', { from: 1, to: 1, words: '😀 ' }],
+  ['😀', '\u{10200}', { from: 0, to: 2, words: '\u{10200}' }],
+])('what differs between %j and %j is told in whole characters', (before, after, part) => {
+  expect(changedPart(before, after)).toEqual(part)
 })

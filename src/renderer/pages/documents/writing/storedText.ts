@@ -34,7 +34,14 @@ export function changedPart(before: string, after: string): Stretch & { readonly
   const shorter = Math.min(before.length, after.length)
   let from = 0
   while (from < shorter && before[from] === after[from]) from += 1
+  if (isFirstHalf(before[from - 1])) from -= 1
   let same = 0
   while (same < shorter - from && before.at(-1 - same) === after.at(-1 - same)) same += 1
+  if (isFirstHalf(before.at(-1 - same))) same -= 1
   return { from, to: before.length - same, words: after.slice(from, after.length - same) }
+}
+
+/** Some characters are written in two halves, of which a browser never selects one alone. */
+function isFirstHalf(half: string | undefined): boolean {
+  return half !== undefined && half >= '\uD800' && half <= '\uDBFF'
 }

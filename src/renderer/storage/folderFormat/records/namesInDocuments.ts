@@ -1,5 +1,6 @@
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { IMAGE_REFERENCE, imageNameRefusal } from '#renderer/model/pictures/pictureNames.ts'
+import { decoded } from '#shared/decoded.ts'
 
 import { eachDocument } from './eachDocument.ts'
 
@@ -19,7 +20,7 @@ export function namesInText(markdown: string, nameOf: NameOf): string {
   if (!markdown.includes(IMAGE_REFERENCE)) return markdown
   return markdown.replace(PICTURE_TARGET, (written, before: string, inBrackets?: string, bare?: string) => {
     const picture = inBrackets ?? bare ?? ''
-    const name = nameOf(picture) ?? nameOf(decoded(picture))
+    const name = nameOf(picture) ?? nameOf(decoded(picture) ?? picture)
     return name === undefined || name === picture ? written : `${before}${targetOf(name)}`
   })
 }
@@ -27,12 +28,4 @@ export function namesInText(markdown: string, nameOf: NameOf): string {
 /** A file in the folder may have a name that no library gives, such as one with blanks. */
 function targetOf(name: string): string {
   return imageNameRefusal(name) ? `<${IMAGE_REFERENCE}${name}>` : `${IMAGE_REFERENCE}${name}`
-}
-
-function decoded(picture: string): string {
-  try {
-    return decodeURIComponent(picture)
-  } catch {
-    return picture
-  }
 }

@@ -1,0 +1,190 @@
+import { expect, test, vi } from 'vitest'
+
+import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { ClientFrame, ServerFrame } from '#shared/protocol/frames.ts'
+import { COMPATIBILITY, PROTOCOL_VERSION } from '#shared/protocol/protocolVersions.ts'
+import {
+  AUTH_ROUTES,
+  CONNECTION_HEADER,
+  ROUTES,
+  SESSION_HEADER,
+  stepsRoute,
+} from '#shared/protocol/routes.ts'
+import { serverFrame } from '#shared/protocol/serverFrame.ts'
+import { hostedServer, salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import type { Environment } from './environment.ts'
+
+const greeting = { client: 'Test', protocol: PROTOCOL_VERSION, ...COMPATIBILITY }
+const traceparent = `00-${'ab'.repeat(16)}-${'cd'.repeat(8)}-01`
+const rename = (id: string, name: string): Command => ({ type: 'responsibility.update', id, patch: { name } })
+const publish = (stepId: string, base: number, command: Command): ClientFrame => ({
+  type: 'publish',
+  scope: 'sales',
+  stepId,
+  base,
+  command: commandToWire(command),
+  at: 5,
+  traceparent,
+})
+
+/** Somebody's connection, which greets the server and then says what it is told to. */
+async function connected(environment: Environment, name: string) {
+  const socket = new (signedInPage(environment, name).WebSocket)(
+    `${environment.origin.replace('http', 'ws')}${ROUTES.stream}`,
+  )
+  const heard: ServerFrame[] = []
+  const say = (frame: ClientFrame) => socket.send(JSON.stringify(frame))
+  socket.addEventListener('message', ({ data }) => heard.push(serverFrame(JSON.parse(String(data)))!))
+  const closed = new Promise((settle) => socket.addEventListener('close', settle))
+  await new Promise((settle) => socket.addEventListener('open', settle))
+  say({ type: 'hello', ...greeting })
+  return {
+    heard,
+    say,
+    closed,
+    /** Waits for a frame that holds this. */
+    hears: (wanted: object) =>
+      vi.waitFor(() => expect(heard).toContainEqual(expect.objectContaining(wanted))),
+  }
+}
+
+test('everybody who follows a scope hears its steps in one order', async () => {
+  const { environment, duties } = await salesServer()
+  const [ada, bo] = [await connected(environment, 'Ada'), await connected(environment, 'Bo')]
+  await ada.hears({
+    type: 'welcome',
+    you: expect.objectContaining({ name: 'Ada' }),
+    seq: { '': 0, sales: 1 },
+  })
+
+  ada.say({ type: 'subscribe', scope: 'sales', after: 1 })
+  bo.say({ type: 'subscribe', scope: 'sales', after: 0 })
+  await bo.hears({ type: 'step', seq: 1 })
+  await ada.hears({ type: 'presence', names: ['Ada', 'Bo'] })
+  bo.say(publish('one', 1, rename('sell', 'Sell more')))
+  await bo.hears({ type: 'ack', stepId: 'one', seq: 2, traceId: 'ab'.repeat(16) })
+  await ada.hears({ type: 'step', seq: 2, stepId: 'one', by: 'bo', byName: 'Bo' })
+  await ada.hears({ type: 'scope' })
+  expect(ada.heard.filter(({ type }) => type === 'step')).toHaveLength(1)
+  expect(await duties()).toMatchObject([{ id: 'sell', name: 'Sell more' }])
+})
+
+test('a step that others were before, that takes an id or that its sender may not make is refused', async () => {
+  const { environment } = await salesServer()
+  const [ada, bo, cleo] = await Promise.all(['Ada', 'Bo', 'Cleo'].map((name) => connected(environment, name)))
+  ada!.say(publish('a', 1, rename('sell', 'Ada')))
+  ada!.say(publish('b', 1, rename('sell', 'Ada again')))
+  await ada!.hears({ type: 'ack', stepId: 'b', seq: 3 })
+  bo!.say(publish('c', 2, rename('sell', 'Bo')))
+  bo!.say(publish('d', 3, addDuty('sell')))
+  cleo!.say(publish('e', 3, addDuty('read')))
+  const competing = [expect.objectContaining({ stepId: 'b' })]
+  await bo!.hears({ type: 'refused', stepId: 'c', refused: 'command.overlap', competing })
+  await bo!.hears({ type: 'refused', stepId: 'd', refused: 'command.taken' })
+  await cleo!.hears({ type: 'refused', stepId: 'e', refused: 'agent.readOnly' })
+})
+
+test('a step whose answer got lost lands once, and is answered when it comes again', async () => {
+  const { environment, duties } = await salesServer()
+  environment.loseAnswers(1)
+  const first = await connected(environment, 'Ada')
+  first.say(publish('one', 1, addDuty('buy')))
+  await first.closed
+  const second = await connected(environment, 'Ada')
+  second.say(publish('one', 1, addDuty('buy')))
+  await second.hears({ type: 'ack', stepId: 'one', seq: 2 })
+  expect(await duties()).toHaveLength(2)
+})
+
+test('whoever missed more than the server remembers is told so', async () => {
+  const { environment } = await salesServer()
+  environment.loseLog()
+  const ada = await connected(environment, 'Ada')
+  ada.say({ type: 'subscribe', scope: 'sales', after: 0 })
+  await expect.poll(() => ada.heard).toContainEqual({ type: 'gap', scope: 'sales', head: 1 })
+})
+
+test('a server that comes back as another version refuses those who speak as before', async () => {
+  const { environment } = await salesServer()
+  const before = await connected(environment, 'Ada')
+  await environment.stop()
+  await before.closed
+  await environment.start({ generation: 15, folderFormat: 18 })
+  const after = await connected(environment, 'Ada')
+  await after.closed
+  expect(after.heard).toMatchObject([{ type: 'refused', reason: 'core' }])
+})
+
+test('without sockets the same is said by events and requests', async () => {
+  const { environment } = await salesServer()
+  const page = signedInPage(environment, 'Ada')
+  const events = await page.fetch(environment.origin + ROUTES.events)
+  const connection = { [CONNECTION_HEADER]: events.headers.get(CONNECTION_HEADER)! }
+  const post = (route: string, body: object, headers: Record<string, string> = connection) =>
+    page.fetch(environment.origin + route, { method: 'POST', headers, body: JSON.stringify(body) })
+
+  const scopes = [{ scope: 'sales', after: 0 }]
+  const welcome = await post(ROUTES.subscribe, { ...greeting, scopes, welcome: true })
+  expect(await welcome.json()).toMatchObject({ type: 'welcome', seq: { sales: 1 } })
+  const answer = await post(stepsRoute('sales'), publish('one', 1, addDuty('buy')))
+  expect(await answer.json()).toMatchObject({ type: 'ack', seq: 2 })
+  expect(await (await post(ROUTES.ping, { id: 'p' })).json()).toEqual({ pong: true })
+  expect(await (await post(ROUTES.ping, { id: 'p' }, {})).json()).toEqual({ pong: false })
+
+  let text = ''
+  for await (const part of events.body!.pipeThrough(new TextDecoderStream())) {
+    text += part
+    if (text.includes('"pong"')) break
+  }
+  const heard = text
+    .split('\n\n')
+    .flatMap((event) => (event ? [JSON.parse(event.slice('data: '.length)) as ServerFrame] : []))
+  expect(heard.map(({ type }) => type)).toEqual(['step', 'presence', 'step', 'scope', 'pong'])
+
+  environment.loseAnswers(1)
+  await expect(post(stepsRoute('sales'), publish('two', 2, addDuty('pay')))).rejects.toThrow('fetch failed')
+})
+
+test('a sign-in leads back to this server alone, and other sites cannot use it', async () => {
+  const { environment } = await salesServer()
+  const { origin } = environment
+  const signIn = (returnTo: string, as = 'Bo') =>
+    fetch(`${origin}${AUTH_ROUTES.login}?returnTo=${encodeURIComponent(returnTo)}`, {
+      method: 'POST',
+      body: new URLSearchParams({ as }),
+      redirect: 'manual',
+    })
+  expect((await signIn('https://example.org/')).headers.get('location')).toBe('/')
+  expect((await signIn('/', 'Nobody')).status).toBe(400)
+  const signedIn = await signIn(origin + AUTH_ROUTES.desktopComplete)
+  expect(signedIn.headers.get('location')).toBe(origin + AUTH_ROUTES.desktopComplete)
+
+  const cookie = signedIn.headers.getSetCookie()[0]!.split(';')[0]!
+  const me = (headers: Record<string, string>) => fetch(origin + AUTH_ROUTES.me, { headers })
+  expect(await (await me({ cookie })).json()).toMatchObject({ name: 'Bo', readOnly: false })
+  expect((await me({ cookie, origin: 'https://example.org' })).status).toBe(401)
+  await fetch(origin + AUTH_ROUTES.logout, { method: 'POST', headers: { cookie } })
+  expect((await me({ cookie })).status).toBe(401)
+
+  expect(await (await fetch(origin + ROUTES.hello)).json()).toMatchObject({ you: null, seq: {} })
+  const headers = { [SESSION_HEADER]: environment.signIn('Ada') }
+  expect(await (await fetch(origin + ROUTES.hello, { headers })).json()).toMatchObject({
+    you: { name: 'Ada' },
+  })
+})
+
+test('an organisation in a folder is there again with its numbers', async () => {
+  const folder = await temporaryFolder()
+  await salesServer({ folder })
+  const environment = await hostedServer({ folder })
+  const sales = await readScope(environment.repositoriesFor('Bo').scopes, 'sales')
+  expect(sales).toMatchObject({ revision: '1', model: { responsibilities: [{ id: 'sell' }] } })
+  const ada = await connected(environment, 'Ada')
+  ada.say({ type: 'subscribe', scope: 'sales', after: 0 })
+  await ada.hears({ type: 'step', scope: 'sales', seq: 1 })
+})

@@ -1,0 +1,121 @@
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import type { HostedPerson } from '#shared/protocol/frames.ts'
+import { COMPATIBILITY, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
+import { ROUTES } from '#shared/protocol/routes.ts'
+
+import { type Conversations, conversationsOver } from './live/conversations.ts'
+import { liveRoutes } from './live/liveRoutes.ts'
+import { socketConversation } from './live/socketConversation.ts'
+import { folderStore } from './organisation/folderStore.ts'
+import { openOrganisation } from './organisation/organisation.ts'
+import { answerRequests } from './requests/answerRequests.ts'
+import { findRouteIn } from './requests/routeTable.ts'
+import { type Sessions, sessionsOf } from './signIn/sessions.ts'
+import { signInRoutes } from './signIn/signInRoutes.ts'
+
+export interface EnvironmentOptions {
+  readonly people?: readonly HostedPerson[]
+  /** Keeps the organisation there; without it all is gone with the process. */
+  readonly folder?: string
+  readonly port?: number
+  readonly speaks?: SpokenVersions
+}
+
+/** A hosted server on this machine, for development and tests. It answers nobody elsewhere. */
+export interface Environment {
+  readonly origin: string
+  /** Answers the secret that their browser or desktop would send along. */
+  signIn(name: string): string
+  /** The work as one of the people changes it, past the network. */
+  repositoriesFor(name: string): Repositories
+  /** So many steps land without their senders hearing of it: their connections break first. */
+  loseAnswers: Conversations['loseAnswers']
+  /** Whoever missed steps can no longer be told them. */
+  loseLog(): void
+  cutConnections(): void
+  stop(): Promise<void>
+  /** Goes on at the same address, perhaps as another version. */
+  start(speaks?: SpokenVersions): Promise<void>
+}
+
+/** One for each role. */
+const PEOPLE: readonly HostedPerson[] = [
+  { name: 'Ada', subject: 'ada', role: 'administrator' },
+  { name: 'Bo', subject: 'bo', role: 'contributor' },
+  { name: 'Cleo', subject: 'cleo', role: 'viewer' },
+]
+
+export async function openEnvironment({
+  people = PEOPLE,
+  folder,
+  port: wanted = 0,
+  speaks: spoken = COMPATIBILITY,
+}: EnvironmentOptions = {}): Promise<Environment> {
+  const organisation = await openOrganisation(
+    folder === undefined ? new MemoryStore() : await folderStore(folder),
+  )
+  let speaks = spoken
+  const sessions = sessionsOf(people)
+  const conversations = conversationsOver(organisation, () => speaks)
+  const find = findRouteIn({ ...liveRoutes(conversations), ...signInRoutes(sessions) })
+
+  const open = (port: number) =>
+    listening(
+      port,
+      serverOver(find, sessions, conversations, () => speaks),
+    )
+  let server = await open(wanted)
+  const { port } = server.address() as AddressInfo
+
+  const named = (name: string) => {
+    const person = people.find((each) => each.name === name)
+    if (!person) throw new Error(`nobody on this server is called ${name}`)
+    return person
+  }
+  return {
+    origin: `http://127.0.0.1:${port}`,
+    signIn: (name) => sessions.signIn(named(name).name)!,
+    repositoriesFor: (name) => ({
+      ...organisation.repositories,
+      scopes: organisation.scopesFor(named(name)),
+    }),
+    loseAnswers: conversations.loseAnswers,
+    loseLog: organisation.loseLog,
+    cutConnections: conversations.cutAll,
+    async stop() {
+      conversations.cutAll()
+      server.closeAllConnections()
+      await new Promise((closed) => server.close(closed))
+    },
+    async start(now = speaks) {
+      speaks = now
+      server = await open(port)
+    },
+  }
+}
+
+function serverOver(
+  find: ReturnType<typeof findRouteIn>,
+  sessions: Sessions,
+  conversations: Conversations,
+  speaks: () => SpokenVersions,
+): Server {
+  const server = createServer(answerRequests(find, sessions, speaks))
+  server.on('upgrade', (request, stream) => {
+    if (request.url !== ROUTES.stream) stream.destroy()
+    else socketConversation(conversations, sessions.personIn(request.headers), request, stream)
+  })
+  return server
+}
+
+async function listening(port: number, server: Server): Promise<Server> {
+  await new Promise<void>((ready, failed) => {
+    server.once('error', failed)
+    server.listen(port, '127.0.0.1', ready)
+  })
+  return server
+}

@@ -1,0 +1,3 @@
+import type { Calls } from '../calls/call.ts'
+
+export const solutionCalls = {} satisfies Calls

@@ -1,0 +1,120 @@
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import {
+  type AgentAnswer,
+  type AgentRefusal,
+  type AgentRequest,
+  refused,
+} from '#shared/agentTools/agentAnswer.ts'
+import { readArguments } from '#shared/agentTools/checkArguments.ts'
+import { toolSpec } from '#shared/agentTools/toolList.ts'
+import type { ToolSpec } from '#shared/agentTools/toolSpec.ts'
+import { reasonIn } from '#shared/words/reasonOf.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+
+import { cutPage, pagingOf } from '../paging/cutPage.ts'
+import { withNames } from '../people/withNames.ts'
+import type { AgentSession } from '../session/agentSession.ts'
+import { type AgentWindow, readView, storedView, writeView } from '../session/toolView.ts'
+import { scopeSaid } from '../writes/scopeSaid.ts'
+import type { Answered, ChangeCall, ReadCall } from './call.ts'
+import { callOf, commandFor, withoutAdded } from './callTable.ts'
+import { throughGate } from './drivingGate.ts'
+import { landCommand, withRevision } from './landCommand.ts'
+import { screenMissing } from './screenMissing.ts'
+
+type Request = Pick<AgentRequest, 'args' | 'tool'>
+
+/** Answers one call of an agent. Whatever it sends, it is told what to do next, and nothing fails. */
+export async function answerCall({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
+  try {
+    const paging = pagingOf(tool, args)
+    if (paging && 'refusal' in paging) return paging
+    const request = { tool, args: paging ? paging.args : args }
+    const answer = await throughGate(request, window, () => routed(request, window))
+    return await withNames(paging ? cutPage(answer, paging) : answer, tool, window.shell)
+  } catch (cause) {
+    return refused('agent.failed', reasonIn(cause, DEFAULT_TRANSLATE))
+  }
+}
+
+/** Finds who answers. Whether there is a scope to answer for comes before whether the arguments fit. */
+async function routed({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
+  const spec = toolSpec(tool)
+  const call = callOf(tool)
+  if (!spec || !call) return refused('agent.unknownTool', tool)
+  if ('anywhere' in call) return checked(spec, args, (own) => call.anywhere(own, window))
+  if ('read' in call) return answerRead(call, spec, args, window)
+
+  const { session } = window
+  if (!session) return refused('agent.noProject')
+  const asked = scopeAsked(args)
+  if (asked !== undefined && asked !== session.scope) {
+    return refused('agent.scopeNotOpen', `${scopeSaid(asked)} is not the scope open in the app`)
+  }
+  return checked(
+    spec,
+    args,
+    (own) =>
+      screenMissing(spec, own, session) ??
+      guardRefusal(spec, own, session) ??
+      ('inSession' in call
+        ? call.inSession(own, session, window)
+        : change(call, { tool, args: own }, session, window)),
+  )
+}
+
+function checked({ inputSchema }: ToolSpec, args: unknown, answer: (args: object) => Answered): Answered {
+  const read = readArguments(inputSchema, args)
+  return 'complaint' in read ? refused('agent.badArguments', read.complaint) : answer(read.args)
+}
+
+function scopeAsked(args: unknown): string | undefined {
+  const scope = isPlainRecord(args) ? args.scope : undefined
+  return isText(scope) ? scope : undefined
+}
+
+function answerRead(call: ReadCall<object>, spec: ToolSpec, args: unknown, window: AgentWindow): Answered {
+  const { session, shell } = window
+  const scope = scopeAsked(args) ?? session?.scope
+  const tree = session?.tree ?? shell?.tree
+  if (scope === undefined || !tree) return refused('agent.noProject')
+
+  return checked(spec, args, async (given) => {
+    const own = withoutAdded(given)
+    if (scope === session?.scope) return call.read(own, readView(session, shell))
+    const stored = await tree.read(scope)
+    return stored
+      ? call.read(own, storedView(scope, stored, tree, window))
+      : refused('agent.unknownScope', scopeSaid(scope))
+  })
+}
+
+/** Looks change nothing, and have no guard. */
+function guardRefusal(
+  { inputSchema }: ToolSpec,
+  args: { readonly ifRevision?: unknown },
+  session: AgentSession,
+): AgentRefusal | undefined {
+  if (!('ifRevision' in inputSchema.properties)) return undefined
+  const blocked = session.blocked?.()
+  if (blocked) return refused(blocked)
+  const current = session.revision()
+  const { ifRevision } = args
+  return typeof ifRevision === 'number' && ifRevision !== current
+    ? refused('agent.stale', `the project is at revision ${current}, not ${ifRevision}`)
+    : undefined
+}
+
+async function change(
+  call: ChangeCall<object>,
+  { tool, args }: { readonly tool: string; readonly args: object },
+  session: AgentSession,
+  window: AgentWindow,
+): Promise<AgentAnswer> {
+  const view = writeView(session, window.shell)
+  const across = call.across?.(withoutAdded(args), view, session)
+  if (across) return withRevision(await across, session)
+
+  const prepared = commandFor(tool, args, view)
+  return 'command' in prepared ? landCommand(prepared, session, window) : prepared
+}

@@ -1,0 +1,84 @@
+import { canPlaceKind, CANVAS_KINDS } from '#renderer/model/boards/canvasKinds.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
+import { patched } from '#renderer/model/commands/recordChanges.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
+import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
+import { given } from '#shared/given.ts'
+
+import { firstPlace } from '../boards/firstPlace.ts'
+import { nameArgument } from '../calls/argumentReaders.ts'
+import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
+import type { WriteView } from '../session/toolView.ts'
+import { viewAsked } from '../writes/viewAsked.ts'
+import { elementPatch, isRefused } from './elementPatch.ts'
+
+/** What somebody runs, as a rule. */
+const MANAGED_KINDS: readonly ElementKind[] = ['application', 'component', 'platform', 'platformService']
+
+export function addElement(args: CallArguments<'element.add'>, view: WriteView): Prepared | AgentAnswer {
+  const name = nameArgument(args.name)
+  if (typeof name !== 'string') return name
+  const { model } = view
+  const kind = args.kind ?? 'application'
+  const isDrawn = CANVAS_KINDS.some((each) => each === kind)
+  const board = isDrawn || args.diagramId ? viewAsked(args, view) : undefined
+  if (board && 'refusal' in board) return board
+
+  const { parentId, ...fields } = args
+  if (parentId && !model.elements.has(parentId)) return refused('agent.unknownId', `element ${parentId}`)
+  const isOutside = args.outside === true
+  const bare: Element = {
+    id: view.ids.element(name),
+    kind,
+    name,
+    lifecycle: 'live',
+    isManaged: !isOutside && MANAGED_KINDS.includes(kind),
+    aspects: {},
+    ...given({ parentId: parentId || subjectOf(board, kind) }),
+  }
+  const patch = elementPatch(fields, bare, view)
+  if (isRefused(patch)) return patch
+  const { record: element } = patched(bare, patch)
+  const create = { type: 'element.create', element }
+
+  if (!board || !canPlaceKind(kind, board.kind).ok) {
+    const reason = board
+      ? `a ${kind} is not drawn on a ${board.kind} view`
+      : `a ${kind} is a record and is drawn nowhere`
+    return prepared(transaction([create]), {
+      id: element.id,
+      name,
+      kind,
+      drawn: false,
+      reason,
+      ...hint(element),
+    })
+  }
+  const place = firstPlace(element, args, board, model)
+  if ('refusal' in place) return place
+  const { x, y, zone, group: domainGroup } = place.placement
+  return prepared(transaction([create, ...place.commands]), {
+    id: element.id,
+    name,
+    kind,
+    diagramId: board.id,
+    x,
+    y,
+    zone,
+    domainGroup,
+  })
+}
+
+/** A component that is added inside an application belongs to it. */
+function subjectOf(board: Diagram | undefined, kind: ElementKind): string | undefined {
+  return kind === 'component' && board?.kind === 'container' ? board.applicationElementId : undefined
+}
+
+function hint({ kind, parentId }: Element) {
+  if (kind !== 'step' || parentId !== undefined) return {}
+  return {
+    hint: "a root step is a journey; name it as a sheet's journeyId with diagram.update, and add its phases as steps under it",
+  }
+}

@@ -1,0 +1,47 @@
+import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
+import {
+  type Register,
+  type RegisterEntry,
+  registerOf,
+  resolvePerson,
+} from '#renderer/model/people/registerEntry.ts'
+import { shownEnglish, shownPerson, signatureApart } from '#renderer/model/people/shownPerson.ts'
+import type { NamesPolicy } from '#renderer/model/repositories/namesPolicy.ts'
+
+import type { AgentShell } from '../session/agentShell.ts'
+
+/** The register of people with the words that the organisation lets an agent read. */
+export interface AgentRegister {
+  readonly entries: Register
+  /** Agents read pseudonyms in place of names. */
+  readonly withhold: boolean
+  words(reference: PersonReference): string
+  /** The id that now stands for the person. */
+  canonical(id: string): string
+  /** Whether what somebody signed keeps the name that was signed. */
+  apart(id: string): boolean
+}
+
+export function agentRegister(
+  people: readonly RegisterEntry[],
+  { agentsSee }: Pick<NamesPolicy, 'agentsSee'>,
+): AgentRegister {
+  const entries = registerOf(people)
+  const withhold = agentsSee === 'pseudonyms'
+  return {
+    entries,
+    withhold,
+    words: (reference) => shownEnglish(shownPerson(reference, entries, { withhold })),
+    canonical: (id) => resolvePerson(id, entries)?.id ?? id,
+    apart: (id) => signatureApart(id, entries),
+  }
+}
+
+/** Nothing where the source keeps no register. */
+export async function registerFor(shell: AgentShell | undefined): Promise<AgentRegister | undefined> {
+  const read = await shell?.people?.read()
+  return read && agentRegister(read.people, read.policy)
+}
+
+/** What stands for somebody whom the register no longer has. */
+export const FORMER = shownEnglish({ as: 'former' })

@@ -1,0 +1,26 @@
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import type { NamesPolicy } from '#renderer/model/repositories/namesPolicy.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { AgentTree } from './agentTree.ts'
+import type { Driving } from './driving.ts'
+
+/** The window that an agent works in, whatever scope is open. */
+export interface AgentShell {
+  readonly tree: AgentTree
+  /** Absent where the source keeps no register. */
+  readonly people?: AgentPeople
+  readonly translate: Translate
+  /** The name of the connected agent. */
+  client(): string | undefined
+  readonly driving: Driving
+  /** Whether the person is writing something on screen that is not saved yet. */
+  draft(): boolean
+}
+
+/** The register of people, with what the organisation lets agents see of it. */
+export interface AgentPeople {
+  read(): Promise<{ readonly people: readonly RegisterEntry[]; readonly policy: NamesPolicy }>
+  /** What the source says of an account that a record names. */
+  recorder?(account: string): { readonly person?: string; readonly name?: string } | undefined
+}

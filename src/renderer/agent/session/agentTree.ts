@@ -1,0 +1,22 @@
+import type { Decision } from '#renderer/model/kinds/decision.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+
+/** All scopes of the organisation, as agents read them. */
+export interface AgentTree {
+  /** Has the open scope as it was last stored. What is read of it here gives way to the model of its session. */
+  index(): TreeIndex
+  /** The tree as it is listed; `isListed` tells whether it was. */
+  listing(): ListedScopes
+  /** Nothing for a scope that is not there, or does not read. */
+  read(path: string): Promise<ScopeRead | undefined>
+}
+
+/** A scope as it is stored. */
+export interface ScopeRead {
+  readonly model: StoredModel
+  readonly activeDiagramId: string
+  /** Of the scopes above it. */
+  readonly ancestorDecisions: readonly Decision[]
+}

@@ -1,0 +1,68 @@
+import { given } from '#shared/given.ts'
+import { listeners } from '#shared/listeners.ts'
+
+/** An agent that moves the app or changes its work, as the person sees it on the banner. */
+export interface DrivingSession {
+  readonly client?: string
+  readonly purpose?: string
+  /** When it began, as an ISO time. */
+  readonly since: string
+  readonly calls: number
+}
+
+export interface DrivingState {
+  readonly session?: DrivingSession
+  /** The person pressed Stop, and the agent has not been asked to go on. */
+  readonly stopped?: { readonly at: string; readonly client?: string }
+}
+
+export type Driving = ReturnType<typeof driving>
+
+/** Keeps whether an agent drives. Once the person has stopped it, only "session.start" lets it go on. */
+export function driving(now: () => Date = () => new Date()) {
+  let state: DrivingState = {}
+  let ended: DrivingSession | undefined
+  const stops = listeners()
+  const changes = listeners()
+
+  function set(next: DrivingState): void {
+    state = next
+    changes.tell()
+  }
+
+  function started(client?: string, purpose?: string): DrivingSession {
+    const { session } = state
+    return {
+      since: session?.since ?? now().toISOString(),
+      calls: session?.calls ?? 0,
+      ...given({ client: client ?? session?.client, purpose: purpose ?? session?.purpose }),
+    }
+  }
+
+  return {
+    current: (): DrivingState => state,
+    /** The session that runs, else the one that ended last. */
+    latest: (): DrivingSession | undefined => state.session ?? ended,
+    /** Counts a call in, and begins a session where none runs; or answers why it is not let through. */
+    admit(tool: string, client?: string): 'agent.stopped' | undefined {
+      if (state.stopped && tool !== 'session.start') return 'agent.stopped'
+      const session = state.session && tool !== 'session.start' ? state.session : started(client)
+      set({ session: { ...session, calls: session.calls + 1 } })
+      return undefined
+    },
+    start(client?: string, purpose?: string): void {
+      set({ session: started(client, purpose) })
+    },
+    /** Ended by the agent that is done, by its client going away, or by the person's Stop. */
+    end(by: 'agent' | 'client' | 'person'): void {
+      const { session } = state
+      if (!session && by !== 'person') return
+      ended = session ?? ended
+      const stopped = { at: now().toISOString(), ...given({ client: session?.client }) }
+      set(by === 'person' ? { stopped } : {})
+      if (by === 'person') stops.tell()
+    },
+    onStop: stops.add,
+    onChange: changes.add,
+  }
+}

@@ -1,0 +1,40 @@
+import type { Rect } from '#renderer/geometry/rectangles.ts'
+import type { StepFields } from '#renderer/model/commands/command.ts'
+import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
+
+/** What an agent may ask of the view on screen. */
+export interface RendererOperations {
+  /** Puts a view on screen, and waits until it is drawn. */
+  show(diagramId: string): Promise<void>
+  /** The layout of the board on screen, as one step. */
+  tidy(meta: StepFields): Promise<void>
+  route(meta: StepFields): Promise<void>
+  /** A piece of a board, as PNG. */
+  capture(piece: Captured): Promise<Uint8Array<ArrayBuffer>>
+  /** The whole of a view that is laid out as it is read. */
+  sheet(
+    diagramId: string,
+    size: { readonly maxPixels: number; readonly width?: number },
+  ): Promise<PagePicture>
+  /** Selects an element, and brings it into view. */
+  focus(elementId: string): void
+  selected(): string | undefined
+  /** The board as it stands on screen, with what is not stored yet; nothing when another view is up. */
+  drawn(diagramId: string): Diagram | undefined
+  colourBy(diagramId: string): string | undefined
+}
+
+interface Captured {
+  /** Refused when the person has moved on to another view. */
+  readonly diagramId: string
+  readonly bounds: Rect
+  readonly pixelRatio: number
+  readonly padding: number
+}
+
+interface PagePicture {
+  readonly png: Uint8Array<ArrayBuffer>
+  readonly width: number
+  readonly height: number
+  readonly pixelRatio: number
+}

@@ -1,0 +1,75 @@
+import { type RefObject, useEffect, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+
+interface EmptyBoardProps {
+  readonly readOnly: boolean
+  readonly onAdd?: (() => void) | undefined
+  readonly onExisting?: (() => void) | undefined
+}
+
+/** The boards whose note was put away, for as long as the page lives. */
+const away = new Set<string>()
+
+interface EmptyBoardNoteProps extends EmptyBoardProps {
+  readonly viewId: string
+  readonly board: RefObject<HTMLElement | null>
+}
+
+export function EmptyBoardNote({ viewId, board, ...note }: EmptyBoardNoteProps) {
+  const [isAway, setAway] = useState(away.has(viewId))
+  const pageUp = usePlaceHost()?.pageUp ?? false
+  const dismiss = () => {
+    away.add(viewId)
+    setAway(true)
+  }
+
+  useEffect(() => {
+    if (isAway || pageUp) return undefined
+    const onKeyDown = (event: KeyboardEvent) => {
+      const { target } = event
+      const isHere = target === document.body || (target instanceof Node && board.current?.contains(target))
+      if (event.key !== 'Escape' || keyClaimed(event) || !isHere) return
+      claimKey(event)
+      away.add(viewId)
+      setAway(true)
+    }
+    document.addEventListener('keydown', onKeyDown)
+    return () => document.removeEventListener('keydown', onKeyDown)
+  }, [isAway, pageUp, board, viewId])
+
+  return isAway ? null : <EmptyBoard {...note} onDismiss={dismiss} />
+}
+
+/** What belongs on an empty board, and the press that starts it. */
+function EmptyBoard({ readOnly, onAdd, onExisting, onDismiss }: EmptyBoardProps & { onDismiss: () => void }) {
+  const { t } = useStrings()
+  return (
+    <section className="bk-empty">
+      <span className="bk-empty__close">
+        <IconButton label={t('board.emptyDismiss')} size="small" onClick={onDismiss}>
+          <CloseIcon size={12} />
+        </IconButton>
+      </span>
+      <h2 className="bk-empty__title">{t('board.emptyTitle')}</h2>
+      {!readOnly && (
+        <>
+          <p className="bk-empty__how">{t('board.emptyHow')}</p>
+          <div className="bk-empty__acts">
+            {onAdd && (
+              <Button variant="primary" onClick={onAdd}>
+                {t('board.emptyAdd')}
+              </Button>
+            )}
+            {onExisting && <Button onClick={onExisting}>{t('board.emptyExisting')}</Button>}
+          </div>
+        </>
+      )}
+    </section>
+  )
+}

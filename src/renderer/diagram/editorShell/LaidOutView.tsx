@@ -1,0 +1,47 @@
+import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import { useEditor } from './editorContext.ts'
+import type { EditorParts, LaidOutView as ViewGiven } from './editorParts.ts'
+import { SelectionInspector } from './SelectionInspector.tsx'
+
+interface LaidOutViewProps {
+  readonly pageBar: HTMLElement | null
+  readonly onDock: (shown: boolean) => void
+}
+
+/** A view that is no board, on the page that the scope draws for it. */
+export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
+  const parts = useEditor()
+  const { props, state, diagram: view, view: settings } = parts
+  const given: ViewGiven = {
+    readOnly: parts.readOnly,
+    pageBar,
+    outline: { width: settings.outlineWidth, onWidth: settings.setOutlineWidth },
+    day: dayOf(parts),
+    ...(state.selectedElement && { selectedId: state.selectedElement.id }),
+    onSelect: (id) => parts.panel.choose(id === undefined ? EMPTY_SELECTION : selectElement(id)),
+    onAdd: state.actions.addElement,
+    onDock,
+    ...(view.kind === 'technology' && {
+      record: <SelectionInspector parts={parts} view={view} />,
+      onDay: (day?: string) => parts.board.viewing.show(view.id, day),
+      ...(!parts.readOnly && { onDelete: parts.deletes.setDeleteTarget }),
+    }),
+  }
+  return <div className="bk-editor__page">{props.pages?.render(view, given)}</div>
+}
+
+function dayOf({ looking, writable, board, state, diagram }: EditorParts) {
+  const { id, asOf } = diagram
+  const { show, forget } = board.viewing
+  return {
+    looking,
+    onChange: (day?: string) => show(id, day),
+    ...(writable &&
+      looking && {
+        onKeep() {
+          state.actions.setAsOf(asOf)
+          forget(id)
+        },
+      }),
+  }
+}

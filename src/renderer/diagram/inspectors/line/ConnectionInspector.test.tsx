@@ -1,0 +1,108 @@
+import { screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+
+import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
+import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { selectConnection } from '../../editor/boardSelection.ts'
+import { ConnectionInspector } from './ConnectionInspector.tsx'
+import type { ConnectionInspectorProps } from './connectionProps.ts'
+
+const MODEL: Partial<StoredModel> = {
+  elements: [
+    element('crm', 'application'),
+    element('portal', 'application'),
+    element('web', 'component', { parentId: 'portal' }),
+  ],
+  relations: [
+    flow('orders', 'crm', 'portal', { label: 'orders', validUntil: '2026-06-30' }),
+    flow('landing', 'crm', 'web', { refines: 'orders', protocol: 'REST' }),
+    flow('back', 'portal', 'crm', { validFrom: '2026-01-01' }),
+  ],
+  diagrams: [landscape('map', { members: [{ id: 'crm' }, { id: 'portal' }] })],
+}
+
+async function inspect(id: string, given: Partial<ConnectionInspectorProps> = {}) {
+  const open = await openEditor({
+    board: 'map',
+    model: MODEL,
+    children: ({ model, selectedConnection, actions }) =>
+      selectedConnection && (
+        <ConnectionInspector
+          connection={selectedConnection}
+          model={model}
+          diagram={model.diagrams[0]!}
+          readOnly={false}
+          actions={actions}
+          {...given}
+        />
+      ),
+  })
+  const choose = (next: string) => open.act((editor) => editor.setSelection(selectConnection(next)))
+  await choose(id)
+  const says = (field: keyof Relation) => open.editor.model.relations.find((line) => line.id === id)?.[field]
+  return { choose, says, scope: open.scope }
+}
+
+const press = (name: RegExp | string) => userEvent.click(screen.getByRole('button', { name }))
+const edit = (label: string) => press(new RegExp(`^Edit ${label}`))
+const labels = () => screen.getAllByRole('term').map(({ textContent }) => textContent)
+
+test('a line on which others land tells of them in place of its own protocol', async () => {
+  const onOpenLanding = vi.fn<(id: string) => void>()
+  const { choose } = await inspect('orders', { onOpenLanding })
+  expect(screen.getByRole('heading').textContent).toBe('crm → portal')
+  expect(labels()).toEqual(['From', 'To', 'Label', 'Detail', 'Days', 'Direction'])
+  expect(screen.getByText(/1 line between containers: REST/)).toBeTruthy()
+  await press('Show them')
+  expect(onOpenLanding).toHaveBeenCalledExactlyOnceWith('orders')
+  await choose('back')
+  expect(labels()).toContain('Protocol')
+})
+
+test('a line between containers can leave the interface that it is part of', async () => {
+  const { says } = await inspect('landing')
+  await edit('Part of')
+  await userEvent.keyboard('no longer{Enter}')
+  expect(says('refines')).toBeUndefined()
+  expect(screen.getByText('An interface of its own')).toBeTruthy()
+})
+
+test('days that would hide the line wait in their fields, and are written together in one step', async () => {
+  const { says, scope } = await inspect('back')
+  await edit('Days')
+  const [first, last] = [/First day/, /Last day/].map((name) => screen.getByRole('textbox', { name }))
+  await userEvent.type(last!, '31/12/2025')
+  expect([last!.getAttribute('aria-invalid'), says('validUntil')]).toEqual(['true', undefined])
+
+  await userEvent.clear(first!)
+  expect([says('validFrom'), says('validUntil')]).toEqual([undefined, '2025-12-31'])
+  scope.undo()
+  expect([says('validFrom'), says('validUntil')]).toEqual(['2026-01-01', undefined])
+})
+
+test('a route is kept and let go of; its side belongs to whoever leads the lines', async () => {
+  const onSetRouteSides = vi.fn<(id: string, sides: object) => void>()
+  const { choose } = await inspect('orders', { onSetRouteSides })
+  await userEvent.click(screen.getByRole('tab', { name: 'Appearance' }))
+  expect(screen.getByText(/^Not routed yet, 0 bends\./)).toBeTruthy()
+  await press('Keep this route')
+  expect(screen.getByText(/^Drawn by hand, 0 bends · kept\./)).toBeTruthy()
+  await press('Let go of this route')
+  expect(screen.getByText(/^Not routed yet/)).toBeTruthy()
+
+  await edit('Leaves from')
+  await userEvent.keyboard('{ArrowDown}{Enter}')
+  expect(onSetRouteSides).toHaveBeenCalledExactlyOnceWith('orders', { sourceSide: 'top' })
+  await choose('back')
+  expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Properties')
+})
+
+test('a line that is only read has its tabs and nothing else to press', async () => {
+  await inspect('orders', { readOnly: true })
+  expect(screen.queryAllByRole('button')).toEqual([])
+  expect(screen.getAllByRole('tab')).toHaveLength(2)
+})

@@ -1,0 +1,121 @@
+import { useState } from 'react'
+
+import { canvasRect, type Zone } from '#renderer/geometry/boardLimits.ts'
+import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { zoneForPoint } from '#renderer/geometry/zones.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+
+import type { CardLanding } from '../canvas/boardKind.ts'
+import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
+import { selectDomainGroup } from '../editor/boardSelection.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
+import { LabelSpread } from '../lines/LabelSpread.tsx'
+import { DomainGroupLayer } from './DomainGroupLayer.tsx'
+import { GroupColourPopover } from './GroupColourPopover.tsx'
+import { newDomainGroup } from './newDomainGroup.ts'
+import { TidySettingsPanel } from './TidySettingsPanel.tsx'
+import { ZoneLayer } from './ZoneLayer.tsx'
+
+/** In pixels of the screen: a label further away would seem to belong to another line. */
+const LABEL_MOVE_AT_MOST = 40
+
+type GroupPopover = { readonly groupId: string; readonly screen: Point }
+
+/** A board of the landscape: a sheet of bands around groups of applications. */
+export function Layer7Canvas() {
+  const { t } = useStrings()
+  const { state, diagram, readOnly, panel, view, layout } = useEditor()
+  const { actions, selection } = state
+  const geometry = diagram.geometry ?? {}
+  const [dropZone, setDropZone] = useState<Zone>()
+  const [colouring, setColouring] = useState<GroupPopover>()
+  const [tidying, setTidying] = useState<GroupPopover>()
+  const [renameRequest, setRenameRequest] = useState({ groupId: '', nonce: 0 })
+  const groupOf = (groupId: string) => diagram.groups?.find(({ id }) => id === groupId)
+  const groupAt = (point: Point) => domainGroupForPoint(point, domainGroupRectMap(diagram.geometry?.groups))
+
+  return (
+    <DiagramCanvas
+      emptyFrame={canvasRect(geometry)}
+      groups={{
+        colour: (groupId, screen) => setColouring({ groupId, screen }),
+        rename: (groupId) => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
+        tidy: (groupId, screen) => setTidying({ groupId, screen }),
+      }}
+      resolveDrop={(_, centre) => landingAt(diagram, centre)}
+      resolvePaneClick={(point) => {
+        const groupId = groupAt(point)
+        return groupId === undefined ? undefined : selectDomainGroup(groupId)
+      }}
+      resolvePaneMenuTarget={(point) => {
+        const groupId = groupAt(point)
+        return groupId === undefined ? undefined : { kind: 'group', groupId }
+      }}
+      onPaletteDragOver={(point) => setDropZone(point && zoneForPoint(point, geometry))}
+      onAddByDrop={(kind, position, seed) =>
+        actions.addElement({ ...seed, kind, position, ...landingAt(diagram, position) })
+      }
+      onAddDomainGroupByDrop={(center, seed) => {
+        const { group, box } = newDomainGroup({ diagram, center, ...seed, translate: t })
+        actions.addDomainGroup(group, box)
+      }}
+    >
+      <LabelSpread maxMove={LABEL_MOVE_AT_MOST} />
+      <ZoneLayer
+        geometry={geometry}
+        readOnly={readOnly}
+        dropZone={dropZone}
+        onZoneResize={actions.setZoneSize}
+        onCanvasResize={actions.setCanvasSize}
+      />
+      <DomainGroupLayer
+        boxes={diagram.geometry?.groups ?? []}
+        groups={diagram.groups ?? []}
+        selected={selection.domainGroups}
+        readOnly={readOnly}
+        onSelect={(id) => panel.choose(selectDomainGroup(id))}
+        onMove={actions.moveDomainGroup}
+        onResize={actions.setDomainGroupBox}
+        onRename={actions.renameDomainGroup}
+        renameRequest={renameRequest}
+      />
+      {colouring && (
+        <GroupColourPopover
+          group={groupOf(colouring.groupId)}
+          at={colouring.screen}
+          onColour={actions.setDomainGroupColor}
+          onClose={() => setColouring(undefined)}
+        />
+      )}
+      {tidying && (
+        <SurfacePopover
+          open
+          onClose={() => setTidying(undefined)}
+          anchorReference="anchorPosition"
+          anchorPosition={{ left: tidying.screen.x, top: tidying.screen.y }}
+        >
+          <TidySettingsPanel
+            options={view.groupTidyOptions}
+            onChange={view.setGroupTidyOptions}
+            applyLabel={t('group.tidyApply', { name: groupOf(tidying.groupId)?.name || tidying.groupId })}
+            onApply={() => {
+              void layout.handleTidyGroup(tidying.groupId)
+              setTidying(undefined)
+            }}
+          />
+        </SurfacePopover>
+      )}
+    </DiagramCanvas>
+  )
+}
+
+/** A card belongs to the band on which its middle lies, and in the landscape to the group around it. */
+function landingAt({ geometry }: StoredDiagram, centre: Point): CardLanding {
+  const zone = zoneForPoint(centre, geometry ?? {})
+  const group =
+    zone === 'landscape' ? domainGroupForPoint(centre, domainGroupRectMap(geometry?.groups)) : undefined
+  return { zone, ...(group !== undefined && { group }) }
+}

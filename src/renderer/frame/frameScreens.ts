@@ -1,0 +1,38 @@
+import { type ComponentType, createContext, use } from 'react'
+
+import type { BandProps } from '#renderer/kit/pages/Band.tsx'
+import { frameScreens } from '#renderer/lazyParts.ts'
+import type { WalkedFinding } from '#shared/places/place.ts'
+
+/** The screens of other subjects that stand in the frame. One that is absent is offered nowhere. */
+export interface FrameScreens {
+  /** Panels at the side. */
+  readonly Activity?: ComponentType
+  readonly YourWork?: ComponentType
+  /** The dialog stands by itself while `agentServer.dialogOpen`. */
+  readonly ConnectAgent?: ComponentType
+  /** Draws the other bands too, since it leads the strip. */
+  readonly FindingBands?: ComponentType<FindingBandsProps>
+  readonly NewView?: ComponentType<NewViewProps>
+  /** Stands by itself while its page is up. */
+  readonly Preferences?: ComponentType
+  readonly Search?: ComponentType<{ readonly onClose: () => void }>
+  readonly Shortcuts?: ComponentType<{ readonly onClose: () => void }>
+}
+
+export interface FindingBandsProps {
+  readonly walk: WalkedFinding
+  readonly others: readonly (BandProps & { id: string })[]
+}
+
+export interface NewViewProps {
+  readonly open: boolean
+  readonly canDraw: boolean
+  readonly onMake: (kind: string) => void
+  readonly onMakeDrawing: (name: string) => void
+  readonly onClose: () => void
+}
+
+export const FrameScreensContext = createContext<FrameScreens>(frameScreens)
+
+export const useFrameScreens = (): FrameScreens => use(FrameScreensContext)

@@ -1,0 +1,28 @@
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
+
+import type { SessionWork } from '../pending/pendingWork.ts'
+import { leftToSettle } from './leftToSettle.ts'
+
+/** Puts each new conflict of the open scope before the person once; one that they put off is not pressed on them. */
+export function conflictWatcher(work: SessionWork, open: SourceScreenProps['open']) {
+  const shown = new Set<string>()
+
+  function look({ scope, indexed }: Pick<ScopeSession, 'indexed' | 'scope'>) {
+    // After a gap the model here is not the one that everybody has.
+    if (work.isUnread(scope)) return
+    const { ask, done } = leftToSettle(work.unresolvedOn(scope), indexed())
+    for (const { changeId } of done) work.settle(changeId)
+    const fresh = ask.filter(({ changeId }) => !shown.has(changeId))
+    for (const { changeId } of fresh) shown.add(changeId)
+    if (fresh.length > 0) open({ scope, panel: 'settle' }, { by: 'provider' })
+  }
+
+  return {
+    /** Answers how to stop. */
+    watch(session: Pick<ScopeSession, 'indexed' | 'scope'>): () => void {
+      look(session)
+      return work.onChange(() => look(session))
+    },
+  }
+}

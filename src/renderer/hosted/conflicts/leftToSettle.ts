@@ -1,0 +1,52 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+
+import type { Resolution } from '../pending/conflict.ts'
+import { createdBy, idsHeld, remint, rewritten, type Swaps } from '../session/makeAgain.ts'
+
+/** What becomes of the conflicts of a scope, each in the order in which they came to wait. */
+export interface LeftToSettle {
+  /** A person can say now what becomes of it. */
+  readonly ask: readonly Resolution[]
+  /** It builds on one that is still to be answered. */
+  readonly later: readonly Resolution[]
+  /** Nothing of it is left to put back. */
+  readonly done: readonly Resolution[]
+}
+
+/** Tries each of our changes on the model that everybody has now, and on one in which those before it stand. */
+export function leftToSettle(conflicts: readonly Resolution[], head: Model): LeftToSettle {
+  const left = { ask: [] as Resolution[], later: [] as Resolution[], done: [] as Resolution[] }
+  const taken = idsHeld(head)
+  let trial = head
+  let swaps: Swaps = new Map()
+
+  for (const conflict of conflicts) {
+    if (hasLanded(conflict, head)) {
+      left.done.push(conflict)
+      continue
+    }
+    const renamed = rewritten(conflict.command, swaps)
+    const again = remint(renamed, taken)
+    const command = again?.command ?? renamed
+    if (again) swaps = new Map([...swaps, ...again.swaps])
+
+    const [now, then] = [apply(head, command), apply(trial, command)]
+    if (conflict.competing.length > 0 || (now.ok && now.model !== head)) left.ask.push(conflict)
+    else if (then.ok && then.model !== trial) left.later.push(conflict)
+    else left.done.push(conflict)
+    if (then.ok) trial = then.model
+  }
+  return left
+}
+
+/** It was on its way when the connection broke, and what it made is there. */
+function hasLanded({ sent, command }: Resolution, head: Model): boolean {
+  const created = createdBy(command)
+  return (
+    sent === true &&
+    created.length > 0 &&
+    created.every(({ list, record }) => same(recordsIn(head, list).by.get(record.id), record))
+  )
+}

@@ -1,0 +1,7 @@
+import { drawSamples } from '#renderer/kit/gallery/drawSamples.tsx'
+
+import { registerHostedStrings } from '../words/hostedWords.ts'
+import * as connectSamples from './connectSamples.tsx'
+
+registerHostedStrings()
+drawSamples(new Map(Object.entries(connectSamples)))

@@ -1,0 +1,48 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import { given } from '#shared/given.ts'
+
+import type { SequencedStep } from '../channel/commandChannel.ts'
+import type { PendingStep } from './pendingStep.ts'
+
+/** Why a step was never sent: the server is older than a field that it carries. */
+export const HELD_BACK = 'hosted.heldBack'
+
+/** A step of ours that will not stand as it is, and waits for a person. */
+export interface Resolution {
+  readonly changeId: string
+  readonly stepId: string
+  readonly scope: string
+  readonly account?: string
+  readonly command: Command
+  readonly reason: string
+  /** The steps of others that ours lost to. */
+  readonly competing: readonly SequencedStep[]
+  /** They will not come any more. */
+  readonly competingLost?: true
+  /** It was on its way when the connection lost its thread, so that it may have landed. */
+  readonly sent?: true
+  readonly at: number
+}
+
+export function conflictOf(
+  { changeId, stepId, scope, account, command, at }: PendingStep,
+  reason: string,
+  said: {
+    readonly competing?: readonly SequencedStep[]
+    readonly lost?: boolean
+    readonly sent?: boolean
+  } = {},
+): Resolution {
+  return given({
+    changeId,
+    stepId,
+    scope,
+    account,
+    command,
+    reason,
+    competing: said.competing ?? [],
+    competingLost: said.lost === true ? (true as const) : undefined,
+    sent: said.sent === true ? (true as const) : undefined,
+    at,
+  })
+}

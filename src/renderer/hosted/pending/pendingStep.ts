@@ -1,0 +1,27 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+
+/** A change made here that does not yet have its place in the order of its scope. */
+export interface PendingStep {
+  readonly scope: string
+  /** Names the change; the step is published under it. */
+  readonly changeId: string
+  /** The entry of the scope's own history that holds the change. */
+  readonly stepId: string
+  /** The last step of the scope that stood when this one was made. */
+  readonly base: number
+  readonly command: Command
+  /** In milliseconds. */
+  readonly at: number
+  /** Who made it: it goes out under no other name. Absent where a source knows no accounts. */
+  readonly account?: string
+  /** Undo it on the model, also when the scope's own history no longer holds it. */
+  readonly inverses?: readonly Command[]
+  /** How often it was made again because an id of it was taken. */
+  readonly reminted?: number
+  /** Nobody asked for it. */
+  readonly unattended?: true
+  /** Handed over, and not answered yet. */
+  readonly inFlight?: boolean
+  /** Why it was refused, while it is kept for another try. */
+  readonly answered?: string
+}

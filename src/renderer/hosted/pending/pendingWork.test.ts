@@ -1,0 +1,155 @@
+import { expect, test } from 'vitest'
+
+import { conflictOf } from './conflict.ts'
+import type { PendingStep } from './pendingStep.ts'
+import { pendingWork } from './pendingWork.ts'
+
+const rename = (name: string) => ({ type: 'project.settings', patch: { name } })
+const step = (changeId: string, more: Partial<PendingStep> = {}): PendingStep => ({
+  scope: 'sales',
+  changeId,
+  stepId: `entry of ${changeId}`,
+  base: 1,
+  command: rename(changeId),
+  at: 5,
+  account: 'ada',
+  ...more,
+})
+const theirs = { scope: 'sales', seq: 2, stepId: 'x', command: rename('x'), by: 'bob', at: 6 }
+
+/** The work with these steps, and how often its listeners have been told since. */
+function workWith(...steps: PendingStep[]) {
+  const work = pendingWork()
+  for (const each of steps) work.add(each)
+  let told = 0
+  work.onChange(() => (told += 1))
+  return { work, told: () => told }
+}
+
+test('steps keep the order in which they were made, those of an earlier page first', () => {
+  const { work } = workWith(step('a'), step('b'))
+  work.add(step('a', { base: 9 }))
+  work.recovered([step('old'), step('b', { base: 7 }), step('older')])
+  expect(work.pending().map(({ changeId, base }) => [changeId, base])).toEqual([
+    ['old', 1],
+    ['older', 1],
+    ['a', 9],
+    ['b', 1],
+  ])
+  work.recomputed('b', [rename('')])
+  expect(work.pendingFolds()).toEqual([{ changeId: 'b', commands: [rename('b')], inverses: [rename('')] }])
+})
+
+test('a step waits, is under way, is refused for now, goes out once more and is gone', () => {
+  const { work, told } = workWith(step('a'), step('b'))
+  work.sending('a')
+  work.sending('a')
+  work.sending('b')
+  work.unsent('a')
+  expect(work.pending().map(({ inFlight }) => inFlight)).toEqual([false, true])
+  expect(work.unanswered('b', 4)).toBeUndefined()
+  work.answered('b', 'command.taken')
+  expect(work.pending()[1]).toMatchObject({ inFlight: false, answered: 'command.taken' })
+  expect(work.unanswered('b', 4)).toEqual(step('b', { base: 4, inFlight: false }))
+  expect(work.acknowledge('b')?.base).toBe(4)
+  expect(work.acknowledge('b')).toBeUndefined()
+  expect(work.pendingIds()).toEqual(['a'])
+  expect(told()).toBe(6)
+})
+
+test('a refused step is a conflict from the same moment on, and only once', () => {
+  const { work } = workWith(step('a'))
+  const seen: number[][] = []
+  work.onChange(() => seen.push([work.pending().length, work.unresolved().length]))
+  const conflict = conflictOf(step('a'), 'command.overlap')
+  work.refuse(conflict)
+  work.refuse(conflict)
+  work.restore([conflict, conflictOf(step('b', { scope: '' }), 'agent.readOnly')])
+  expect(seen).toEqual([
+    [0, 1],
+    [0, 2],
+  ])
+  expect(work.scopesWaiting()).toEqual(['sales', ''])
+  expect(work.unresolvedOn('').map(({ reason, account }) => [reason, account])).toEqual([
+    ['agent.readOnly', 'ada'],
+  ])
+  expect(work.unresolvedOn(undefined)).toEqual([])
+})
+
+test('a conflict is explained by the steps it lost to, also when they were given up', () => {
+  const { work } = workWith()
+  const first = conflictOf(step('a'), 'command.overlap')
+  work.refuse(first)
+  expect([work.lost('a'), work.lost('a')]).toEqual([true, false])
+  expect(work.unresolved()).toEqual([{ ...first, competingLost: true }])
+  expect([work.explain('a', [theirs]), work.lost('a'), work.explain('gone', [])]).toEqual([
+    true,
+    false,
+    false,
+  ])
+  work.amend('a', rename('z'))
+  expect(work.unresolved()).toEqual([{ ...first, command: rename('z'), competing: [theirs] }])
+  expect(first.competing).toEqual([])
+})
+
+test('an answer that did not land stays marked until the conflict is gone', () => {
+  const { work, told } = workWith(step('c'))
+  work.restore(['a', 'b'].map((id) => conflictOf(step(id), 'command.overlap')))
+  work.cannotSettle('a', 'refused')
+  work.cannotSettle('a', 'refused')
+  work.cannotSettle('gone', 'refused')
+  expect(work.unsettleable().map(({ changeId }) => changeId)).toEqual(['a'])
+  expect(told()).toBe(2)
+  work.settle('a')
+  work.restore([conflictOf(step('a'), 'command.overlap')])
+  expect(work.unsettleable()).toEqual([])
+  expect(work.dropWaiting(['a', 'c', 'b']).map(({ changeId }) => changeId)).toEqual(['b', 'a'])
+  expect(work.pendingIds()).toEqual(['c'])
+})
+
+test('after a gap every step of the scope is asked about, and the scope is unread until it was read', () => {
+  const { work, told } = workWith(step('a', { inFlight: true }), step('b'), step('c', { scope: 'it' }))
+  expect(work.gap('hr')).toEqual([])
+  expect(told()).toBe(0)
+  const lost = { competing: [], competingLost: true, reason: 'command.overlap' }
+  const made = work.gap('sales')
+  expect(made).toMatchObject([
+    { ...lost, changeId: 'a', sent: true },
+    { ...lost, changeId: 'b' },
+  ])
+  expect(made[1]).not.toHaveProperty('sent')
+  expect([work.isUnread('sales'), work.isUnread('it')]).toEqual([true, false])
+  work.wasRead('sales')
+  work.wasRead('sales')
+  expect([work.isUnread('sales'), told()]).toEqual([false, 2])
+
+  work.gap()
+  expect([work.pending().length, work.unresolved().length, work.isUnread('it')]).toEqual([0, 3, true])
+})
+
+test.each([
+  { what: 'nothing', steps: [], status: 'dirty', said: 'clean' },
+  { what: 'a step that waits', steps: [step('a')], status: 'conflict', said: 'dirty' },
+  { what: 'a step under way', steps: [step('a', { inFlight: true })], status: 'clean', said: 'saving' },
+  {
+    what: 'a tidying under way',
+    steps: [step('a', { inFlight: true, unattended: true })],
+    status: 'clean',
+    said: 'clean',
+  },
+  {
+    what: 'a refused tidying',
+    steps: [step('a', { answered: 'command.taken', unattended: true })],
+    status: 'clean',
+    said: 'dirty',
+  },
+  { what: 'a change elsewhere', steps: [step('a')], status: 'external-changed', said: 'external-changed' },
+] as const)('with $what the work is $said', ({ steps, status, said }) => {
+  expect(workWith(...steps).work.statusOf({ status })).toBe(said)
+})
+
+test('with a conflict the work is not saved', () => {
+  const { work } = workWith()
+  work.refuse(conflictOf(step('a'), 'command.overlap'))
+  expect(work.statusOf({ status: 'clean' })).toBe('dirty')
+})

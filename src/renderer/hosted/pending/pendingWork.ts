@@ -1,0 +1,237 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import type { Fold } from '#renderer/shell/sources/scopeSession.ts'
+import { listeners } from '#shared/listeners.ts'
+
+import type { SequencedStep } from '../channel/commandChannel.ts'
+import { conflictOf, type Resolution } from './conflict.ts'
+import type { PendingStep } from './pendingStep.ts'
+
+/** Why an answer to a conflict did not land. */
+export type Stuck = 'refused' | 'survived'
+
+/**
+ * What was made here and does not stand on the server yet: the steps that still go out, and the conflicts that wait
+ * for a person. One for all scopes of a source. Records are replaced, never changed, and whoever listens is told once
+ * of each change.
+ */
+export interface SessionWork {
+  /** The oldest first: they go out in the order in which they were made. */
+  pending(): readonly PendingStep[]
+  pendingIds(): readonly string[]
+  /** The steps as a rebase takes them, as far as it is known how to undo them. */
+  pendingFolds(): readonly Fold[]
+  held(changeId: string): boolean
+  unresolved(): readonly Resolution[]
+  unresolvedOn(scope: string | undefined): readonly Resolution[]
+  /** Each once, in the order in which they came to wait. */
+  scopesWaiting(): readonly string[]
+  /** The conflicts of which an answer did not land. */
+  unsettleable(): readonly Resolution[]
+  /** How the open scope stands, its own state given. */
+  statusOf(document: { readonly status: SaveStatus }): SaveStatus
+
+  /** Takes the place of an earlier step of the same name. */
+  add(step: PendingStep): void
+  /** Steps from an earlier page, made before all others. */
+  recovered(steps: readonly PendingStep[]): void
+  sending(changeId: string): void
+  /** It was refused, and is kept for another try. */
+  answered(changeId: string, reason: string): void
+  /** A refused step stands on the model again and can go out against this base; answers it. */
+  unanswered(changeId: string, base: number): PendingStep | undefined
+  /** It could not be handed over. */
+  unsent(changeId: string): void
+  /** Takes the step off the list and answers it. */
+  acknowledge(changeId: string): PendingStep | undefined
+  /** Tells nobody: what undoes a step moves with every step of others. */
+  recomputed(changeId: string, inverses: readonly Command[]): void
+
+  /** The step will not stand as it is, and a person has to say what becomes of it. */
+  refuse(conflict: Resolution): void
+  /** The steps that ours lost to have come; false where the conflict is gone. */
+  explain(changeId: string, competing: readonly SequencedStep[]): boolean
+  /** They will not come; false where that changes nothing. */
+  lost(changeId: string): boolean
+  amend(changeId: string, command: Command): void
+  settle(changeId: string): void
+  cannotSettle(changeId: string, why: Stuck): void
+  /** Gives up these conflicts and answers them. Steps that still go out stay. */
+  dropWaiting(changeIds: readonly string[]): readonly Resolution[]
+  /** Conflicts from an earlier page. */
+  restore(conflicts: readonly Resolution[]): void
+
+  /**
+   * What is known here of the order of a scope no longer holds, so that its steps cannot be carried over to a model
+   * that nobody here has seen: a person is asked about each. Without a scope, this is so for all.
+   */
+  gap(scope?: string): readonly Resolution[]
+  /** The scope stands here as it was before a gap. */
+  isUnread(scope: string): boolean
+  wasRead(scope: string): void
+
+  onChange(listener: () => void): () => void
+}
+
+export function pendingWork(): SessionWork {
+  const changed = listeners()
+  const stuck = new Map<string, Stuck>()
+  const unread = new Set<string>()
+  let steps: readonly PendingStep[] = []
+  let conflicts: readonly Resolution[] = []
+
+  const stepNamed = (changeId: string) => steps.find((step) => step.changeId === changeId)
+  const conflictNamed = (changeId: string) => conflicts.find((conflict) => conflict.changeId === changeId)
+
+  function replaceStep(next: PendingStep) {
+    steps = steps.map((step) => (step.changeId === next.changeId ? next : step))
+  }
+
+  function replaceConflict(next: Resolution) {
+    conflicts = conflicts.map((conflict) => (conflict.changeId === next.changeId ? next : conflict))
+    changed.tell()
+  }
+
+  function dropConflicts(changeIds: readonly string[]): readonly Resolution[] {
+    const dropped = conflicts.filter(({ changeId }) => changeIds.includes(changeId))
+    if (dropped.length === 0) return dropped
+    conflicts = conflicts.filter((conflict) => !dropped.includes(conflict))
+    for (const { changeId } of dropped) stuck.delete(changeId)
+    changed.tell()
+    return dropped
+  }
+
+  function acknowledge(changeId: string): PendingStep | undefined {
+    const step = stepNamed(changeId)
+    if (!step) return undefined
+    steps = steps.filter((each) => each !== step)
+    changed.tell()
+    return step
+  }
+
+  return {
+    pending: () => steps,
+    pendingIds: () => steps.map(({ changeId }) => changeId),
+    pendingFolds: () =>
+      steps.flatMap(({ changeId, command, inverses }) =>
+        inverses ? [{ changeId, commands: [command], inverses }] : [],
+      ),
+    held: (changeId) => stepNamed(changeId) !== undefined,
+    unresolved: () => conflicts,
+    unresolvedOn: (scope) => conflicts.filter((conflict) => conflict.scope === scope),
+    scopesWaiting: () => [...new Set(conflicts.map(({ scope }) => scope))],
+    unsettleable: () => conflicts.filter(({ changeId }) => stuck.has(changeId)),
+    statusOf({ status }) {
+      if (status === 'external-changed') return status
+      // What nobody asked for leaves nothing unsaved, unless the server would not have it.
+      const owed = steps.filter(({ unattended, answered }) => !unattended || answered !== undefined)
+      if (owed.some(({ inFlight }) => inFlight)) return 'saving'
+      return owed.length > 0 || conflicts.length > 0 ? 'dirty' : 'clean'
+    },
+
+    add(step) {
+      if (stepNamed(step.changeId)) replaceStep(step)
+      else steps = [...steps, step]
+      changed.tell()
+    },
+    recovered(earlier) {
+      const missing = earlier.filter(({ changeId }) => !stepNamed(changeId))
+      if (missing.length === 0) return
+      steps = [...missing, ...steps]
+      changed.tell()
+    },
+    sending(changeId) {
+      const step = stepNamed(changeId)
+      if (!step || step.inFlight) return
+      replaceStep({ ...step, inFlight: true })
+      changed.tell()
+    },
+    answered(changeId, reason) {
+      const step = stepNamed(changeId)
+      if (!step) return
+      replaceStep({ ...step, inFlight: false, answered: reason })
+      changed.tell()
+    },
+    unanswered(changeId, base) {
+      const step = stepNamed(changeId)
+      if (step?.answered === undefined) return undefined
+      const { answered: _, ...waiting } = step
+      const next = { ...waiting, base }
+      replaceStep(next)
+      changed.tell()
+      return next
+    },
+    unsent(changeId) {
+      const step = stepNamed(changeId)
+      if (!step?.inFlight) return
+      replaceStep({ ...step, inFlight: false })
+      changed.tell()
+    },
+    acknowledge,
+    recomputed(changeId, inverses) {
+      const step = stepNamed(changeId)
+      if (step) replaceStep({ ...step, inverses })
+    },
+
+    refuse(conflict) {
+      const { changeId } = conflict
+      const isKnown = conflictNamed(changeId) !== undefined
+      if (isKnown && !stepNamed(changeId)) return
+      // Both at once: whoever writes the work down in between would lose the change.
+      steps = steps.filter((step) => step.changeId !== changeId)
+      if (!isKnown) conflicts = [...conflicts, conflict]
+      changed.tell()
+    },
+    explain(changeId, competing) {
+      const known = conflictNamed(changeId)
+      if (!known) return false
+      const { competingLost: _, ...conflict } = known
+      replaceConflict({ ...conflict, competing })
+      return true
+    },
+    lost(changeId) {
+      const conflict = conflictNamed(changeId)
+      if (!conflict || conflict.competingLost || conflict.competing.length > 0) return false
+      replaceConflict({ ...conflict, competingLost: true })
+      return true
+    },
+    amend(changeId, command) {
+      const conflict = conflictNamed(changeId)
+      if (conflict) replaceConflict({ ...conflict, command })
+    },
+    settle: (changeId) => void dropConflicts([changeId]),
+    cannotSettle(changeId, why) {
+      if (!conflictNamed(changeId) || stuck.get(changeId) === why) return
+      stuck.set(changeId, why)
+      changed.tell()
+    },
+    dropWaiting: dropConflicts,
+    restore(earlier) {
+      const missing = earlier.filter(({ changeId }) => !conflictNamed(changeId))
+      if (missing.length === 0) return
+      conflicts = [...conflicts, ...missing]
+      changed.tell()
+    },
+
+    gap(scope) {
+      const isLost = (step: PendingStep) => scope === undefined || step.scope === scope
+      const lost = steps.filter(isLost)
+      for (const each of scope === undefined ? lost.map((step) => step.scope) : [scope]) unread.add(each)
+      if (lost.length === 0) return []
+
+      const made = lost.map((step) =>
+        conflictOf(step, 'command.overlap', { lost: true, sent: step.inFlight === true }),
+      )
+      steps = steps.filter((step) => !isLost(step))
+      conflicts = [...conflicts, ...made]
+      changed.tell()
+      return made
+    },
+    isUnread: (scope) => unread.has(scope),
+    wasRead(scope) {
+      if (unread.delete(scope)) changed.tell()
+    },
+
+    onChange: (listener) => changed.add(listener),
+  }
+}

@@ -1,0 +1,97 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import { KINDS, type RecordListName, RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
+import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
+import { claimKey } from '#renderer/model/lists/ids.ts'
+import { isPlainRecord, isRowWithId } from '#renderer/model/lists/plainData.ts'
+
+/** The new id for each one that somebody else was first to take. */
+export type Swaps = ReadonlyMap<string, string>
+
+export interface MadeAgain {
+  readonly command: Command
+  readonly swaps: Swaps
+}
+
+/** The lists whose records get an id of their own. That of any other record follows from what it says. */
+const MINTED = [
+  'elements',
+  'relations',
+  'diagrams',
+  'decisions',
+  'transitions',
+  'observations',
+  'causes',
+  'solutions',
+  'experiments',
+  'unitTypes',
+  'roles',
+  'responsibilities',
+  'comments',
+  'principles',
+] as const satisfies readonly RecordListName[]
+
+/** What people write, and what they choose from a few words, may read like an id and is none. */
+const NEVER_IDS: ReadonlySet<string> = new Set(
+  [
+    'alt body category client code color description dropNote how hypothesis implications keywords label measure',
+    'name note protocol purpose question rationale reason result short signal source statement steering supplier',
+    'technology text title vendor waived what when where why whyNow',
+    'benefit certainty colourBy cost droppedFrom icon iconKey iconSize impact kind level lifecycle lineStyle mode',
+    'nature outcome paper platformArchetype raci regime routing shapeVariant sort sourceArrowhead stance state',
+    'status targetArrowhead tile tone type verdict zone',
+  ].flatMap((names) => names.split(' ')),
+)
+
+/** Fields whose own fields are named by ids. */
+const ID_KEYED: ReadonlySet<string> = new Set(['areaSpans', 'coverage', 'needs', 'strength'])
+
+export interface Created {
+  readonly list: RecordListName
+  readonly record: { readonly id: string }
+}
+
+/** The records that a command brings under ids of their own. */
+export function createdBy(command: Command): readonly Created[] {
+  const { type, commands } = command
+  if ((type === 'transaction' || type === 'restore') && Array.isArray(commands)) {
+    return commands.filter(isPlainRecord).flatMap((inner) => createdBy(inner as Command))
+  }
+  const list = MINTED.find(
+    (each) => type === `${KINDS[each].kind}.add` || type === `${KINDS[each].kind}.create`,
+  )
+  const record = list && command[KINDS[list].kind]
+  // A copy of another scope's element keeps the id of the original.
+  return isRowWithId(record) && !('ref' in record) ? [{ list: list!, record }] : []
+}
+
+export function idsHeld(model: Model): ReadonlySet<string> {
+  return new Set(RECORD_LIST_NAMES.flatMap((list) => [...recordsIn(model, list).by.keys()]))
+}
+
+/** The command with fresh ids in place of those that are taken; nothing where none is. */
+export function remint(command: Command, taken: ReadonlySet<string>): MadeAgain | undefined {
+  const held = new Set(taken)
+  const swaps = new Map<string, string>()
+  for (const { record } of createdBy(command)) {
+    if (held.has(record.id)) swaps.set(record.id, claimKey(record.id, held))
+    else held.add(record.id)
+  }
+  return swaps.size > 0 ? { command: rewritten(command, swaps), swaps } : undefined
+}
+
+/** The same data, in which all that names an old id names the new one. */
+export function rewritten<Value>(value: Value, swaps: Swaps): Value {
+  return swaps.size > 0 ? (rewrite(value, swaps, false) as Value) : value
+}
+
+function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
+  if (typeof value === 'string') return swaps.get(value) ?? value
+  if (Array.isArray(value)) return value.map((item) => rewrite(item, swaps, false))
+  if (!isPlainRecord(value)) return value
+  return Object.fromEntries(
+    Object.entries(value).map(([name, held]) => [
+      isKeyedByIds ? (swaps.get(name) ?? name) : name,
+      NEVER_IDS.has(name) ? held : rewrite(held, swaps, ID_KEYED.has(name)),
+    ]),
+  )
+}

@@ -1,0 +1,74 @@
+import type { WordRows } from '#shared/words/wordRows.ts'
+
+export const accountWords: WordRows = {
+  'hosted.administration': {
+    en: 'Administration',
+    nl: 'Beheer',
+    de: 'Verwaltung',
+  },
+  'hosted.agent.address': {
+    en: 'Address for an agent',
+    nl: 'Adres voor een agent',
+    de: 'Adresse für einen Agenten',
+  },
+  'hosted.agent.reach': {
+    en: 'An agent reaches this landscape on the server itself, at {address}. What it changes lands at once, under your name, in everybody’s Activity. Its address and tokens are on the Agents page.',
+    nl: 'Een agent bereikt dit landschap op de server zelf, op {address}. Wat hij wijzigt, staat er meteen, onder jouw naam, in ieders Activiteit. Het adres en de tokens staan op de pagina Agenten.',
+    de: 'Ein Agent erreicht diese Landschaft auf dem Server selbst, unter {address}. Was er ändert, gilt sofort, unter Ihrem Namen, und steht bei allen unter Aktivität. Adresse und Token finden Sie auf der Seite Agenten.',
+  },
+  'hosted.chip.tip': {
+    en: 'your progress and account',
+    nl: 'je voortgang en account',
+    de: 'Ihr Fortschritt und Konto',
+  },
+  'hosted.grants': {
+    en: 'Who may do what',
+    nl: 'Wie wat mag',
+    de: 'Wer was darf',
+  },
+  'hosted.myPage': {
+    en: 'Account and sign-in',
+    nl: 'Account en aanmelding',
+    de: 'Konto und Anmeldung',
+  },
+  'hosted.page.close': {
+    en: 'Close',
+    nl: 'Sluiten',
+    de: 'Schließen',
+  },
+  'hosted.role.administrator': {
+    en: 'Administrator',
+    nl: 'Beheerder',
+    de: 'Administrator',
+  },
+  'hosted.role.contributor': {
+    en: 'Contributor',
+    nl: 'Bijdrager',
+    de: 'Mitwirkende',
+  },
+  'hosted.role.viewer': {
+    en: 'Reader',
+    nl: 'Lezer',
+    de: 'Leser',
+  },
+  'hosted.signIn': {
+    en: 'Sign in',
+    nl: 'Aanmelden',
+    de: 'Anmelden',
+  },
+  'hosted.signOut': {
+    en: 'Sign out',
+    nl: 'Afmelden',
+    de: 'Abmelden',
+  },
+  'hosted.signedInAs': {
+    en: 'Signed in as {name} ({role})',
+    nl: 'Aangemeld als {name} ({role})',
+    de: 'Angemeldet als {name} ({role})',
+  },
+  'hosted.signedOut': {
+    en: 'You are not signed in to this server.',
+    nl: 'Je bent niet aangemeld bij deze server.',
+    de: 'Sie sind bei diesem Server nicht angemeldet.',
+  },
+}

@@ -1,0 +1,169 @@
+import type { WordRows } from '#shared/words/wordRows.ts'
+
+export const workWords: WordRows = {
+  'hosted.describe': {
+    en: 'Your work is kept on this server. Changes travel as they are made, and anything that has not arrived yet is held on this machine.',
+    nl: 'Je werk staat op deze server. Wijzigingen gaan er meteen heen, en wat nog niet is aangekomen, blijft op deze computer bewaard.',
+    de: 'Ihre Arbeit liegt auf diesem Server. Änderungen gehen sofort dorthin, und was noch nicht angekommen ist, bleibt auf diesem Computer erhalten.',
+  },
+  'hosted.elsewhere': {
+    en: 'elsewhere',
+    nl: 'elders',
+    de: 'anderswo',
+  },
+  'hosted.keepFailed': {
+    en: 'The server did not take the change, so it is not saved.',
+    nl: 'De server heeft de wijziging niet aangenomen, dus ze is niet opgeslagen.',
+    de: 'Der Server hat die Änderung nicht angenommen, sie ist also nicht gespeichert.',
+  },
+  'hosted.offline': {
+    en: 'Working offline. Your changes are kept and will be sent when you are back.',
+    nl: 'Je werkt offline. Je wijzigingen worden bewaard en verzonden zodra je weer online bent.',
+    de: 'Sie arbeiten offline. Ihre Änderungen bleiben erhalten und werden gesendet, sobald Sie wieder verbunden sind.',
+  },
+  'hosted.practice.name': {
+    en: 'Practice · only you',
+    nl: 'Oefenen · alleen jij',
+    de: 'Üben · nur Sie',
+  },
+  'hosted.practice.onlyYou': {
+    en: 'only you',
+    nl: 'alleen jij',
+    de: 'nur Sie',
+  },
+  'hosted.reconnecting': {
+    en: 'Reconnecting…',
+    nl: 'Opnieuw verbinden…',
+    de: 'Verbindung wird wiederhergestellt…',
+  },
+  'hosted.refusedWord': {
+    en: 'Not saved — the server refused',
+    nl: 'Niet opgeslagen — de server weigerde',
+    de: 'Nicht gespeichert — der Server hat abgelehnt',
+  },
+  'hosted.work.clear': {
+    en: 'Clear waiting changes',
+    nl: 'Wachtende wijzigingen wissen',
+    de: 'Wartende Änderungen verwerfen',
+  },
+  'hosted.work.clearSure': {
+    en: 'Clear them all?',
+    nl: 'Allemaal wissen?',
+    de: 'Alle verwerfen?',
+  },
+  'hosted.work.cleared.one': {
+    en: '1 waiting change was cleared. Nothing of yours was on the model.',
+    nl: '1 wachtende wijziging is gewist. Er stond niets van jou in het model.',
+    de: '1 wartende Änderung wurde verworfen. Im Modell stand nichts von Ihnen.',
+  },
+  'hosted.work.cleared.other': {
+    en: '{count} waiting changes were cleared. Nothing of yours was on the model.',
+    nl: '{count} wachtende wijzigingen zijn gewist. Er stond niets van jou in het model.',
+    de: '{count} wartende Änderungen wurden verworfen. Im Modell stand nichts von Ihnen.',
+  },
+  'hosted.work.elsewhere.on.one': {
+    en: '1 change is waiting to be settled, made on {where}. Open that to choose.',
+    nl: '1 wijziging wacht op een keuze, gemaakt op {where}. Open dat om te kiezen.',
+    de: '1 Änderung wartet auf eine Entscheidung, gemacht in {where}. Öffnen Sie das, um zu wählen.',
+  },
+  'hosted.work.elsewhere.on.other': {
+    en: '{count} changes are waiting to be settled, made on {where}. Open that to choose.',
+    nl: '{count} wijzigingen wachten op een keuze, gemaakt op {where}. Open dat om te kiezen.',
+    de: '{count} Änderungen warten auf eine Entscheidung, gemacht in {where}. Öffnen Sie das, um zu wählen.',
+  },
+  'hosted.work.elsewhere.one': {
+    en: '1 change is waiting to be settled. Open the board it was made on to choose.',
+    nl: '1 wijziging wacht op een keuze. Open het bord waarop ze is gemaakt om te kiezen.',
+    de: '1 Änderung wartet auf eine Entscheidung. Öffnen Sie das Board, auf dem sie gemacht wurde, um zu wählen.',
+  },
+  'hosted.work.elsewhere.other': {
+    en: '{count} changes are waiting to be settled. Open the boards they were made on to choose.',
+    nl: '{count} wijzigingen wachten op een keuze. Open de borden waarop ze zijn gemaakt om te kiezen.',
+    de: '{count} Änderungen warten auf eine Entscheidung. Öffnen Sie die Boards, auf denen sie gemacht wurden, um zu wählen.',
+  },
+  'hosted.work.held.one': {
+    en: 'The server has not taken 1 change: it was made against a version somebody else has moved on from, and it lands as soon as their change arrives.',
+    nl: 'De server heeft 1 wijziging nog niet aangenomen: ze is gemaakt op een versie waar iemand anders al verder mee is. Ze komt erop zodra die wijziging hier is.',
+    de: 'Der Server hat 1 Änderung noch nicht angenommen: Sie beruht auf einer Version, an der jemand anderes schon weitergearbeitet hat. Sie gilt, sobald dessen Änderung hier ankommt.',
+  },
+  'hosted.work.held.other': {
+    en: 'The server has not taken {count} changes: they were made against a version somebody else has moved on from, and they land as soon as their change arrives.',
+    nl: 'De server heeft {count} wijzigingen nog niet aangenomen: ze zijn gemaakt op een versie waar iemand anders al verder mee is. Ze komen erop zodra die wijziging hier is.',
+    de: 'Der Server hat {count} Änderungen noch nicht angenommen: Sie beruhen auf einer Version, an der jemand anderes schon weitergearbeitet hat. Sie gelten, sobald dessen Änderung hier ankommt.',
+  },
+  'hosted.work.notKept.one': {
+    en: '1 change was sent but could not be kept on this machine. Reloading before it is acknowledged would lose it.',
+    nl: '1 wijziging is verzonden maar kon niet op deze computer worden bewaard. Als je opnieuw laadt voordat ze is bevestigd, gaat ze verloren.',
+    de: '1 Änderung wurde gesendet, konnte aber auf diesem Computer nicht behalten werden. Wenn Sie neu laden, bevor sie bestätigt ist, geht sie verloren.',
+  },
+  'hosted.work.notKept.other': {
+    en: '{count} changes were sent but could not be kept on this machine. Reloading before they are acknowledged would lose them.',
+    nl: '{count} wijzigingen zijn verzonden maar konden niet op deze computer worden bewaard. Als je opnieuw laadt voordat ze zijn bevestigd, gaan ze verloren.',
+    de: '{count} Änderungen wurden gesendet, konnten aber auf diesem Computer nicht behalten werden. Wenn Sie neu laden, bevor sie bestätigt sind, gehen sie verloren.',
+  },
+  'hosted.work.organisation': {
+    en: 'the organisation’s own pages',
+    nl: 'de eigen pagina’s van de organisatie',
+    de: 'den eigenen Seiten der Organisation',
+  },
+  'hosted.work.refused.one': {
+    en: 'The server would not take 1 change.',
+    nl: 'De server wilde 1 wijziging niet aannemen.',
+    de: 'Der Server hat 1 Änderung abgelehnt.',
+  },
+  'hosted.work.refused.other': {
+    en: 'The server would not take {count} changes.',
+    nl: 'De server wilde {count} wijzigingen niet aannemen.',
+    de: 'Der Server hat {count} Änderungen abgelehnt.',
+  },
+  'hosted.work.settle': {
+    en: 'Settle them',
+    nl: 'Nu kiezen',
+    de: 'Jetzt klären',
+  },
+  'hosted.work.signedOut.none': {
+    en: 'You are signed out of this server. Sign in to continue.',
+    nl: 'Je bent afgemeld bij deze server. Meld je aan om verder te gaan.',
+    de: 'Sie sind bei diesem Server abgemeldet. Melden Sie sich an, um fortzufahren.',
+  },
+  'hosted.work.signedOut.one': {
+    en: 'You are signed out of this server. 1 change is waiting; sign in to send it.',
+    nl: 'Je bent afgemeld bij deze server. Er wacht 1 wijziging; meld je aan om haar te verzenden.',
+    de: 'Sie sind bei diesem Server abgemeldet. 1 Änderung wartet; melden Sie sich an, um sie zu senden.',
+  },
+  'hosted.work.signedOut.other': {
+    en: 'You are signed out of this server. {count} changes are waiting; sign in to send them.',
+    nl: 'Je bent afgemeld bij deze server. Er wachten {count} wijzigingen; meld je aan om ze te verzenden.',
+    de: 'Sie sind bei diesem Server abgemeldet. {count} Änderungen warten; melden Sie sich an, um sie zu senden.',
+  },
+  'hosted.work.stuck.one': {
+    en: '1 change cannot be settled here: the answer did not land. Clearing it leaves the other version standing.',
+    nl: '1 wijziging kan hier niet worden afgehandeld: de keuze kwam niet aan. Als je haar wist, blijft de andere versie staan.',
+    de: '1 Änderung lässt sich hier nicht klären: Die Entscheidung kam nicht an. Wenn Sie sie verwerfen, bleibt die andere Version stehen.',
+  },
+  'hosted.work.stuck.other': {
+    en: '{count} changes cannot be settled here: the answers did not land. Clearing them leaves the other versions standing.',
+    nl: '{count} wijzigingen kunnen hier niet worden afgehandeld: de keuzes kwamen niet aan. Als je ze wist, blijven de andere versies staan.',
+    de: '{count} Änderungen lassen sich hier nicht klären: Die Entscheidungen kamen nicht an. Wenn Sie sie verwerfen, bleiben die anderen Versionen stehen.',
+  },
+  'hosted.work.trail': {
+    en: 'What just happened?',
+    nl: 'Wat is er net gebeurd?',
+    de: 'Was ist gerade passiert?',
+  },
+  'hosted.work.trailEmpty': {
+    en: 'Nothing has been recorded for this server yet.',
+    nl: 'Voor deze server is nog niets vastgelegd.',
+    de: 'Für diesen Server ist noch nichts aufgezeichnet.',
+  },
+  'hosted.work.waiting.one': {
+    en: '1 change has not been sent yet. There is no answer from the server; it will be sent when there is.',
+    nl: '1 wijziging is nog niet verzonden. De server antwoordt niet; zodra hij dat doet, wordt ze verzonden.',
+    de: '1 Änderung wurde noch nicht gesendet. Der Server antwortet nicht; sobald er es tut, wird sie gesendet.',
+  },
+  'hosted.work.waiting.other': {
+    en: '{count} changes have not been sent yet. There is no answer from the server; they will be sent when there is.',
+    nl: '{count} wijzigingen zijn nog niet verzonden. De server antwoordt niet; zodra hij dat doet, worden ze verzonden.',
+    de: '{count} Änderungen wurden noch nicht gesendet. Der Server antwortet nicht; sobald er es tut, werden sie gesendet.',
+  },
+}

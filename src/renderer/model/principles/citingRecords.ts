@@ -1,0 +1,36 @@
+import { commentedName } from '../comments/commentable.ts'
+import type { Citation } from '../kinds/citation.ts'
+import type { PrincipleReference } from '../kinds/principle.ts'
+import { LABEL_PREFIX, RECORD_LISTS, type RecordListName } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
+import { decisionsOf, type Model, recordsIn } from '../kinds/workingModel.ts'
+import { isAboutRecord, isCiting } from './citable.ts'
+
+/** The number and name of a record that cites; its id when it is gone. */
+export function recordLabelIn(model: Model, about: RecordReference): string {
+  const name = commentedName(model, about)
+  if (!isCiting(about.kind)) return name
+  const record = recordsIn<RecordListName>(model, RECORD_LISTS[about.kind]).by.get(about.id)
+  const prefix = LABEL_PREFIX[about.kind]
+  return prefix && record && 'number' in record
+    ? `${prefix}${String(record.number).padStart(4, '0')} ${name}`
+    : name
+}
+
+/** What the other records about the same element cite. */
+export function citedNearbyIn(
+  model: Model,
+  citations: readonly Citation[],
+  about: RecordReference,
+): readonly PrincipleReference[] {
+  const subject = subjectOf(model, about)
+  if (subject === undefined) return []
+  return citations
+    .filter((citation) => !isAboutRecord(citation, about) && subjectOf(model, citation.about) === subject)
+    .map(({ principle }) => principle)
+}
+
+function subjectOf(model: Model, { kind, id }: RecordReference): string | undefined {
+  if (kind === 'element') return id
+  return kind === 'decision' ? decisionsOf(model).get(id)?.subjectId : undefined
+}

@@ -1,0 +1,24 @@
+import './flow.css'
+import { type ReactNode, use, useMemo, useState } from 'react'
+
+import { FlowContext } from '#renderer/records/documents/flowContext.ts'
+
+import { WordCount } from './WordCount.tsx'
+
+/** The parts of one record, each with an editor of its own, one under another. One bar serves them all. */
+export function MarkdownFlow({ children }: { children: ReactNode }) {
+  const [slot, setSlot] = useState<HTMLElement | null>(null)
+  const [seated, setSeated] = useState<string>()
+  const flow = useMemo(() => ({ slot, setSlot, seated, setSeated }), [slot, seated])
+  return <FlowContext value={flow}>{children}</FlowContext>
+}
+
+/** The bar of a flow, with how many words all its parts hold. */
+export function MarkdownFlowBar({ words }: { words: number }) {
+  return (
+    <div className="md-flow-bar" data-testid="md-flow-bar">
+      <div ref={use(FlowContext)?.setSlot} />
+      <WordCount words={words} />
+    </div>
+  )
+}

@@ -1,0 +1,76 @@
+/*
+ * Some constructs cost the square of their number, so that a small text from outside could hold up the page for
+ * minutes. They are bounded inside the reader, which alone knows what belongs together.
+ */
+
+/** How many marks of emphasis and links one paragraph or cell may hold. */
+const MOST_MARKS = 500
+/** How many cells may be made up for rows that are shorter than their table. */
+const MOST_MISSING_CELLS = 10_000
+
+type Code = number | null
+type Step = (code: Code) => Step | undefined
+interface Effects {
+  enter(type: 'data'): void
+  exit(type: 'data'): void
+  consume(code: Code): void
+}
+
+const marksIn = new WeakMap<object, number>()
+
+/** Lets each mark be read by its own rule until there are too many: the rest of that line is plain text. */
+const boundedMark = {
+  name: 'boundedMark',
+  tokenize(this: object, effects: Effects, done: Step, leaveToOthers: Step): Step {
+    return (code) => {
+      const marks = (marksIn.get(this) ?? 0) + 1
+      marksIn.set(this, marks)
+      if (marks <= MOST_MARKS) return leaveToOthers(code)
+      effects.enter('data')
+      return toEndOfLine(code)
+    }
+
+    function toEndOfLine(code: Code): Step | undefined {
+      // Ends of lines have codes below 0.
+      if (code === null || code < 0) {
+        effects.exit('data')
+        return done(code)
+      }
+      effects.consume(code)
+      return toEndOfLine
+    }
+  },
+}
+
+const EXTENSION = {
+  text: Object.fromEntries(Array.from('*_~[]!', (mark) => [mark.codePointAt(0), boundedMark])),
+  // Bare addresses are also found afterwards, in the plain words, where it costs less.
+  disable: { null: ['emailAutolink', 'protocolAutolink', 'wwwAutolink'] },
+}
+
+interface MarkdownNode {
+  readonly type: string
+  readonly children?: readonly MarkdownNode[]
+  align?: readonly unknown[] | null
+}
+
+/** A plugin of the reader. */
+export function boundedReading(this: { data(): object }) {
+  const settings: { micromarkExtensions?: object[] } = this.data()
+  settings.micromarkExtensions = [...(settings.micromarkExtensions ?? []), EXTENSION]
+  return boundTables
+}
+
+function boundTables(text: MarkdownNode): void {
+  const waiting = [text]
+  for (let node = waiting.pop(); node; node = waiting.pop()) {
+    const { type, align, children = [] } = node
+    if (type !== 'table') {
+      waiting.push(...children)
+      continue
+    }
+    const written = children.reduce((sum, row) => sum + (row.children?.length ?? 0), 0)
+    // Rows are filled up to the columns that are told here.
+    if ((align?.length ?? 0) * children.length - written > MOST_MISSING_CELLS) node.align = null
+  }
+}

@@ -1,0 +1,22 @@
+import { harmlessSvg } from './harmlessSvg.ts'
+
+export type DiagramTheme = 'default' | 'dark'
+
+let sequence = 0
+
+/** Draws the text of a diagram as SVG; fails with a message for its writer. */
+export async function renderWithMermaid(text: string, theme: DiagramTheme): Promise<string> {
+  const { default: mermaid } = await import('mermaid')
+  mermaid.initialize({
+    startOnLoad: false,
+    theme,
+    securityLevel: 'strict',
+    fontFamily: 'inherit',
+    layout: 'dagre',
+    look: 'classic',
+  })
+  sequence += 1
+  const { svg } = await mermaid.render(`bk-mermaid-${sequence}`, text)
+  // As a picture without a name it would be mute; so its words are read.
+  return harmlessSvg(svg.replace(' role="img"', ''))
+}

@@ -1,0 +1,29 @@
+import type { ComponentType } from 'react'
+
+import { usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
+
+/** The door to each page over a home, by the name of the page. */
+const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {}
+
+/** The page that is up over a home, or over the open scope: the app's own, or one that the open source brought. */
+export function HomePages() {
+  const { page = '' } = usePlace()
+  const { kind, source } = useShell()
+  const { moves } = useParts()
+  const screenProps = useSourceScreens()
+  const Door = Object.hasOwn(DOORS, page) ? DOORS[page] : undefined
+  if (Door) return <Door />
+
+  const brought = kind.pages?.find((each) => each.page === page)
+  return (
+    brought && (
+      <ShellBoundary key={page} where="sourcePage">
+        <brought.Page {...screenProps(source.provider)} page={page} onClose={moves.close} />
+      </ShellBoundary>
+    )
+  )
+}

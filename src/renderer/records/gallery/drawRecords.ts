@@ -1,0 +1,6 @@
+import { drawSamples } from '#renderer/kit/gallery/drawSamples.tsx'
+
+import * as citations from './CitationSamples.tsx'
+import * as comments from './CommentSamples.tsx'
+
+drawSamples(new Map(Object.entries({ ...citations, ...comments })))

@@ -1,0 +1,4 @@
+/** The operating model, as it holds for the open scope. */
+export function OperatingHost() {
+  return null
+}

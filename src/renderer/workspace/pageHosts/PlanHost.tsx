@@ -1,0 +1,4 @@
+/** One plan of the open scope. */
+export function PlanHost() {
+  return null
+}

@@ -1,0 +1,4 @@
+/** What rests on a platform. */
+export function PlatformHost() {
+  return null
+}

@@ -1,0 +1,4 @@
+/** The principles that the open scope keeps or takes over. */
+export function PrinciplesHost() {
+  return null
+}

@@ -1,0 +1,4 @@
+/** What an agent is offered: the tools one by one, scripts that call them, or both. */
+export const AGENT_MODES = ['tools', 'code', 'both'] as const
+
+export type AgentMode = (typeof AGENT_MODES)[number]

@@ -1,0 +1,265 @@
+import { expect } from 'vitest'
+
+import { answerCall } from '#renderer/agent/calls/answerCall.ts'
+import type { AgentSession } from '#renderer/agent/session/agentSession.ts'
+import type { AgentShell } from '#renderer/agent/session/agentShell.ts'
+import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
+import { driving } from '#renderer/agent/session/driving.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { changeScope, changeScopes, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { landAcross } from '#renderer/model/repositories/landAcross.ts'
+import { landPeopleMoves } from '#renderer/model/repositories/landPeopleMoves.ts'
+import { type NamesPolicy, policyOf, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
+import {
+  contentOf,
+  modelsOf,
+  readScope,
+  readScopes,
+  summaryOf,
+} from '#renderer/model/repositories/readScopes.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
+import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { agentRun } from '#renderer/session/modelSession/agentRun.ts'
+import { liveSession } from '#renderer/session/modelSession/liveSession.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
+import type { ToolName } from '#shared/agentTools/toolNames.ts'
+import type { JsonRecord } from '#shared/files/jsonRecord.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+
+import { element, line, unit } from './smallRecords.ts'
+
+export const TODAY = '2026-05-04'
+
+/** The lists of a scope, with no more of each record than a test needs. */
+type Said = { readonly [Field in keyof StoredModel | 'unitTypeId']?: unknown }
+
+interface Given {
+  /** What each scope holds, by path, beside or in place of the lists of the small organisation. */
+  readonly scopes?: { readonly [path: string]: Said }
+  /** The scope that is open; null for none. */
+  readonly open?: string | null
+  readonly people?: readonly Partial<RegisterEntry>[]
+  readonly policy?: Partial<NamesPolicy>
+  /** What the workspace would answer in these places of the session. */
+  readonly session?: Partial<AgentSession>
+}
+
+/**
+ * An organisation with two domains. In “sales”, which is open, a board shows the customer system; the shop runs
+ * beside it, and a team owns both.
+ */
+const SMALL: { readonly [path: string]: Said } = {
+  '': {
+    name: 'Acme',
+    elements: [unit('board', { unitTypeId: 'domain' }), element('selling', { kind: 'function' })],
+    unitTypes: [
+      { id: 'domain', name: 'Domain', top: true, within: [], slots: [] },
+      { id: 'team', name: 'Team', within: ['domain'], slots: [{ role: 'lead', min: 1 }] },
+    ],
+    roles: [{ id: 'lead', name: 'Lead', duties: [] }],
+  },
+  care: { name: 'Care', elements: [element('desk'), unit('care-team', { parentId: 'board' })] },
+  sales: {
+    name: 'Sales',
+    elements: [
+      element('crm', { partyId: 'sales-team' }),
+      element('shop', { partyId: 'sales-team' }),
+      unit('sales-team', { parentId: 'board' }),
+    ],
+    relations: [line('flow', 'shop', 'crm')],
+    diagrams: [
+      {
+        id: 'landscape',
+        kind: 'layer7',
+        name: 'Landscape',
+        members: [{ id: 'crm', zone: 'landscape' }],
+        geometry: { nodes: [{ id: 'crm', x: 400, y: 300 }] },
+      },
+    ],
+  },
+}
+
+/** An agent that calls tools in a window, over work kept in memory. */
+export async function connectAgent({
+  scopes = {},
+  open = 'sales',
+  people,
+  policy,
+  session = {},
+}: Given = {}) {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  for (const [path, said] of Object.entries({ ...SMALL, ...scopes })) {
+    const { unitTypeId, ...model } = { ...SMALL[path], ...said }
+    const id = await ensureScope(repositories.scopes, path, { name: path })
+    const content = {
+      model: { name: path, elements: [], relations: [], diagrams: [], ...model },
+      images: [],
+      ...(unitTypeId !== undefined && { unitTypeId }),
+    }
+    landed(
+      await repositories.scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]),
+    )
+  }
+  const entries = (people ?? []).map(
+    (entry, at) =>
+      ({ id: `p${at}`, pseudonym: `code${at}`, kind: 'internal', state: 'active', ...entry }) as const,
+  )
+  await repositories.people.bringIn(entries)
+  await repositories.settings.write({ of: 'organisation' }, policyPatch(policy ?? {}))
+
+  const tree = await treeOver(repositories)
+  /** What the test says of the window and its scope. */
+  const now = { isReadOnly: false, isWriting: false }
+  const shell = {
+    tree,
+    people: {
+      read: async () => ({
+        ...(await repositories.people.list()),
+        policy: policyOf(await repositories.settings.read({ of: 'organisation' })),
+      }),
+    },
+    translate: DEFAULT_TRANSLATE,
+    client: () => 'Scribe',
+    driving: driving(),
+    draft: () => now.isWriting,
+  } satisfies AgentShell
+
+  const path = open ?? ''
+  const opened = (await readScope(repositories.scopes, path))!
+  const live = liveSession(opened, false, () => ({
+    notify: () => {},
+    s: (key) => key,
+    takenInTree: () => tree.index().takenIds(),
+    readOnly: now.isReadOnly,
+  }))
+  const lands = {
+    scope: path,
+    session: live,
+    scopes: repositories.scopes,
+    writable: () => !now.isReadOnly,
+    origin: 'agent' as const,
+    save,
+  }
+  let made = 0
+
+  async function save(): Promise<void> {
+    const content = contentOf(live.snapshot() as typeof opened)
+    await changeScope(repositories.scopes, path, () => [{ type: 'scope.replace', content }])
+    await tree.refresh()
+  }
+
+  const openScope: AgentSession = {
+    scope: path,
+    indexed: live.indexed,
+    dispatch: live.dispatch,
+    blocked: () => (now.isReadOnly ? 'agent.readOnly' : undefined),
+    activeDiagramId: live.currentActiveId,
+    ancestorDecisions: () => [],
+    tree,
+    revision: live.revision,
+    history: live.history,
+    undo: live.undo,
+    undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
+    save,
+    images: live.currentImages,
+    ids: live.ids,
+    makeId: (prefix) => `${prefix}-${(made += 1)}`,
+    today: () => TODAY,
+    translate: DEFAULT_TRANSLATE,
+    people: () => entries,
+    me: () => undefined,
+    account: () => undefined,
+    unkept: () => undefined,
+    changeAcross: (paths, change) => landAcross(lands, paths, change),
+    landSteps: (steps) => landPeopleMoves(lands, steps),
+    async followScopeTypes(typeByPath) {
+      await changeScopes(
+        repositories.scopes,
+        [...typeByPath.keys()],
+        () =>
+          new Map(
+            [...typeByPath].map(([scope, unitTypeId]): [string, Command[]] => [
+              scope,
+              [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId) }],
+            ]),
+          ),
+      )
+      return [...typeByPath.keys()]
+    },
+    ...session,
+  }
+  const window = { shell, ...(open !== null && { session: openScope }) }
+
+  const answer = (tool: string, args: unknown = {}): Promise<AgentAnswer> =>
+    answerCall({ tool, args }, window)
+
+  /** The record that was answered, or the refusal with its detail. */
+  async function call(tool: ToolName, args: object = {}): Promise<JsonRecord> {
+    const said = await answer(tool, args)
+    if (!said.ok) return { refusal: said.refusal, ...(said.detail !== undefined && { detail: said.detail }) }
+    const [block] = said.content
+    return block?.type === 'text' ? (JSON.parse(block.text) as JsonRecord) : { content: said.content }
+  }
+
+  return {
+    answer,
+    call,
+    /** Calls a tool that changes the open scope, and proves that this was one undo step, which undo takes back whole. */
+    async change(tool: ToolName, args: object = {}): Promise<JsonRecord> {
+      const [before, steps] = [live.current(), live.history().length]
+      const said = await call(tool, args)
+      expect(said).not.toHaveProperty('refusal')
+      expect(live.history().slice(steps)).toMatchObject([{ origin: 'agent' }])
+      live.undo()
+      expect(live.current()).toEqual(before)
+      live.redo()
+      return said
+    },
+    /** The open scope as it stands. */
+    model: live.current,
+    element: (id: string) => live.indexed().elements.get(id),
+    activeDiagramId: live.currentActiveId,
+    /** The person's own session. */
+    person: live,
+    stored: async (scope: string) => (await readScope(repositories.scopes, scope))!,
+    shell,
+    now,
+    session: openScope,
+  }
+}
+
+async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
+  const read = async () => ({
+    index: indexScopes(modelsOf(await index.read())),
+    listing: summaryOf(await scopes.tree()),
+  })
+  let now = await read()
+  const tree = {
+    index: () => now.index,
+    listing: () => now.listing,
+    async read(path: string) {
+      const [scope, ...above] = await readScopes(scopes, [path, ...ancestorScopes(path)])
+      if (!scope) return undefined
+      const { model, activeDiagramId } = scope
+      return {
+        model,
+        activeDiagramId,
+        ancestorDecisions: above.flatMap((each) => each?.model.decisions ?? []),
+      }
+    },
+    refresh: async () => void (now = await read()),
+  }
+  return tree satisfies AgentTree
+}
+
+/** A refusal as `call` answers it. */
+export const refusal = (key: string, detail?: string) => ({
+  refusal: key,
+  ...(detail !== undefined && { detail }),
+})

@@ -1,0 +1,80 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, landscape } from '../drivers/openBoard.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+/** A board with one card, whose description is open to be written. */
+async function describedDesk(description: string) {
+  const board = landscape('main', {
+    members: [{ id: 'desk' }],
+    geometry: { nodes: [{ id: 'desk', x: 300, y: 200 }] },
+  })
+  const elements = [element('desk', 'application', { description })]
+  const page = await app.newPage('/icon.svg')
+  await layWork(
+    page,
+    laidScopes({ '': { name: 'Acme' }, sales: { name: 'Sales', elements, diagrams: [board] } }),
+  )
+  await page.goto(new URL('/#/sales/-/board/main', page.url()).href)
+  const open = async () => {
+    await page.locator('.react-flow__node').filter({ hasText: 'desk' }).click()
+    await page.getByRole('button', { name: /^Write the description/ }).click()
+  }
+  await open()
+  return { page, open, text: page.getByRole('textbox', { name: 'Description' }) }
+}
+
+test('a description is written beside its board, and the undo of the text field takes back each press', async () => {
+  const { page, text, open } = await describedDesk('Who asks what.\r\n')
+  await expect.poll(() => text.inputValue()).toBe('Who asks what.\n')
+
+  const steps = ['Who asks what.\n']
+  const step = async (act: () => Promise<void>, written: string) => {
+    await act()
+    await expect.poll(() => text.inputValue()).toBe(written)
+    steps.push(written)
+  }
+  await step(() => page.getByRole('button', { name: 'Bold' }).click(), 'Who asks what.\n****')
+  await step(() => page.getByRole('button', { name: 'List', exact: true }).click(), 'Who asks what.\n- ****')
+  await step(() => page.keyboard.press('Control+Shift+Digit9'), 'Who asks what.\n- [ ] ****')
+  for (const before of steps.toReversed().slice(1)) {
+    await page.keyboard.press('Control+z')
+    await expect.poll(() => text.inputValue()).toBe(before)
+  }
+
+  await page.keyboard.type('/rule')
+  await page.getByRole('option').first().waitFor()
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('Every day.')
+  await page.reload()
+  await open()
+  await expect.poll(() => text.inputValue()).toBe('Who asks what.\n\n---\nEvery day.')
+  expect(app.complaints).toEqual([])
+})
+
+test('a description shows how it reads, with its diagram, and fetches nothing from elsewhere', async () => {
+  const { page } = await describedDesk(`**Who** asks what.
+
+![Far](https://example.org/far.png) <img src="https://example.org/raw.png" onerror="alert(1)">
+
+\`\`\`mermaid
+flowchart LR
+  Desk --> Billing
+  Billing --> Far@{ img: "https://example.org/drawn.png", label: "Far" }
+\`\`\`
+`)
+  const fetched: string[] = []
+  page.on('request', (request) => fetched.push(request.url()))
+  await page.getByRole('button', { name: 'Preview' }).click()
+  await page.locator('svg').getByText('Billing').waitFor()
+  expect(await page.locator('strong').getByText('Who').count()).toBe(1)
+  expect(fetched.filter((url) => url.includes('example.org'))).toEqual([])
+  expect(app.complaints).toEqual([])
+})

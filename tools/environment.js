@@ -1,0 +1,14 @@
+import { builtinModules } from 'node:module'
+import { join } from 'node:path'
+
+import { rolldown } from 'rolldown'
+
+// Node does not run TypeScript by itself; the bundle is for this one run and belongs to no release.
+const file = join(import.meta.dirname, '../.cache/environment.mjs')
+const bundle = await rolldown({
+  input: join(import.meta.dirname, '../src/environment/startEnvironment.ts'),
+  platform: 'node',
+  external: [...builtinModules, /^node:/],
+})
+await bundle.write({ file, format: 'es', codeSplitting: false })
+await import(file)
