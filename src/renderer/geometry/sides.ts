@@ -59,7 +59,11 @@ export function sidesFromHandles(handles: {
 }
 
 /** A side that a tidy keeps; where the other card lies behind it, the line would have to lead around its own card. */
-export function sidesWithoutDetour({ sourceSide, targetSide }: FixedSides, source: Rect, target: Rect): FixedSides {
+export function sidesWithoutDetour(
+  { sourceSide, targetSide }: FixedSides,
+  source: Rect,
+  target: Rect,
+): FixedSides {
   return {
     ...(sourceSide && !isBehind(source, sourceSide, target) && { sourceSide }),
     ...(targetSide && !isBehind(target, targetSide, source) && { targetSide }),

@@ -6,7 +6,8 @@ import { clampPlacementIntoZone } from '#renderer/geometry/refitBand.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { placeForNewCard, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
+import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { BoardGroup } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -48,21 +49,22 @@ export function firstPlace(
   const figureOf = figuresIn({ ...drawn, elements: [...drawn.elements, element] })
   const seed = { ...element, ...(zone && { zone }), ...(position && { position }) }
   const seeded = () =>
-    seedPlacement(seed, stored, element.id, figureOf, slotObstaclesOn(stored, drawn.relations, figureOf))
+    placeForNewCard(seed, stored, element.id, figureOf, slotObstaclesOn(stored, drawn.relations, figureOf))
 
   if (board.kind !== 'layer7') {
     if (zone || domainGroup) {
       return refused('agent.badArguments', "bands and domain groups are a landscape's")
     }
-    const placement = seeded()
+    const { placement } = seeded()
     return { placement, commands: [placeOn(board.id, [placement])] }
   }
 
   const name = domainGroup?.trim()
-  const place = seeded()
+  const { placement: place, sheet } = seeded()
   if (!name) {
-    const placement = keptInBand(place, element, board, model)
-    return { placement, commands: [placeOn(board.id, [placement])] }
+    const placement = sheet ? place : keptInBand(place, element, board, model)
+    const grown = sheet ? sheetCommands(board.id, sheet) : []
+    return { placement, commands: [...grown, placeOn(board.id, [placement])] }
   }
   if (place.zone !== 'landscape') {
     return refused('agent.badArguments', `${name} is a domain group; only landscape cards are grouped`)

@@ -1,6 +1,7 @@
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
-import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { placeForNewCard, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
+import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -48,7 +49,7 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
 
   const figureOf = figuresIn(model)
   const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
-  const placement = seedPlacement(seed, diagram, element.id, figureOf, obstacles)
+  const { placement, sheet } = placeForNewCard(seed, diagram, element.id, figureOf, obstacles)
   const withElement = { ...model, elements: [...model.elements, element] }
   const aside = steppingAside({ model: withElement, diagram }, [placement])
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
@@ -62,8 +63,9 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   return {
     commands: [
       create,
+      ...(sheet ? sheetCommands(diagram.id, sheet) : []),
       placeOn(diagram.id, [placement, ...aside]),
-      ...routeCommands(diagram.id, followedRoutes(open, aside)),
+      ...routeCommands(diagram.id, followedRoutes(open, [...aside, ...(sheet?.moved ?? [])])),
       ...(line ? [{ type: 'relation.create', relation: line }] : []),
     ],
     movesThings: true,

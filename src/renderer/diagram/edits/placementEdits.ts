@@ -1,7 +1,9 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { legAxis } from '#renderer/geometry/segments.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
@@ -13,7 +15,7 @@ import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
 import { steppingAside } from './besideBoundary.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { routeCommands } from './storedRoutes.ts'
+import { clearedRoute, routeCommands } from './storedRoutes.ts'
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {
   const { diagram } = open
@@ -33,7 +35,10 @@ export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): Boa
   }
 }
 
-/** The lines drawn by hand whose bends go along with cards that move. */
+/**
+ * The lines whose bends go along with cards that move. While lines are routed automatically those drawn by hand do;
+ * else all, and what the router once led is drawn plain again where it would slant.
+ */
 export function followedRoutes(
   { model, diagram }: Pick<OpenBoard, 'diagram' | 'model'>,
   moved: readonly Placement[],
@@ -53,10 +58,21 @@ export function followedRoutes(
   const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
   return edgeRoutesOf(diagram).flatMap((route) => {
     const relation = relations.get(route.relationId)
-    if (!relation || isAutoRoute(route)) return []
-    const next = follow(follow(route, relation.sourceId, true), relation.targetId, false)
+    if (!relation || (isAutoRoute(route) && diagram.autoRoute)) return []
+    const { sourceId, targetId } = relation
+    if (!moves.has(sourceId) && !moves.has(targetId)) return []
+    const next = follow(follow(route, sourceId, true), targetId, false)
+    const [source, target] = [sourceId, targetId].map(
+      (id) => moves.get(id)?.after ?? rectOf(placedNode(diagram, id)),
+    )
+    if (isAutoRoute(route) && source && target && slants(next, source, target)) return [clearedRoute(route)]
     return next === route ? [] : [next]
   })
+}
+
+function slants(route: RouteRow, source: Rect, target: Rect): boolean {
+  const drawn = drawnPolyline(route.waypoints, source, target, route)
+  return drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal')
 }
 
 /** The canvas keeps the size within its bounds. */

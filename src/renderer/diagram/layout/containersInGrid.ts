@@ -1,4 +1,11 @@
-import { expandRect, type Point, type Rect, rectCenter, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
+import {
+  expandRect,
+  type Point,
+  type Rect,
+  rectCenter,
+  type Size,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 
@@ -38,7 +45,11 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
   const isUpright = options.direction === 'vertical'
   const [before, behind]: [Side, Side] = isUpright ? ['top', 'bottom'] : ['left', 'right']
   const lines = gridLines(board.lines, [...inside, ...around], true)
-  const beside = around.map(({ placement: { id }, size }) => ({ id, ...size, side: sends(id, lines) ? before : behind }))
+  const beside = around.map(({ placement: { id }, size }) => ({
+    id,
+    ...size,
+    side: sends(id, lines) ? before : behind,
+  }))
   const spacing = DENSITY_SPACING[options.density]
   const found = (await layoutGrid({
     cards: inside.map(gridCard),
@@ -60,7 +71,9 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
       : (['y', 'height', 'x', 'width'] as const)
     const cards = beside.filter((card) => card.side === side)
     const ids = new Set(cards.map(({ id }) => id))
-    const labels = lines.flatMap(({ source, target, label }) => (label && (ids.has(source) || ids.has(target)) ? [label[depth]] : []))
+    const labels = lines.flatMap(({ source, target, label }) =>
+      label && (ids.has(source) || ids.has(target)) ? [label[depth]] : [],
+    )
     const gap = Math.max(BESIDE_BOUNDARY, ...labels.map((label) => label + AROUND_LABEL))
     const wanted = cards.map((card) => {
       const partners = lines.flatMap(({ source, target }) => {
@@ -72,7 +85,10 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
     })
     const middles = nearestInRow(wanted, spacing)
     cards.forEach((card, i) => {
-      const from = side === before ? boundary[across] - gap - card[depth] / 2 : boundary[across] + boundary[depth] + gap + card[depth] / 2
+      const from =
+        side === before
+          ? boundary[across] - gap - card[depth] / 2
+          : boundary[across] + boundary[depth] + gap + card[depth] / 2
       places.set(card.id, { [along]: middles[i]!, [across]: from } as unknown as Point)
     })
   }

@@ -31,7 +31,11 @@ export async function landscapeInGrid(
   const depth = zoneSizes(largest)
   const places = await layoutGrid({
     cards: cards.map(gridCard),
-    beside: bands.map(({ placement: { id, zone }, size }) => ({ id, ...size, side: SIDE_OF[zone as ResizableZone] })),
+    beside: bands.map(({ placement: { id, zone }, size }) => ({
+      id,
+      ...size,
+      side: SIDE_OF[zone as ResizableZone],
+    })),
     lines: gridLines(lines, [...cards, ...bands]),
     spacing: DENSITY_SPACING[options.density],
     flow: flowOf(options),
@@ -52,7 +56,10 @@ export async function landscapeInGrid(
     return { ...groupBoxAround(unionRects(members.map(cardRect))!), id }
   })
   const empty = (geometry.groups ?? []).filter(({ id }) => !held.some((group) => group.id === id))
-  return { cards: laid, domainGroups: [...held, ...inRowBelow(empty, unionRects([...held, ...laid.map(cardRect)]))] }
+  return {
+    cards: laid,
+    domainGroups: [...held, ...inRowBelow(empty, unionRects([...held, ...laid.map(cardRect)]))],
+  }
 }
 
 function inRowBelow<Box extends Rect>(boxes: readonly Box[], above: Rect | undefined): Box[] {

@@ -30,7 +30,12 @@ export async function tidyLandscape(landscape: BoardLandscape): Promise<LaidOut 
   }
   const inGrid =
     options.pinGroupContents && isGrouped ? undefined : await landscapeInGrid(landscape, landscape.bands)
-  const laid = inGrid ?? fittedToBoard(landscape, await (options.pinGroupContents && isGrouped ? groupsAsLeaves(landscape) : cardsAndGroups(landscape)))
+  const laid =
+    inGrid ??
+    fittedToBoard(
+      landscape,
+      await (options.pinGroupContents && isGrouped ? groupsAsLeaves(landscape) : cardsAndGroups(landscape)),
+    )
   const centred = inTheMiddle(landscape, laid)
   return { ...centred, canvas: canvasFor(landscape, centred, 'tidyLandscape') }
 }

@@ -57,7 +57,9 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
     const [from, to] = [points[start]!, points[stop]!]
     const at = from[across]
     const isFixed = (start === 0 && liesOn(source.side, axis)) || (stop === end && liesOn(target.side, axis))
-    const slides = [start === 0 && cardOf(source), stop === end && cardOf(target)].filter((card) => card !== false)
+    const slides = [start === 0 && cardOf(source), stop === end && cardOf(target)].filter(
+      (card) => card !== false,
+    )
     const ahead = [
       start === 1 ? beforeHead(cardOf(source), at, axis) : undefined,
       stop === end - 1 ? beforeHead(cardOf(target), at, axis) : undefined,

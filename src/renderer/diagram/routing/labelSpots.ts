@@ -1,4 +1,10 @@
-import { expandRect, type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
+import {
+  expandRect,
+  type Point,
+  type Rect,
+  rectsIntersect,
+  type Size,
+} from '#renderer/geometry/rectangles.ts'
 import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 
 /** What the board's own type takes, so that a label need not be drawn to be measured. */
@@ -27,15 +33,14 @@ interface Labelled {
 }
 
 /** The size of a line's label; nothing for a line without words. */
-export function edgeLabelSize(
-  { label = '', protocol = '' }: Labelled,
-  isNumbered = false,
-): Size | undefined {
+export function edgeLabelSize({ label = '', protocol = '' }: Labelled, isNumbered = false): Size | undefined {
   const [words, how] = [label.trim(), protocol.trim()]
   if (words === '') return undefined
   const widest = Math.max(...[...words.split('\n'), how].map((line) => line.length))
   return {
-    width: Math.min(MAX_CHIP_WIDTH, Math.ceil(widest * CHAR_WIDTH) + HORIZONTAL_PADDING) + (isNumbered ? NUMBER_WIDTH : 0),
+    width:
+      Math.min(MAX_CHIP_WIDTH, Math.ceil(widest * CHAR_WIDTH) + HORIZONTAL_PADDING) +
+      (isNumbered ? NUMBER_WIDTH : 0),
     height: LINE_HEIGHT + (how === '' ? 0 : PROTOCOL_LINE_HEIGHT),
   }
 }

@@ -9,16 +9,21 @@ const TOO_NEAR = 12
 const LEAST_DISTANCE = 4
 /** How far lines that share a lane are set apart: the most that there is room for. */
 const DISTANCES = [16, 14, TOO_NEAR, 9, 6, LEAST_DISTANCE]
+/** How near a lane comes to what lies beside it; where lines are too many for that they may cross into a group. */
 const FROM_CARDS = 8
+const CLOSE_TO_CARDS = 3
 /** A line that makes room may come to run over another, which then moves too. */
-const ROUNDS = 8
+const ROUNDS = 10
+/** So each round takes in more of what runs beside a lane. */
+const WIDER = 4
 
 /**
  * Sets lines apart that run over each other. The library leaves all lines of a lane where they are as soon as one of
  * them has no room, and then nobody can tell where each of them goes.
  */
 export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way>): ReadonlyMap<string, Way> {
-  const obstacles = [...Array.from(board.nodes.values(), ({ rect }) => rect), ...board.groups]
+  const cards = Array.from(board.nodes.values(), ({ rect }) => rect)
+  const groups: readonly Rect[] = board.groups
   const lines = board.connectors.filter(({ id }) => routes.has(id))
   const begun = new Map(lines.map((line) => [line.id, withMiddle(line, routes.get(line.id)!)]))
   let parted: ReadonlyMap<string, Way> = begun
@@ -29,8 +34,14 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
         ...board.drawn.flatMap((way) => fixedLegsOf(way, axis)),
         ...lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis)),
       ]
-      const lanes = lanesOf(legs).map((lane) => lane.map((leg) => withRoom(leg, obstacles, axis)))
-      if (lanes.length > 0) parted = moved(parted, lanes.flatMap(placesIn), axis)
+      const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) => {
+        const inOrder = lane.toSorted(asTheyRan)
+        return placesIn([
+          inOrder.map((leg) => withRoom(leg, [...cards, ...groups], FROM_CARDS, axis)),
+          inOrder.map((leg) => withRoom(leg, cards, CLOSE_TO_CARDS, axis)),
+        ])
+      })
+      parted = moved(parted, places, axis)
     }
     if (parted === before) break
   }
@@ -55,32 +66,39 @@ function moved(
   return next
 }
 
-function withRoom(leg: Leg, obstacles: readonly Rect[], { along, across, length, depth }: Axis): Leg {
+function withRoom(
+  leg: Leg,
+  obstacles: readonly Rect[],
+  distance: number,
+  { along, across, length, depth }: Axis,
+): Leg {
   const { at, from, to } = leg
   let { least, most } = leg
   for (const rect of obstacles) {
-    if (rect[along] >= to + FROM_CARDS || rect[along] + rect[length] <= from - FROM_CARDS) continue
+    if (rect[along] >= to + distance || rect[along] + rect[length] <= from - distance) continue
     const end = rect[across] + rect[depth]
-    if (end <= at) least = Math.max(least, end + FROM_CARDS)
-    if (rect[across] >= at) most = Math.min(most, rect[across] - FROM_CARDS)
+    if (end <= at) least = Math.max(least, end + distance)
+    if (rect[across] >= at) most = Math.min(most, rect[across] - distance)
   }
   return { ...leg, least: Math.min(least, at), most: Math.max(most, at) }
 }
 
-/** Legs that run over each other, with all that these run over. */
-function lanesOf(legs: readonly Leg[]): Leg[][] {
+/** Legs of which some are too near to each other, with all that run as near beside them. */
+function lanesOf(legs: readonly Leg[], near: number): Leg[][] {
   const left = new Set(legs)
   return legs.flatMap((leg) => {
     if (!left.delete(leg)) return []
     const lane = [leg]
+    let isTight = false
     for (const one of lane) {
       for (const other of left) {
-        if (Math.abs(one.at - other.at) >= TOO_NEAR || !runBeside(one, other)) continue
+        if (Math.abs(one.at - other.at) >= near || !runBeside(one, other)) continue
+        isTight ||= Math.abs(one.at - other.at) < TOO_NEAR
         left.delete(other)
         lane.push(other)
       }
     }
-    return lane.length > 1 ? [lane] : []
+    return isTight ? [lane] : []
   })
 }
 
@@ -88,23 +106,24 @@ function runBeside(one: Leg, other: Leg): boolean {
   return one.id !== other.id && one.from < other.to && other.from < one.to
 }
 
-/** The legs of a lane side by side, around where they ran. */
-function placesIn(lane: readonly Leg[]): (readonly [Leg, number])[] {
-  const legs = lane.toSorted(asTheyRan)
-  const before = legs.map((leg, i) => legs.flatMap((other, j) => (j < i && runBeside(leg, other) ? [j] : [])))
+/** The legs of a lane side by side, around where they ran, in the first of the given rooms that holds them. */
+function placesIn(rooms: readonly (readonly Leg[])[]): (readonly [Leg, number])[] {
+  const lane = rooms[0]!
+  const before = lane.map((leg, i) => lane.flatMap((other, j) => (j < i && runBeside(leg, other) ? [j] : [])))
   const tracks: number[] = []
   for (const beside of before) tracks.push(Math.max(0, ...beside.map((j) => tracks[j]! + 1)))
 
-  const packed = (distance: number) => {
+  const packed = (legs: readonly Leg[], distance: number) => {
     const places: number[] = []
     const fits = legs.map(({ least, most }, i) => {
       const next = Math.max(least, ...before[i]!.map((j) => places[j]! + distance))
       places.push(Math.min(next, most))
       return next <= most
     })
-    return { distance, places, fits: !fits.includes(false) }
+    return { legs, distance, places, fits: !fits.includes(false) }
   }
-  const { distance, places } = DISTANCES.map(packed).find(({ fits }) => fits) ?? packed(LEAST_DISTANCE)
+  const ways = rooms.flatMap((legs) => DISTANCES.map((distance) => packed(legs, distance)))
+  const { legs, distance, places } = ways.find(({ fits }) => fits) ?? ways.at(-1)!
 
   const centre = legs.reduce((sum, { at }) => sum + at, 0) / legs.length
   const middle = Math.max(...tracks) / 2

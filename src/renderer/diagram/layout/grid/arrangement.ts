@@ -55,7 +55,9 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   const linesOf = Array.from({ length: count }, (_, card) =>
     [...lines.keys()].filter((line) => from[line] === card || to[line] === card),
   )
-  const others = linesOf.map((held, card) => held.map((line) => (from[line] === card ? to[line]! : from[line]!)))
+  const others = linesOf.map((held, card) =>
+    held.map((line) => (from[line] === card ? to[line]! : from[line]!)),
+  )
   const partnersOf = others.map((held) => held.filter((other) => other < cards.length))
   const besideOf = others.map((held) => [...new Set(held.filter((other) => other >= cards.length))])
   const againstFlow = flow.isAsked ? COSTS.againstAskedFlow : COSTS.againstFlow
@@ -115,8 +117,10 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     const share = 1 / (partners.length || 1)
     const { side } = beside[card - cards.length]!
     x[card] = side === 'left' ? -BESIDE : side === 'right' ? columnAt(columns - 1) + BESIDE : sumX * share
-    y[card] = side === 'top' ? -BESIDE : side === 'bottom' ? rowAt(shelves * shelfRows - 1) + BESIDE : sumY * share
-    columnOf[card] = side === 'left' ? -1 : side === 'right' ? columns : Math.round((sumX * share) / pitch.width)
+    y[card] =
+      side === 'top' ? -BESIDE : side === 'bottom' ? rowAt(shelves * shelfRows - 1) + BESIDE : sumY * share
+    columnOf[card] =
+      side === 'left' ? -1 : side === 'right' ? columns : Math.round((sumX * share) / pitch.width)
     rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? shelves * shelfRows : Math.round(sumRow * share)
   }
 
@@ -178,12 +182,16 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     const way = draft(source, target)
     const isInside = source < cards.length && target < cards.length
     const ahead = flow.axis === 'x' ? x[target]! - x[source]! : y[target]! - y[source]!
+    // Who chose a way for the lines means all of them.
+    const isAgainst = ahead < 0 || (flow.isAsked && ahead === 0)
     const { sourceSide, targetSide } = lines[line]!
     const end = 2 * way.count - 2
     const around =
       (sourceSide && leadsAround(sourceSide, way.points, 0, 2, source, target) ? COSTS.aroundFixedSide : 0) +
-      (targetSide && leadsAround(targetSide, way.points, end, end - 2, target, source) ? COSTS.aroundFixedSide : 0)
-    costs2[line] = way.cost + around + (isInside && ahead < 0 ? againstFlow : 0)
+      (targetSide && leadsAround(targetSide, way.points, end, end - 2, target, source)
+        ? COSTS.aroundFixedSide
+        : 0)
+    costs2[line] = way.cost + around + (isInside && isAgainst ? againstFlow : 0)
     counts2[line] = way.count
     let isSame = costs2[line] === costs[line] && way.count === counts[line]
     const at = line * WAY_LENGTH
@@ -195,7 +203,14 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   }
 
   /** A side is let go where the other card lies behind it. */
-  function leadsAround(side: Side, points: Float64Array, end: number, next: number, card: number, other: number) {
+  function leadsAround(
+    side: Side,
+    points: Float64Array,
+    end: number,
+    next: number,
+    card: number,
+    other: number,
+  ) {
     const { x: outX, y: outY } = NORMALS[side]
     const isAhead = (points[next]! - points[end]!) * outX + (points[next + 1]! - points[end + 1]!) * outY > 0
     const isBehind = (columnOf[other]! - columnOf[card]!) * outX + (rowOf[other]! - rowOf[card]!) * outY < 0
@@ -251,7 +266,8 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
           if (acrossX < 0 && acrossY < 0) found += 1
           else if (acrossX < 0 || acrossY < 0) found += MEETING
         } else if (y1 === y2) {
-          if (y1 === y3 && Math.max(x1, x2) > Math.min(x3, x4) && Math.max(x3, x4) > Math.min(x1, x2)) found += MEETING
+          if (y1 === y3 && Math.max(x1, x2) > Math.min(x3, x4) && Math.max(x3, x4) > Math.min(x1, x2))
+            found += MEETING
         } else if (x1 === x3 && Math.max(y1, y2) > Math.min(y3, y4) && Math.max(y3, y4) > Math.min(y1, y2)) {
           found += MEETING
         }
@@ -271,7 +287,8 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
       const bottom = highY[line]!
       for (let other = 0; other < lines.length; other++) {
         if (isChanged[other] && other <= line) continue
-        if (right < lowX[other]! || highX[other]! < left || bottom < lowY[other]! || highY[other]! < top) continue
+        if (right < lowX[other]! || highX[other]! < left || bottom < lowY[other]! || highY[other]! < top)
+          continue
         cost += crossings(line, other) * COSTS.crossing
       }
     }
@@ -304,7 +321,8 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     if (column < Math.min(columnA, columnB) || column > Math.max(columnA, columnB)) return false
     const shelf = Math.floor(row / shelfRows)
     return (
-      shelf >= Math.floor(Math.min(rowA, rowB) / shelfRows) && shelf <= Math.floor(Math.max(rowA, rowB) / shelfRows)
+      shelf >= Math.floor(Math.min(rowA, rowB) / shelfRows) &&
+      shelf <= Math.floor(Math.max(rowA, rowB) / shelfRows)
     )
   }
 
@@ -322,7 +340,8 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   function swap(block: number, one: number, other: number): number {
     const [first, second] = [cells[block]![one]!, cells[block]![other]!]
     last = { block, one, other, total }
-    const followers = (first === FREE ? 0 : besideOf[first]!.length) + (second === FREE ? 0 : besideOf[second]!.length)
+    const followers =
+      (first === FREE ? 0 : besideOf[first]!.length) + (second === FREE ? 0 : besideOf[second]!.length)
     const before = cornerCost(first) + cornerCost(second) + (followers > 0 ? besideCost() : 0)
     exchange(block, one, other)
     const after = cornerCost(first) + cornerCost(second) + (followers > 0 ? besideCost() : 0)
@@ -357,21 +376,31 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   }
 
   function lanes() {
-    const legs = counts.reduce<{ isLevel: boolean; at: number; from: number; to: number }[]>((found, points, line) => {
-      for (let i = line * WAY_LENGTH; i < line * WAY_LENGTH + 2 * points - 2; i += 2) {
-        const [x1, y1, x2, y2] = [ways[i]!, ways[i + 1]!, ways[i + 2]!, ways[i + 3]!]
-        const isLevel = y1 === y2
-        const [a, b] = isLevel ? [x1, x2] : [y1, y2]
-        found.push({ isLevel, at: isLevel ? y1 : x1, from: Math.min(a, b), to: Math.max(a, b) })
-      }
-      return found
-    }, [])
+    const legs = counts.reduce<{ isLevel: boolean; at: number; from: number; to: number }[]>(
+      (found, points, line) => {
+        for (let i = line * WAY_LENGTH; i < line * WAY_LENGTH + 2 * points - 2; i += 2) {
+          const [x1, y1, x2, y2] = [ways[i]!, ways[i + 1]!, ways[i + 2]!, ways[i + 3]!]
+          const isLevel = y1 === y2
+          const [a, b] = isLevel ? [x1, x2] : [y1, y2]
+          found.push({ isLevel, at: isLevel ? y1 : x1, from: Math.min(a, b), to: Math.max(a, b) })
+        }
+        return found
+      },
+      [],
+    )
     const most = (isLevel: boolean, after: number, before: number) => {
       const inLane = legs.filter((leg) => leg.isLevel === isLevel && leg.at > before && leg.at < after)
-      return Math.max(0, ...inLane.map(({ from: start }) => inLane.filter((leg) => leg.from <= start && leg.to > start).length))
+      return Math.max(
+        0,
+        ...inLane.map(
+          ({ from: start }) => inLane.filter((leg) => leg.from <= start && leg.to > start).length,
+        ),
+      )
     }
     return {
-      columns: Array.from({ length: columns }, (_, column) => most(false, columnAt(column), columnAt(column - 1))),
+      columns: Array.from({ length: columns }, (_, column) =>
+        most(false, columnAt(column), columnAt(column - 1)),
+      ),
       rows: Array.from({ length: rows }, (_, row) => most(true, rowAt(row), rowAt(row - 1))),
     }
   }

@@ -50,11 +50,13 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     return holder[at]! < 0 && !isForeign(owner[at]!)
   }
   function isRowFree(row: number, from: number, to: number): boolean {
-    for (let column = Math.min(from, to) + 1; column < Math.max(from, to); column++) if (!isFree(column, row)) return false
+    for (let column = Math.min(from, to) + 1; column < Math.max(from, to); column++)
+      if (!isFree(column, row)) return false
     return true
   }
   function isColumnFree(column: number, from: number, to: number): boolean {
-    for (let row = Math.min(from, to) + 1; row < Math.max(from, to); row++) if (!isFree(column, row)) return false
+    for (let row = Math.min(from, to) + 1; row < Math.max(from, to); row++)
+      if (!isFree(column, row)) return false
     return true
   }
   /** A lane has the number of the column or row after it. */
@@ -72,7 +74,11 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
   }
   function isRowLaneFree(lane: number, from: number, to: number): boolean {
     if (lane <= 0 || lane >= rows) return lane >= 0 && lane <= rows
-    for (let column = Math.max(0, Math.min(from, to)); column <= Math.min(columns - 1, Math.max(from, to)); column++) {
+    for (
+      let column = Math.max(0, Math.min(from, to));
+      column <= Math.min(columns - 1, Math.max(from, to));
+      column++
+    ) {
       const group = owner[lane * columns + column]!
       if (isForeign(group) && owner[(lane - 1) * columns + column] === group) return false
     }
@@ -81,7 +87,16 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
   const columnLaneAt = (lane: number) => (columnAt(lane - 1) + columnAt(lane)) / 2
   const rowLaneAt = (lane: number) => (rowAt(lane - 1) + rowAt(lane)) / 2
 
-  function consider(count: number, x1: number, y1: number, x2: number, y2: number, x3: number, y3: number, more = 0): void {
+  function consider(
+    count: number,
+    x1: number,
+    y1: number,
+    x2: number,
+    y2: number,
+    x3: number,
+    y3: number,
+    more = 0,
+  ): void {
     const { points } = best
     const [fromX, fromY, toX, toY] = [points[0]!, points[1]!, ends[2]!, ends[3]!]
     let length = Math.abs(x1 - fromX) + Math.abs(y1 - fromY)
@@ -105,7 +120,12 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
   const ends = new Float64Array(4)
 
   return (source: number, target: number): DraftedWay => {
-    const [columnA, rowA, columnB, rowB] = [columnOf[source]!, rowOf[source]!, columnOf[target]!, rowOf[target]!]
+    const [columnA, rowA, columnB, rowB] = [
+      columnOf[source]!,
+      rowOf[source]!,
+      columnOf[target]!,
+      rowOf[target]!,
+    ]
     const [xA, yA, xB, yB] = [x[source]!, y[source]!, x[target]!, y[target]!]
     sourceGroup = blockOf[source]!
     targetGroup = blockOf[target]!
@@ -135,12 +155,23 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     }
     for (const lane of [columnA, columnA + 1, columnB, columnB + 1]) {
       const isOpen =
-        isColumnLaneFree(lane, rowA, rowB) && isRowFreeToLane(rowA, columnA, lane) && isRowFreeToLane(rowB, columnB, lane)
+        isColumnLaneFree(lane, rowA, rowB) &&
+        isRowFreeToLane(rowA, columnA, lane) &&
+        isRowFreeToLane(rowB, columnB, lane)
       if (isOpen) consider(2, columnLaneAt(lane), yA, columnLaneAt(lane), yB, 0, 0)
     }
     const shelfOf = (row: number) => Math.floor(row / shelfRows) * shelfRows
     const [shelfA, shelfB] = [shelfOf(rowA), shelfOf(rowB)]
-    for (const lane of [rowA, rowA + 1, rowB, rowB + 1, shelfA, shelfA + shelfRows, shelfB, shelfB + shelfRows]) {
+    for (const lane of [
+      rowA,
+      rowA + 1,
+      rowB,
+      rowB + 1,
+      shelfA,
+      shelfA + shelfRows,
+      shelfB,
+      shelfB + shelfRows,
+    ]) {
       const isOpen =
         isRowLaneFree(lane, columnA, columnB) &&
         isColumnFreeToLane(columnA, rowA, lane) &&
@@ -155,7 +186,8 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
           isColumnLaneFree(lane, rowA, Math.min(across, rowB)) &&
           isRowLaneFree(across, lane, columnB) &&
           isColumnFreeToLane(columnB, rowB, across)
-        if (isOpen) consider(3, columnLaneAt(lane), yA, columnLaneAt(lane), rowLaneAt(across), xB, rowLaneAt(across))
+        if (isOpen)
+          consider(3, columnLaneAt(lane), yA, columnLaneAt(lane), rowLaneAt(across), xB, rowLaneAt(across))
       }
     }
     for (const lane of [columnB, columnB + 1]) {
@@ -164,7 +196,8 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
           isColumnLaneFree(lane, rowB, Math.min(across, rowA)) &&
           isRowLaneFree(across, lane, columnA) &&
           isColumnFreeToLane(columnA, rowA, across)
-        if (isOpen) consider(3, xA, rowLaneAt(across), columnLaneAt(lane), rowLaneAt(across), columnLaneAt(lane), yB)
+        if (isOpen)
+          consider(3, xA, rowLaneAt(across), columnLaneAt(lane), rowLaneAt(across), columnLaneAt(lane), yB)
       }
     }
     if (best.cost === Infinity) consider(1, xB, yA, 0, 0, 0, 0, 3 * COSTS.bend + COSTS.inTheWay)

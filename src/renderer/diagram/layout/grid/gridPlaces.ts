@@ -21,7 +21,8 @@ export function gridPlaces(
   const { columnOf, rowOf } = arrangement
   const labels = labelsBetween(board, arrangement)
   const lanes = arrangement.lanes()
-  const isShelf = (before: number, next: number) => Math.floor(before / shelfRows) !== Math.floor(next / shelfRows)
+  const isShelf = (before: number, next: number) =>
+    Math.floor(before / shelfRows) !== Math.floor(next / shelfRows)
 
   const columnsWith = (lane: number) =>
     ranked(
@@ -42,10 +43,16 @@ export function gridPlaces(
         )
       },
     )
-  const widest = (ways: readonly Ranked[], most: number) => ways.find(({ length }) => length <= most) ?? ways.at(-1)!
+  const widest = (ways: readonly Ranked[], most: number) =>
+    ways.find(({ length }) => length <= most) ?? ways.at(-1)!
   const columns = widest(LANES.map(columnsWith), room.width)
   const rows = widest(LANES.map(rowsWith), room.height)
-  return new Map(cards.map(({ id }, i) => [id, { x: columns.middles.get(columnOf[i]!)!, y: rows.middles.get(rowOf[i]!)! }]))
+  return new Map(
+    cards.map(({ id }, i) => [
+      id,
+      { x: columns.middles.get(columnOf[i]!)!, y: rows.middles.get(rowOf[i]!)! },
+    ]),
+  )
 }
 
 interface Ranked {
@@ -83,7 +90,8 @@ function labelsBetween({ cards, lines }: GridBoard, { columnOf, rowOf }: Arrange
     const [from, to] = [indexes.get(source), indexes.get(target)]
     if (from === undefined || to === undefined || !label) continue
     const [wide, high] = [columnOf[to]! - columnOf[from]!, rowOf[to]! - rowOf[from]!]
-    if (high === 0 && Math.abs(wide) === 1) hold(columns, Math.min(columnOf[from]!, columnOf[to]!), label, 'width')
+    if (high === 0 && Math.abs(wide) === 1)
+      hold(columns, Math.min(columnOf[from]!, columnOf[to]!), label, 'width')
     if (wide === 0 && Math.abs(high) === 1) hold(rows, Math.min(rowOf[from]!, rowOf[to]!), label, 'height')
   }
   return { columns, rows }

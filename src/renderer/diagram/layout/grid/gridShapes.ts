@@ -46,11 +46,24 @@ export function rowGap(spacing: number): number {
 /** More between two shelves than between two rows. */
 export const SHELF_GAP = GROUP_PAD.top + GROUP_PAD.bottom
 
-/** The shapes in which the board can be read largest; none where no canvas can hold it. */
+/**
+ * The shapes in which the board can be read largest; none where no canvas can hold it. Lines that are to run down may
+ * need one that is higher than wide.
+ */
 export function bestShapes(board: GridBoard): readonly Shape[] {
-  const shapes = Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1)).flat()
-  const best = shapes.toSorted((a, b) => a.scale - b.scale).slice(0, MOST_SHAPES)
-  return best.filter(({ scale }) => scale <= best[0]!.scale * WORST_SHARE)
+  const shapes = Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
+    .flat()
+    .toSorted((a, b) => a.scale - b.scale)
+  const best = shapes
+    .filter(({ rows }, i) => shapes.findIndex((shape) => shape.rows === rows) === i)
+    .slice(0, MOST_SHAPES)
+  const upright = board.flow.isAsked && board.flow.axis === 'y' ? shapes.find(isUpright) : undefined
+  const readable = best.filter(({ scale }) => scale <= best[0]!.scale * WORST_SHARE)
+  return upright && !readable.includes(upright) ? [...readable, upright] : readable
+}
+
+function isUpright({ rows, shelves, columns }: Shape): boolean {
+  return rows * shelves > columns
 }
 
 function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
@@ -59,17 +72,13 @@ function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
   const all = blocks.reduce((sum, { columns }) => sum + columns, 0)
   if (rows > 1 && blocks.every(({ cards }) => cards.length < rows)) return []
   const pitch = pitchOf(board)
-
-  let best: Shape | undefined
-  for (let columns = widest; columns <= all; columns++) {
+  return Array.from({ length: all - widest + 1 }, (_, i) => widest + i).flatMap((columns) => {
     const shelves = shelvesOf(blocks, columns).length
     const width = columns * pitch.width
     const height = shelves * (rows * pitch.height + SHELF_GAP)
-    if (width > board.room.width || height > board.room.height) continue
-    const scale = scaleOf(board, { width, height })
-    if (scale < (best?.scale ?? Infinity)) best = { rows, columns, shelves, blocks, scale }
-  }
-  return best ? [best] : []
+    if (width > board.room.width || height > board.room.height) return []
+    return [{ rows, columns, shelves, blocks, scale: scaleOf(board, { width, height }) }]
+  })
 }
 
 function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {

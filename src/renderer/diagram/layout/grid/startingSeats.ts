@@ -31,7 +31,9 @@ export function seatsAsStanding(board: GridBoard, shape: Shape): Seats {
     shelf: shelfOf(Math.round(mean(cards, rowAt))),
     column: mean(cards, columnAt),
   }))
-  const order = standing.toSorted((a, b) => a.shelf - b.shelf || a.column - b.column || a.i - b.i).map(({ i }) => i)
+  const order = standing
+    .toSorted((a, b) => a.shelf - b.shelf || a.column - b.column || a.i - b.i)
+    .map(({ i }) => i)
 
   const cells = blocks.map((): number[] => [])
   let taken = 0
@@ -92,7 +94,10 @@ function shelfStarts({ cards }: GridBoard, { rows, blocks }: Shape, rowAt: reado
     }
   })
   const isBridged = (row: number) =>
-    blocks.some(({ cards: held }) => held.some((card) => rowAt[card]! < row) && held.some((card) => rowAt[card]! >= row))
+    blocks.some(
+      ({ cards: held }) =>
+        held.some((card) => rowAt[card]! < row) && held.some((card) => rowAt[card]! >= row),
+    )
   const gapAbove = (row: number) => edges[row]!.top - edges[row - 1]!.bottom
 
   const starts = [0]
