@@ -57,28 +57,3 @@ export function sidesFromHandles(handles: {
   if (!sourceSide && !targetSide) return undefined
   return { ...(sourceSide && { sourceSide }), ...(targetSide && { targetSide }) }
 }
-
-/** A side that a tidy keeps; where the other card lies behind it, the line would have to lead around its own card. */
-export function sidesWithoutDetour(
-  { sourceSide, targetSide }: FixedSides,
-  source: Rect,
-  target: Rect,
-): FixedSides {
-  return {
-    ...(sourceSide && !isBehind(source, sourceSide, target) && { sourceSide }),
-    ...(targetSide && !isBehind(target, targetSide, source) && { targetSide }),
-  }
-}
-
-function isBehind(card: Rect, side: Side, other: Rect): boolean {
-  switch (side) {
-    case 'top':
-      return other.y >= card.y + card.height
-    case 'bottom':
-      return other.y + other.height <= card.y
-    case 'left':
-      return other.x >= card.x + card.width
-    case 'right':
-      return other.x + other.width <= card.x
-  }
-}

@@ -8,11 +8,12 @@ import {
 } from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { nearestInRow } from './besideGrid.ts'
 import type { GridLine } from './grid/gridBoard.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
-import { type DrawnLine, flowOf, gridCard, gridLines } from './gridInputs.ts'
+import { flowOf, gridCard, gridLines } from './gridInputs.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
 import { cardAt, type TidyCard } from './tidyCards.ts'
 
@@ -30,7 +31,7 @@ export interface ContainerBoard {
   readonly inside: readonly TidyCard[]
   readonly around: readonly TidyCard[]
   readonly boundary: Rect
-  readonly lines: readonly DrawnLine[]
+  readonly lines: readonly Relation[]
   readonly options: TidyOptions
 }
 

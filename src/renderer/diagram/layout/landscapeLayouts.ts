@@ -4,7 +4,6 @@ import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { PlacedBox, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
-import type { DrawnLine } from './gridInputs.ts'
 import { type LayoutBox, layoutGraph } from './layoutGraph.ts'
 import { groupBoxAround, layoutGroupInPlace } from './layoutGroupInPlace.ts'
 import { layoutOptionsFor } from './layoutSettings.ts'
@@ -13,7 +12,7 @@ import { boxOf, cardAt, cardRect, edgesBetween, type LaidOut, type TidyCard } fr
 /** The middle of a landscape board, as it is to be tidied. */
 export interface Landscape {
   readonly relations: readonly Relation[]
-  readonly lines: readonly DrawnLine[]
+  readonly lines: readonly Relation[]
   /** Those of the landscape only. */
   readonly cards: readonly TidyCard[]
   readonly geometry: StoredGeometry

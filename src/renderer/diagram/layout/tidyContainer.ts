@@ -7,11 +7,10 @@ import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { boundaryRect } from '../items/applicationBoundary.ts'
-import { preservedRouteIds } from '../routing/boardRouting.ts'
+import { hoistedLines, preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { categoryLayerMoves } from './categoryRows.ts'
 import { type ContainerBoard, containersInGrid, type LaidOutContainers } from './containersInGrid.ts'
-import { drawnLines } from './gridInputs.ts'
 import { layoutGraph } from './layoutGraph.ts'
 import { layoutOptionsFor } from './layoutSettings.ts'
 import { withRoutes } from './tidiedBoard.ts'
@@ -37,7 +36,7 @@ export async function tidyContainer(
     around: cards.filter((card) => !isInside(card)),
     boundary: boundaryRect(diagram, elements),
     subject,
-    lines: drawnLines(model, diagram),
+    lines: hoistedLines(model, diagram),
     options,
   }
   const laid = await (options.pinGroupContents ? boundaryAsLeaf(board) : containersInGrid(board))

@@ -3,10 +3,9 @@ import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/t
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { preservedRouteIds } from '../routing/boardRouting.ts'
+import { hoistedLines, preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { bandLength, bandTargets, flowBand } from './flowBand.ts'
-import { drawnLines } from './gridInputs.ts'
 import { withRoutes } from './tidiedBoard.ts'
 import { cardRect, tidyCards } from './tidyCards.ts'
 import { tidyLandscape } from './tidyLandscape.ts'
@@ -25,7 +24,7 @@ export async function tidyLayer7(
 
   const landscape = await tidyLandscape({
     relations,
-    lines: drawnLines(model, diagram),
+    lines: hoistedLines(model, diagram),
     cards: cardsIn('landscape'),
     bands: RESIZABLE_ZONES.flatMap(cardsIn),
     geometry,

@@ -1,4 +1,4 @@
-import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'
+import { isHorizontalSide } from '#renderer/geometry/sides.ts'
 
 import { WAY_LENGTH, wayDrafter } from './draftedWays.ts'
 import type { GridBoard } from './gridBoard.ts'
@@ -184,14 +184,7 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     const ahead = flow.axis === 'x' ? x[target]! - x[source]! : y[target]! - y[source]!
     // Who chose a way for the lines means all of them.
     const isAgainst = ahead < 0 || (flow.isAsked && ahead === 0)
-    const { sourceSide, targetSide } = lines[line]!
-    const end = 2 * way.count - 2
-    const around =
-      (sourceSide && leadsAround(sourceSide, way.points, 0, 2, source, target) ? COSTS.aroundFixedSide : 0) +
-      (targetSide && leadsAround(targetSide, way.points, end, end - 2, target, source)
-        ? COSTS.aroundFixedSide
-        : 0)
-    costs2[line] = way.cost + around + (isInside && isAgainst ? againstFlow : 0)
+    costs2[line] = way.cost + (isInside && isAgainst ? againstFlow : 0)
     counts2[line] = way.count
     let isSame = costs2[line] === costs[line] && way.count === counts[line]
     const at = line * WAY_LENGTH
@@ -200,21 +193,6 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
       isSame &&= ways[at + i] === way.points[i]
     }
     return !isSame
-  }
-
-  /** A side is let go where the other card lies behind it. */
-  function leadsAround(
-    side: Side,
-    points: Float64Array,
-    end: number,
-    next: number,
-    card: number,
-    other: number,
-  ) {
-    const { x: outX, y: outY } = NORMALS[side]
-    const isAhead = (points[next]! - points[end]!) * outX + (points[next + 1]! - points[end + 1]!) * outY > 0
-    const isBehind = (columnOf[other]! - columnOf[card]!) * outX + (rowOf[other]! - rowOf[card]!) * outY < 0
-    return !isAhead && !isBehind
   }
 
   /** Exchanges both sets for the line; a second time takes that back. */

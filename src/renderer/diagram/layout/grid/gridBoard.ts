@@ -1,5 +1,5 @@
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
-import type { FixedSides, Side } from '#renderer/geometry/sides.ts'
+import type { Side } from '#renderer/geometry/sides.ts'
 
 /** A card that gets a cell of the grid. */
 export interface GridCard extends Size {
@@ -15,7 +15,7 @@ export interface CardBeside extends Size {
   readonly side: Side
 }
 
-export interface GridLine extends FixedSides {
+export interface GridLine {
   readonly source: string
   readonly target: string
   readonly label?: Size

@@ -6,8 +6,6 @@ export const COSTS = {
   inTheWay: 600,
   againstFlow: 40,
   againstAskedFlow: 800,
-  /** A line that has to leave or enter by another side than its way does. */
-  aroundFixedSide: 300,
   /** Two cards of one side that want the same place there. */
   samePlaceBeside: 300,
   /** For each card, where the board is twice as large as it could be. */

@@ -1,5 +1,4 @@
-import { clamp, type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
-import { NORMALS, type Side, sidesWithoutDetour } from '#renderer/geometry/sides.ts'
+import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
 
 import { type Arrangement, arrangementOf } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
@@ -19,12 +18,13 @@ const COLDEST = 5
 const GROUP_STEPS = 0.1
 /** Sums of fractions differ a little by their order. */
 const BETTER = 0.01
+/** What stands on the board moves only for more than a few bends; else two layouts as good could take turns. */
+const WORTH_A_MOVE = 250
 
 /** A board that stands well stays nearly as it is, though another layout would be a little better. */
 const STAYS_WITHIN = 1.15
 const STOOD_WITHIN = 1.3
 const MOST_ROUNDS = 6
-const FAR = 100_000
 
 type Places = ReadonlyMap<string, Point>
 
@@ -39,10 +39,7 @@ export function gridLayout(board: GridBoard): Places | undefined {
   const shapes = bestShapes(board)
   if (shapes.length === 0) return undefined
 
-  const places = settled(board, shapes, foundPlaces(board, shapes))
-  // Without a side that is let go there may be a far better layout, which the next tidy would find.
-  const next = standingAt(board, places)
-  return fixedSides(next) < fixedSides(board) ? gridLayout(next) : places
+  return settled(board, shapes, foundPlaces(board, shapes))
 }
 
 function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
@@ -52,7 +49,7 @@ function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
   const stood = startFromStanding(board, shapes)
   const began = stood.arrangement.cost()
   if (began <= most * STOOD_WITHIN) {
-    descend(stood.arrangement)
+    descend(stood.arrangement, WORTH_A_MOVE)
     const cost = stood.arrangement.cost()
     if (cost <= most && began <= cost * STOOD_WITHIN) return placesOf(board, stood)
   }
@@ -60,51 +57,19 @@ function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
   return placesOf(board, fresh)
 }
 
-function fixedSides({ lines }: GridBoard): number {
-  return lines.reduce(
-    (sum, { sourceSide, targetSide }) => sum + Number(!!sourceSide) + Number(!!targetSide),
-    0,
-  )
-}
-
 /** The next layout begins where this one ends, and should then find nothing to move. */
 function settled(board: GridBoard, shapes: readonly Shape[], found: Places): Places {
   let places = found
   for (let round = 0; round < MOST_ROUNDS; round++) {
-    const stands = standingAt(board, places)
+    const cards = board.cards.map((card) => ({ ...card, at: places.get(card.id)! }))
+    const stands = { ...board, cards }
     const found = startFromStanding(stands, shapes)
-    descend(found.arrangement)
+    descend(found.arrangement, WORTH_A_MOVE)
     const next = placesOf(stands, found)
     if (isSame(places, next)) break
     places = next
   }
   return places
-}
-
-/** The board as the next layout will find it, without the sides that this one lets go. */
-function standingAt(board: GridBoard, places: Places): GridBoard {
-  const cards = board.cards.map((card) => ({ ...card, at: places.get(card.id)! }))
-  const rects = new Map(
-    cards.map(({ id, at, width, height }) => [
-      id,
-      { x: at.x - width / 2, y: at.y - height / 2, width, height },
-    ]),
-  )
-  const sideOf = new Map(board.beside.map(({ id, side }) => [id, side]))
-  const lines = board.lines.map(({ sourceSide, targetSide, ...line }) => {
-    const rectOf = (id: string, otherId: string) =>
-      rects.get(id) ?? outside(sideOf.get(id)!, rects.get(otherId))
-    const [source, target] = [rectOf(line.source, line.target), rectOf(line.target, line.source)]
-    const sides = { ...(sourceSide && { sourceSide }), ...(targetSide && { targetSide }) }
-    return { ...line, ...sidesWithoutDetour(sides, source, target) }
-  })
-  return { ...board, cards, lines }
-}
-
-/** Beyond the grid on that side, level with the other card. */
-function outside(side: Side, level: Rect = { x: 0, y: 0, width: 0, height: 0 }): Rect {
-  const { x, y } = rectCenter(level)
-  return { x: x + NORMALS[side].x * FAR, y: y + NORMALS[side].y * FAR, width: 0, height: 0 }
 }
 
 /** The cards where they stand, in the shape that moves them least. */
@@ -149,7 +114,7 @@ function shuffled(board: GridBoard, shape: Shape, seed: number): Found {
 }
 
 /** Exchanges cards and groups until nothing gets better. */
-function descend(arrangement: Arrangement): void {
+function descend(arrangement: Arrangement, least = BETTER): void {
   const { order, cells } = arrangement
   let isBetter = true
   while (isBetter) {
@@ -158,14 +123,14 @@ function descend(arrangement: Arrangement): void {
       for (let one = 0; one < held.length; one++) {
         for (let other = one + 1; other < held.length; other++) {
           if (held[one] === held[other]) continue
-          if (arrangement.swap(block, one, other) < -BETTER) isBetter = true
+          if (arrangement.swap(block, one, other) < -least) isBetter = true
           else arrangement.undo()
         }
       }
     })
     for (let one = 0; one < order.length; one++) {
       for (let other = one + 1; other < order.length; other++) {
-        if (arrangement.swapBlocks(one, other) < -BETTER) isBetter = true
+        if (arrangement.swapBlocks(one, other) < -least) isBetter = true
         else arrangement.undo()
       }
     }
