@@ -71,7 +71,8 @@ test('what the router led stays while lines are routed anew, and else never slan
     return edgeRoutesOf(moved.diagram).find(({ relationId }) => relationId === 'auto')?.waypoints
   }
   expect(bendsAfter(true, 800)).toEqual([{ x: 600, y: 265 }])
-  expect(bendsAfter(false, 800)).toEqual([])
+  expect(bendsAfter(false, 800)).toBeUndefined()
+  expect(bendsAfter(false, 230)).toEqual([{ x: 600, y: 295 }])
 })
 
 test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {

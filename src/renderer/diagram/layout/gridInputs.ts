@@ -1,14 +1,20 @@
-import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { edgeLabelSize } from '../routing/labelSpots.ts'
 import type { GridBoard, GridCard, GridLine } from './grid/gridBoard.ts'
-import { cardRect, type TidyCard } from './tidyCards.ts'
+import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
 
 export function gridCard(card: TidyCard): GridCard {
   const { id, group } = card.placement
   return { id, ...card.size, at: rectCenter(cardRect(card)), ...(group !== undefined && { group }) }
+}
+
+/** The card with its middle at a place that the grid answered. */
+export function cardInMiddle(card: TidyCard, { x, y }: Point): TidyCard {
+  const { width, height } = card.size
+  return cardAt(card, { x: x - width / 2, y: y - height / 2 })
 }
 
 /** The lines between the given cards. */

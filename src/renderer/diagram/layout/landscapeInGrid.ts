@@ -5,11 +5,11 @@ import { zoneRect } from '#renderer/geometry/zones.ts'
 
 import { INSET_X, INSET_Y } from './canvasFit.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
-import { flowOf, gridCard, gridLines } from './gridInputs.ts'
+import { cardInMiddle, flowOf, gridCard, gridLines } from './gridInputs.ts'
 import type { Landscape } from './landscapeLayouts.ts'
 import { groupBoxAround } from './layoutGroupInPlace.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
-import { cardAt, cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
+import { cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
 
 const SIDE_OF: Readonly<Record<ResizableZone, Side>> = {
   actors: 'top',
@@ -47,10 +47,7 @@ export async function landscapeInGrid(
   })
   if (!places) return undefined
 
-  const laid = cards.map((card) => {
-    const { x, y } = places.get(card.placement.id)!
-    return cardAt(card, { x: x - card.size.width / 2, y: y - card.size.height / 2 })
-  })
+  const laid = cards.map((card) => cardInMiddle(card, places.get(card.placement.id)!))
   const held = [...new Set(laid.flatMap(({ placement: { group } }) => group ?? []))].map((id) => {
     const members = laid.filter(({ placement }) => placement.group === id)
     return { ...groupBoxAround(unionRects(members.map(cardRect))!), id }

@@ -87,10 +87,10 @@ export async function groupsAsLeaves({ relations, cards, geometry, options }: La
 }
 
 /** The corner of every group stays, and so do the cards in none. */
-export async function groupsInPlace({ relations, cards, geometry, options }: Landscape): Promise<LaidOut> {
+export async function groupsInPlace({ lines, cards, geometry, options }: Landscape): Promise<LaidOut> {
   const laid: { cards: readonly TidyCard[]; domainGroups: readonly PlacedBox[] }[] = []
   for (const { id, members, box } of groupsOf(cards, geometry)) {
-    const inPlace = await layoutGroupInPlace(relations, members, { ...box, id }, options)
+    const inPlace = await layoutGroupInPlace(lines, members, { ...box, id }, options)
     if (inPlace) laid.push({ cards: inPlace.cards, domainGroups: [{ ...inPlace.rect, id }] })
   }
   return {

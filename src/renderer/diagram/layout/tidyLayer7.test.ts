@@ -192,5 +192,12 @@ test('one group is tidied with the cards that lie in it, and the rest stays', as
   ])
   expect(tidied).toMatchObject({ partial: true, domainGroups: [{ id: 'sales', x: 400, y: 200 }] })
   expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0'])
+  const { placements, domainGroups } = tidied
+  const again = await tidyGroup(
+    model,
+    boardWith(inside, { placements, domainGroups: domainGroups! }),
+    'sales',
+  )
+  expect(again).toMatchObject({ placements, domainGroups })
   expect(await tidyGroup(model, inside, 'gone')).toEqual({ placements: [], partial: true })
 })

@@ -32,7 +32,7 @@ export interface GridBoard {
   readonly flow: { readonly axis: 'x' | 'y'; readonly isAsked: boolean }
   /** What the whole board needs around the grid. */
   readonly around: Size
-  /** The proportion that the grid should come near to, where it is not that of a screen. */
+  /** Of width to height, where the board should come near to that instead of filling a screen. */
   readonly proportion?: number
   /** The most that the grid can take. */
   readonly room: Size

@@ -1,11 +1,13 @@
-import type { Point, Size } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Point, type Size } from '#renderer/geometry/rectangles.ts'
 
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { columnGap, rowGap, SHELF_GAP } from './gridShapes.ts'
+import { columnGap, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
 
 /** A label between two cards leaves so much of its line, with the head. */
 const AROUND_LABEL = 40
+/** Boards are shown no smaller than that. */
+const MOST_SCALE = 1 / 0.6
 /** What each further line takes in a lane: the most that the canvas has room for. */
 const LANES = [12, 8, 4, 0]
 /** So many lines find room between columns, rows and shelves as they are. */
@@ -15,11 +17,12 @@ const FREE_LANES = { columns: 2, rows: 2, shelves: 3 }
 export function gridPlaces(
   board: GridBoard,
   arrangement: Arrangement,
-  shelfRows: number,
+  { rows: shelfRows, scale }: Shape,
 ): ReadonlyMap<string, Point> {
   const { cards, spacing, room } = board
   const { columnOf, rowOf } = arrangement
-  const labels = labelsBetween(board, arrangement)
+  // On the screen labels stay as large as they are when the whole board is shown.
+  const labels = labelsBetween(board, arrangement, board.proportion ? 1 : clamp(scale, 1, MOST_SCALE))
   const lanes = arrangement.lanes()
   const isShelf = (before: number, next: number) =>
     Math.floor(before / shelfRows) !== Math.floor(next / shelfRows)
@@ -80,11 +83,11 @@ function ranked(
 }
 
 /** How far apart labels between neighbours hold two columns or rows, by the first of the two. */
-function labelsBetween({ cards, lines }: GridBoard, { columnOf, rowOf }: Arrangement) {
+function labelsBetween({ cards, lines }: GridBoard, { columnOf, rowOf }: Arrangement, scale: number) {
   const indexes = new Map(cards.map(({ id }, i) => [id, i]))
   const [columns, rows]: [number[], number[]] = [[], []]
   const hold = (gaps: number[], at: number, label: Size, length: keyof Size) => {
-    gaps[at] = Math.max(gaps[at] ?? 0, label[length] + AROUND_LABEL)
+    gaps[at] = Math.max(gaps[at] ?? 0, Math.ceil(label[length] * scale) + AROUND_LABEL)
   }
   for (const { source, target, label } of lines) {
     const [from, to] = [indexes.get(source), indexes.get(target)]

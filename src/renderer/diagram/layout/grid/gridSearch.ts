@@ -82,7 +82,7 @@ function startFromStanding(board: GridBoard, shapes: readonly Shape[]): Found {
 }
 
 function placesOf(board: GridBoard, { arrangement, shape }: Found): Places {
-  return gridPlaces(board, arrangement, shape.rows)
+  return gridPlaces(board, arrangement, shape)
 }
 
 /** Much may get worse at first and nothing at the end. */

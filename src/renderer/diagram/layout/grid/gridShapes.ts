@@ -16,7 +16,7 @@ export interface Shape {
   readonly columns: number
   readonly shelves: number
   readonly blocks: readonly Block[]
-  /** How many times the board is larger than a screen. */
+  /** How many times the board is larger than a screen, or wider or higher than was asked. */
   readonly scale: number
 }
 
@@ -82,7 +82,10 @@ function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
 }
 
 function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {
-  if (proportion !== undefined) return Math.max(width / proportion, height) / SCREEN.height
+  if (proportion !== undefined) {
+    const share = (width + around.width) / (height + around.height) / proportion
+    return Math.max(share, 1 / share)
+  }
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
 }
 

@@ -25,11 +25,14 @@ export async function layoutGrid(board: GridBoard): Promise<ReadonlyMap<string, 
     lines: board.lines.toSorted((a, b) => byId(a.source, b.source) || byId(a.target, b.target)),
   }
   return cancellable((run) =>
-    startWorker ? answerOf(workerFor(run, startWorker), inOrder) : inThisThread(inOrder),
+    startWorker ? answerOf(workerFor(run, startWorker), inOrder) : inThisThread(run, inOrder),
   )
 }
 
-async function inThisThread(board: GridBoard): Promise<Places> {
+async function inThisThread({ signal }: AbortController, board: GridBoard): Promise<Places> {
+  // Nobody could cancel it once it runs.
+  await new Promise((begin) => setTimeout(begin))
+  signal.throwIfAborted()
   return gridLayout(board)
 }
 
