@@ -10,11 +10,11 @@ import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
-import { nearestInRow } from './besideGrid.ts'
 import type { GridLine } from './grid/gridBoard.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
 import { flowOf, gridCard, gridLines } from './gridInputs.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
+import { nearestInRow } from './nearestInRow.ts'
 import { cardAt, type TidyCard } from './tidyCards.ts'
 
 /** Between the boundary and its containers, as it is drawn. */

@@ -9,7 +9,7 @@ import { cardInMiddle, flowOf, gridCard, gridLines } from './gridInputs.ts'
 import type { Landscape } from './landscapeLayouts.ts'
 import { groupBoxAround } from './layoutGroupInPlace.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
-import { cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
+import { cardRect, type LaidOut } from './tidyCards.ts'
 
 const SIDE_OF: Readonly<Record<ResizableZone, Side>> = {
   actors: 'top',
@@ -22,10 +22,13 @@ const SIDE_OF: Readonly<Record<ResizableZone, Side>> = {
 const BELOW = 40
 
 /** All cards in one grid that the groups share; nothing where no canvas can hold it. */
-export async function landscapeInGrid(
-  { lines, cards, geometry, options }: Landscape,
-  bands: readonly TidyCard[],
-): Promise<LaidOut | undefined> {
+export async function landscapeInGrid({
+  lines,
+  cards,
+  bands,
+  geometry,
+  options,
+}: Landscape): Promise<LaidOut | undefined> {
   const largest = { ...geometry, canvas: clampCanvasSize({ width: Infinity, height: Infinity }) }
   const room = zoneRect('landscape', largest)
   const depth = zoneSizes(largest)

@@ -12,9 +12,11 @@ import { boxOf, cardAt, cardRect, edgesBetween, type LaidOut, type TidyCard } fr
 /** The middle of a landscape board, as it is to be tidied. */
 export interface Landscape {
   readonly relations: readonly Relation[]
+  /** As the board draws them, between its cards. */
   readonly lines: readonly Relation[]
   /** Those of the landscape only. */
   readonly cards: readonly TidyCard[]
+  readonly bands: readonly TidyCard[]
   readonly geometry: StoredGeometry
   readonly options: TidyOptions
 }

@@ -7,7 +7,7 @@ import { landscapeInGrid } from './landscapeInGrid.ts'
 import { landscapeInRows } from './landscapeInRows.ts'
 import { cardsAndGroups, groupsAsLeaves, groupsInPlace, type Landscape } from './landscapeLayouts.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
-import { cardAt, cardRect, type LaidOut, type TidyCard } from './tidyCards.ts'
+import { cardAt, cardRect, type LaidOut } from './tidyCards.ts'
 
 /** Between rows all lines run in the few lanes that these leave. */
 const ROOM_FOR_LINES = 3
@@ -15,27 +15,21 @@ const ROOM_FOR_LINES = 3
 interface BoardLandscape extends Landscape {
   /** How large the canvas must be for what stands in the bands. */
   roomForBands(bands: BandSizes): Size
-  /** The cards in the bands. */
-  readonly bands: readonly TidyCard[]
 }
 
 /** Lays out the middle of a landscape board, as far as the settings let it move, with the canvas that it needs. */
 export async function tidyLandscape(landscape: BoardLandscape): Promise<LaidOut & { readonly canvas: Size }> {
   const { cards, geometry, options } = landscape
-  const isGrouped = cards.some(({ placement }) => placement.group !== undefined)
   if (options.pinGroups) {
     const stays = options.pinGroupContents
     const laid = stays ? { cards, domainGroups: geometry.groups ?? [] } : await groupsInPlace(landscape)
     return { ...laid, canvas: canvasFor(landscape, laid, 'tidyLandscape/pinned') }
   }
-  const inGrid =
-    options.pinGroupContents && isGrouped ? undefined : await landscapeInGrid(landscape, landscape.bands)
-  const laid =
-    inGrid ??
-    fittedToBoard(
-      landscape,
-      await (options.pinGroupContents && isGrouped ? groupsAsLeaves(landscape) : cardsAndGroups(landscape)),
-    )
+  const keepsContents =
+    options.pinGroupContents && cards.some(({ placement }) => placement.group !== undefined)
+  const laid = keepsContents
+    ? fittedToBoard(landscape, await groupsAsLeaves(landscape))
+    : ((await landscapeInGrid(landscape)) ?? fittedToBoard(landscape, await cardsAndGroups(landscape)))
   const centred = inTheMiddle(landscape, laid)
   return { ...centred, canvas: canvasFor(landscape, centred, 'tidyLandscape') }
 }

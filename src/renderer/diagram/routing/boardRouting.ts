@@ -82,6 +82,7 @@ export async function routeDiagramEdges(
   )
 
   const roomFor = labelRooms(board)
+  const lines = [...ways.values()]
   const isNumbered = diagram.kind === 'container'
   const labels = staying.flatMap(
     (relation) => chipAt(relation, stored.get(relation.id)?.labelPosition, isNumbered) ?? [],
@@ -89,7 +90,6 @@ export async function routeDiagramEdges(
   const edgeRoutes = relations.flatMap((relation) => {
     const [row, way] = [rows.get(relation), ways.get(relation)]
     if (!row || !way || !routes.has(relation.id)) return row ?? []
-    const lines = [...ways.values()].filter((other) => other !== way)
     const room = roomFor(board.rectOf(relation.sourceId)!, board.rectOf(relation.targetId)!)
     const labelPosition = labelSpotFor(relation, way, { ...room, labels, lines }, isNumbered)
     const chip = chipAt(relation, labelPosition, isNumbered)

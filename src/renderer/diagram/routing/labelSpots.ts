@@ -51,6 +51,7 @@ export interface LabelRoom {
   readonly groups: readonly Rect[]
   readonly labels: readonly Rect[]
   readonly cards: readonly Rect[]
+  /** All ways of the board; a label stands on its own. */
   readonly lines: readonly (readonly Point[])[]
 }
 
@@ -78,15 +79,23 @@ export function labelSpotFor(
       (meetsAny(chip, room.labels) ? 8 : 0) +
       (meetsAny(chip, room.cards) ? 4 : 0) +
       (heads.some((head) => rectsIntersect(chip, head)) ? 2 : 0) +
-      (room.lines.some((line) => runsUnder(line, chip)) ? 1 : 0)
+      (room.lines.some((line) => line !== way && runsUnder(line, chip)) ? 1 : 0)
     if (covers < (best?.covers ?? Infinity)) best = { at, covers }
     if (covers === 0) break
   }
   return best?.at
 }
 
-function runsUnder(line: readonly Point[], chip: Rect): boolean {
-  return line.slice(1).some((to, i) => segmentMeetsRect(line[i]!, to, chip))
+/** Asked for every spot and line: most lines are nowhere near. */
+function runsUnder(line: readonly Point[], { x, y, width, height }: Rect): boolean {
+  for (let i = 1; i < line.length; i++) {
+    const from = line[i - 1]!
+    const to = line[i]!
+    const isBeside = (from.x < x && to.x < x) || (from.x > x + width && to.x > x + width)
+    if (isBeside || (from.y < y && to.y < y) || (from.y > y + height && to.y > y + height)) continue
+    if (segmentMeetsRect(from, to, { x, y, width, height })) return true
+  }
+  return false
 }
 
 function lengthOf(path: readonly Point[]): number {

@@ -34,13 +34,13 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
         ...board.drawn.flatMap((way) => fixedLegsOf(way, axis)),
         ...lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis)),
       ]
-      const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) => {
-        const inOrder = lane.toSorted(asTheyRan)
-        return placesIn([
-          inOrder.map((leg) => withRoom(leg, [...cards, ...groups], FROM_CARDS, axis)),
-          inOrder.map((leg) => withRoom(leg, cards, CLOSE_TO_CARDS, axis)),
-        ])
-      })
+      const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) =>
+        placesIn(lane.toSorted(asTheyRan), (leg, isCrowded) =>
+          isCrowded
+            ? withRoom(leg, cards, CLOSE_TO_CARDS, axis)
+            : withRoom(leg, [...cards, ...groups], FROM_CARDS, axis),
+        ),
+      )
       parted = moved(parted, places, axis)
     }
     if (parted === before) break
@@ -84,21 +84,26 @@ function withRoom(
 }
 
 /** Legs of which some are too near to each other, with all that run as near beside them. */
-function lanesOf(legs: readonly Leg[], near: number): Leg[][] {
-  const left = new Set(legs)
-  return legs.flatMap((leg) => {
-    if (!left.delete(leg)) return []
-    const lane = [leg]
+function lanesOf(unordered: readonly Leg[], near: number): Leg[][] {
+  const legs = unordered.toSorted((a, b) => a.at - b.at)
+  const isTaken = new Set<number>()
+  return legs.flatMap((_, first) => {
+    if (isTaken.has(first)) return []
+    isTaken.add(first)
+    const lane = [first]
     let isTight = false
-    for (const one of lane) {
-      for (const other of left) {
-        if (Math.abs(one.at - other.at) >= near || !runBeside(one, other)) continue
-        isTight ||= Math.abs(one.at - other.at) < TOO_NEAR
-        left.delete(other)
-        lane.push(other)
-      }
+    const take = (one: number, other: number) => {
+      if (isTaken.has(other) || !runBeside(legs[one]!, legs[other]!)) return
+      isTight ||= Math.abs(legs[one]!.at - legs[other]!.at) < TOO_NEAR
+      isTaken.add(other)
+      lane.push(other)
     }
-    return isTight ? [lane] : []
+    for (const one of lane) {
+      const { at } = legs[one]!
+      for (let other = one - 1; other >= 0 && at - legs[other]!.at < near; other--) take(one, other)
+      for (let other = one + 1; other < legs.length && legs[other]!.at - at < near; other++) take(one, other)
+    }
+    return isTight ? [lane.map((leg) => legs[leg]!)] : []
   })
 }
 
@@ -106,9 +111,11 @@ function runBeside(one: Leg, other: Leg): boolean {
   return one.id !== other.id && one.from < other.to && other.from < one.to
 }
 
-/** The legs of a lane side by side, around where they ran, in the first of the given rooms that holds them. */
-function placesIn(rooms: readonly (readonly Leg[])[]): (readonly [Leg, number])[] {
-  const lane = rooms[0]!
+/** The legs of a lane side by side, around where they ran, as far apart as there is room. */
+function placesIn(
+  lane: readonly Leg[],
+  roomOf: (leg: Leg, isCrowded: boolean) => Leg,
+): (readonly [Leg, number])[] {
   const before = lane.map((leg, i) => lane.flatMap((other, j) => (j < i && runBeside(leg, other) ? [j] : [])))
   const tracks: number[] = []
   for (const beside of before) tracks.push(Math.max(0, ...beside.map((j) => tracks[j]! + 1)))
@@ -122,8 +129,13 @@ function placesIn(rooms: readonly (readonly Leg[])[]): (readonly [Leg, number])[
     })
     return { legs, distance, places, fits: !fits.includes(false) }
   }
-  const ways = rooms.flatMap((legs) => DISTANCES.map((distance) => packed(legs, distance)))
-  const { legs, distance, places } = ways.find(({ fits }) => fits) ?? ways.at(-1)!
+  const widest = (isCrowded: boolean) => {
+    const legs = lane.map((leg) => roomOf(leg, isCrowded))
+    const distance = DISTANCES.find((each) => packed(legs, each).fits)
+    return packed(legs, distance ?? LEAST_DISTANCE)
+  }
+  const open = widest(false)
+  const { legs, distance, places } = open.fits ? open : widest(true)
 
   const centre = legs.reduce((sum, { at }) => sum + at, 0) / legs.length
   const middle = Math.max(...tracks) / 2

@@ -25,7 +25,7 @@ export interface Standing {
 }
 
 /** A way has at most so many points, each with x and y. */
-export const MOST_POINTS = 5
+const MOST_POINTS = 5
 export const WAY_LENGTH = 2 * MOST_POINTS
 
 export interface DraftedWay {
@@ -50,13 +50,17 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     return holder[at]! < 0 && !isForeign(owner[at]!)
   }
   function isRowFree(row: number, from: number, to: number): boolean {
-    for (let column = Math.min(from, to) + 1; column < Math.max(from, to); column++)
+    const end = Math.max(from, to)
+    for (let column = Math.min(from, to) + 1; column < end; column++) {
       if (!isFree(column, row)) return false
+    }
     return true
   }
   function isColumnFree(column: number, from: number, to: number): boolean {
-    for (let row = Math.min(from, to) + 1; row < Math.max(from, to); row++)
+    const end = Math.max(from, to)
+    for (let row = Math.min(from, to) + 1; row < end; row++) {
       if (!isFree(column, row)) return false
+    }
     return true
   }
   /** A lane has the number of the column or row after it. */
@@ -66,7 +70,8 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     lane > row ? isColumnFree(column, row, lane) : isColumnFree(column, lane - 1, row)
   function isColumnLaneFree(lane: number, from: number, to: number): boolean {
     if (lane <= 0 || lane >= columns) return lane >= 0 && lane <= columns
-    for (let row = Math.max(0, Math.min(from, to)); row <= Math.min(rows - 1, Math.max(from, to)); row++) {
+    const end = Math.min(rows - 1, Math.max(from, to))
+    for (let row = Math.max(0, Math.min(from, to)); row <= end; row++) {
       const group = owner[row * columns + lane]!
       if (isForeign(group) && owner[row * columns + lane - 1] === group) return false
     }
@@ -74,11 +79,8 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
   }
   function isRowLaneFree(lane: number, from: number, to: number): boolean {
     if (lane <= 0 || lane >= rows) return lane >= 0 && lane <= rows
-    for (
-      let column = Math.max(0, Math.min(from, to));
-      column <= Math.min(columns - 1, Math.max(from, to));
-      column++
-    ) {
+    const end = Math.min(columns - 1, Math.max(from, to))
+    for (let column = Math.max(0, Math.min(from, to)); column <= end; column++) {
       const group = owner[lane * columns + column]!
       if (isForeign(group) && owner[(lane - 1) * columns + column] === group) return false
     }
@@ -87,53 +89,56 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
   const columnLaneAt = (lane: number) => (columnAt(lane - 1) + columnAt(lane)) / 2
   const rowLaneAt = (lane: number) => (rowAt(lane - 1) + rowAt(lane)) / 2
 
-  function consider(
-    count: number,
-    x1: number,
-    y1: number,
-    x2: number,
-    y2: number,
-    x3: number,
-    y3: number,
-    more = 0,
-  ): void {
-    const { points } = best
-    const [fromX, fromY, toX, toY] = [points[0]!, points[1]!, ends[2]!, ends[3]!]
-    let length = Math.abs(x1 - fromX) + Math.abs(y1 - fromY)
-    if (count > 1) length += Math.abs(x2 - x1) + Math.abs(y2 - y1)
-    if (count > 2) length += Math.abs(x3 - x2) + Math.abs(y3 - y2)
-    const [lastX, lastY] = count === 1 ? [x1, y1] : count === 2 ? [x2, y2] : [x3, y3]
-    length += Math.abs(toX - lastX) + Math.abs(toY - lastY)
-    const cost = length + count * COSTS.bend + more
+  /** Where the line begins and ends. */
+  let fromX = 0
+  let fromY = 0
+  let toX = 0
+  let toY = 0
+
+  /** Takes a way with one to three corners where it is the best so far. */
+  function consider(corners: number, x1: number, y1: number, x2 = x1, y2 = y1, x3 = x2, y3 = y2): void {
+    const length =
+      Math.abs(x1 - fromX) +
+      Math.abs(y1 - fromY) +
+      Math.abs(x2 - x1) +
+      Math.abs(y2 - y1) +
+      Math.abs(x3 - x2) +
+      Math.abs(y3 - y2) +
+      Math.abs(toX - x3) +
+      Math.abs(toY - y3)
+    const cost = length + corners * COSTS.bend
     if (cost >= best.cost) return
+    const { points } = best
     best.cost = cost
-    best.count = count + 2
+    best.count = corners + 2
     points[2] = x1
     points[3] = y1
     points[4] = x2
     points[5] = y2
     points[6] = x3
     points[7] = y3
-    points[2 * count + 2] = toX
-    points[2 * count + 3] = toY
+    points[2 * corners + 2] = toX
+    points[2 * corners + 3] = toY
   }
-  const ends = new Float64Array(4)
 
   return (source: number, target: number): DraftedWay => {
-    const [columnA, rowA, columnB, rowB] = [
-      columnOf[source]!,
-      rowOf[source]!,
-      columnOf[target]!,
-      rowOf[target]!,
-    ]
-    const [xA, yA, xB, yB] = [x[source]!, y[source]!, x[target]!, y[target]!]
+    const columnA = columnOf[source]!
+    const rowA = rowOf[source]!
+    const columnB = columnOf[target]!
+    const rowB = rowOf[target]!
+    const xA = x[source]!
+    const yA = y[source]!
+    const xB = x[target]!
+    const yB = y[target]!
     sourceGroup = blockOf[source]!
     targetGroup = blockOf[target]!
+    fromX = xA
+    fromY = yA
+    toX = xB
+    toY = yB
     best.cost = Infinity
     best.points[0] = xA
     best.points[1] = yA
-    ends[2] = xB
-    ends[3] = yB
 
     const isStraight =
       (xA === xB && isColumnFree(columnA, rowA, rowB)) || (yA === yB && isRowFree(rowA, columnA, columnB))
@@ -146,10 +151,10 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     }
     if (columnA !== columnB && rowA !== rowB) {
       if (isFree(columnB, rowA) && isRowFree(rowA, columnA, columnB) && isColumnFree(columnB, rowA, rowB)) {
-        consider(1, xB, yA, 0, 0, 0, 0)
+        consider(1, xB, yA)
       }
       if (isFree(columnA, rowB) && isColumnFree(columnA, rowA, rowB) && isRowFree(rowB, columnA, columnB)) {
-        consider(1, xA, yB, 0, 0, 0, 0)
+        consider(1, xA, yB)
       }
       if (best.cost < Infinity) return best
     }
@@ -158,7 +163,7 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
         isColumnLaneFree(lane, rowA, rowB) &&
         isRowFreeToLane(rowA, columnA, lane) &&
         isRowFreeToLane(rowB, columnB, lane)
-      if (isOpen) consider(2, columnLaneAt(lane), yA, columnLaneAt(lane), yB, 0, 0)
+      if (isOpen) consider(2, columnLaneAt(lane), yA, columnLaneAt(lane), yB)
     }
     const shelfOf = (row: number) => Math.floor(row / shelfRows) * shelfRows
     const [shelfA, shelfB] = [shelfOf(rowA), shelfOf(rowB)]
@@ -176,7 +181,7 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
         isRowLaneFree(lane, columnA, columnB) &&
         isColumnFreeToLane(columnA, rowA, lane) &&
         isColumnFreeToLane(columnB, rowB, lane)
-      if (isOpen) consider(2, xA, rowLaneAt(lane), xB, rowLaneAt(lane), 0, 0)
+      if (isOpen) consider(2, xA, rowLaneAt(lane), xB, rowLaneAt(lane))
     }
     // A third bend cannot make up for what it costs.
     if (best.cost <= Math.abs(xB - xA) + Math.abs(yB - yA) + 3 * COSTS.bend) return best
@@ -186,8 +191,8 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
           isColumnLaneFree(lane, rowA, Math.min(across, rowB)) &&
           isRowLaneFree(across, lane, columnB) &&
           isColumnFreeToLane(columnB, rowB, across)
-        if (isOpen)
-          consider(3, columnLaneAt(lane), yA, columnLaneAt(lane), rowLaneAt(across), xB, rowLaneAt(across))
+        if (!isOpen) continue
+        consider(3, columnLaneAt(lane), yA, columnLaneAt(lane), rowLaneAt(across), xB, rowLaneAt(across))
       }
     }
     for (const lane of [columnB, columnB + 1]) {
@@ -196,11 +201,13 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
           isColumnLaneFree(lane, rowB, Math.min(across, rowA)) &&
           isRowLaneFree(across, lane, columnA) &&
           isColumnFreeToLane(columnA, rowA, across)
-        if (isOpen)
-          consider(3, xA, rowLaneAt(across), columnLaneAt(lane), rowLaneAt(across), columnLaneAt(lane), yB)
+        if (!isOpen) continue
+        consider(3, xA, rowLaneAt(across), columnLaneAt(lane), rowLaneAt(across), columnLaneAt(lane), yB)
       }
     }
-    if (best.cost === Infinity) consider(1, xB, yA, 0, 0, 0, 0, 3 * COSTS.bend + COSTS.inTheWay)
+    if (best.cost < Infinity) return best
+    consider(1, xB, yA)
+    best.cost += 3 * COSTS.bend + COSTS.inTheWay
     return best
   }
 }

@@ -10,7 +10,7 @@ export interface GridCard extends Size {
 }
 
 /** A card beside the grid, which will stand at the height of those that it has lines with. */
-export interface CardBeside extends Size {
+interface CardBeside extends Size {
   readonly id: string
   readonly side: Side
 }
