@@ -12,6 +12,11 @@ import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
 import { folderStore } from './organisation/folderStore.ts'
 import { openOrganisation } from './organisation/organisation.ts'
+import { activityRoutes } from './repositories/activityRoutes.ts'
+import { contentRoutes } from './repositories/contentRoutes.ts'
+import { peopleRoutes } from './repositories/peopleRoutes.ts'
+import { routesOver } from './repositories/repositoryRoute.ts'
+import { scopeRoutes } from './repositories/scopeRoutes.ts'
 import { answerRequests } from './requests/answerRequests.ts'
 import { findRouteIn } from './requests/routeTable.ts'
 import { type Sessions, sessionsOf } from './signIn/sessions.ts'
@@ -61,7 +66,19 @@ export async function openEnvironment({
   let speaks = spoken
   const sessions = sessionsOf(people)
   const conversations = conversationsOver(organisation, () => speaks)
-  const find = findRouteIn({ ...liveRoutes(conversations), ...signInRoutes(sessions) })
+  const repositoriesFor = (person: HostedPerson): Repositories => ({
+    ...organisation.repositories,
+    scopes: organisation.scopesFor(person),
+  })
+  const routes = routesOver(repositoriesFor)
+  const find = findRouteIn({
+    ...activityRoutes(routes, organisation),
+    ...contentRoutes(routes),
+    ...liveRoutes(conversations),
+    ...peopleRoutes(routes),
+    ...scopeRoutes(routes),
+    ...signInRoutes(sessions),
+  })
 
   const open = (port: number) =>
     listening(
@@ -79,10 +96,7 @@ export async function openEnvironment({
   return {
     origin: `http://127.0.0.1:${port}`,
     signIn: (name) => sessions.signIn(named(name).name)!,
-    repositoriesFor: (name) => ({
-      ...organisation.repositories,
-      scopes: organisation.scopesFor(named(name)),
-    }),
+    repositoriesFor: (name) => repositoriesFor(named(name)),
     loseAnswers: conversations.loseAnswers,
     loseLog: organisation.loseLog,
     cutConnections: conversations.cutAll,

@@ -25,11 +25,14 @@ import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { agentRun } from '#renderer/session/modelSession/agentRun.ts'
 import { liveSession } from '#renderer/session/modelSession/liveSession.ts'
+import { findingsOn } from '#renderer/shell/tree/treeReading.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
+import { REFUSAL_SENTENCE } from '#shared/agentTools/refusalSentences.ts'
 import type { ToolName } from '#shared/agentTools/toolNames.ts'
 import type { JsonRecord } from '#shared/files/jsonRecord.ts'
+import { given } from '#shared/given.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { element, line, unit } from './smallRecords.ts'
@@ -37,7 +40,7 @@ import { element, line, unit } from './smallRecords.ts'
 export const TODAY = '2026-05-04'
 
 /** The lists of a scope, with no more of each record than a test needs. */
-type Said = { readonly [Field in keyof StoredModel | 'unitTypeId']?: unknown }
+type Said = { readonly [Field in keyof StoredModel | 'kind' | 'relevantTo' | 'unitTypeId']?: unknown }
 
 interface Given {
   /** What each scope holds, by path, beside or in place of the lists of the small organisation. */
@@ -95,12 +98,12 @@ export async function connectAgent({
 }: Given = {}) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const [path, said] of Object.entries({ ...SMALL, ...scopes })) {
-    const { unitTypeId, ...model } = { ...SMALL[path], ...said }
+    const { kind, relevantTo, unitTypeId, ...model } = { ...SMALL[path], ...said }
     const id = await ensureScope(repositories.scopes, path, { name: path })
     const content = {
       model: { name: path, elements: [], relations: [], diagrams: [], ...model },
       images: [],
-      ...(unitTypeId !== undefined && { unitTypeId }),
+      ...given({ kind, relevantTo, unitTypeId }),
     }
     landed(
       await repositories.scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]),
@@ -202,7 +205,11 @@ export async function connectAgent({
   /** The record that was answered, or the refusal with its detail. */
   async function call(tool: ToolName, args: object = {}): Promise<JsonRecord> {
     const said = await answer(tool, args)
-    if (!said.ok) return { refusal: said.refusal, ...(said.detail !== undefined && { detail: said.detail }) }
+    if (!said.ok) {
+      // Every refusal tells the agent what to do instead.
+      expect(REFUSAL_SENTENCE).toHaveProperty([said.refusal])
+      return { refusal: said.refusal, ...(said.detail !== undefined && { detail: said.detail }) }
+    }
     const [block] = said.content
     return block?.type === 'text' ? (JSON.parse(block.text) as JsonRecord) : { content: said.content }
   }
@@ -235,13 +242,15 @@ export async function connectAgent({
 }
 
 async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
-  const read = async () => ({
-    index: indexScopes(modelsOf(await index.read())),
-    listing: summaryOf(await scopes.tree()),
-  })
+  const read = async () => {
+    const models = modelsOf(await index.read())
+    return { models, index: indexScopes(models), listing: summaryOf(await scopes.tree()) }
+  }
   let now = await read()
   const tree = {
     index: () => now.index,
+    models: () => now.models,
+    findings: (day = TODAY) => findingsOn({ ...now, day }),
     listing: () => now.listing,
     async read(path: string) {
       const [scope, ...above] = await readScopes(scopes, [path, ...ancestorScopes(path)])

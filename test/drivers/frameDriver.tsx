@@ -129,6 +129,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
       nameOrganisation: ignore,
       ...options.organisation,
     },
+    people: {},
     props,
     provider: { ...provider, openScope: options.openScope },
     refusals: { list: () => [], subscribe: () => ignore },

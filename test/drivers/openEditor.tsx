@@ -55,6 +55,8 @@ export interface BoardEditorOptions extends Omit<ScopeOptions, 'children'> {
   readonly board: string
   /** What the test answers in place of the screen around the editor. */
   readonly over?: Partial<EditorProps>
+  /** Drawn in place of the whole screen, where a test looks at one part of it. */
+  readonly children?: ReactNode
 }
 
 /** The whole editor as a person has it open, for pointer and keys. One pixel is one unit of its board. */
@@ -72,6 +74,7 @@ const FULL_SIZE = { x: 0, y: 0, zoom: 1 }
 export async function openBoardEditor({
   board,
   over,
+  children = <OpenView />,
   ...options
 }: BoardEditorOptions): Promise<OpenBoardEditor> {
   const drawn: { editor?: EditorParts | undefined } = {}
@@ -81,13 +84,7 @@ export async function openBoardEditor({
     Object.assign(drawn, { editor })
     // A board that was left there is not framed when it opens.
     if (editor && !editor.viewports.recall(editor.kept.id)) editor.viewports.keep(editor.kept.id, FULL_SIZE)
-    return (
-      editor && (
-        <EditorContext value={editor}>
-          <OpenView />
-        </EditorContext>
-      )
-    )
+    return editor && <EditorContext value={editor}>{children}</EditorContext>
   }
 
   const scope = await openScope({

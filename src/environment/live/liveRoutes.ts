@@ -56,6 +56,9 @@ export function liveRoutes(conversations: Conversations): RouteTable {
     [`POST ${ROUTES.stats}`]: () => Response.json({}),
 
     'POST /api/scopes/:scope.../steps': forPerson(async ({ request, person }) => {
+      // Somebody else may have signed in since the conversation began, and the step is not theirs.
+      if (!conversations.named(request.headers.get(CONNECTION_HEADER), person))
+        return new Response(null, { status: 404 })
       const step = publishFrame(await request.json())
       if (!step) return new Response(null, { status: 400 })
       const answer = await conversations.publish(step, person)

@@ -34,6 +34,7 @@ import { SOLUTION_SIZES } from '#renderer/model/kinds/solution.ts'
 import { TRANSITION_STATUSES } from '#renderer/model/kinds/transition.ts'
 import { PERSON_KINDS, PERSON_STATES } from '#renderer/model/people/registerEntry.ts'
 import { CITING_KINDS } from '#renderer/model/principles/citable.ts'
+import { SEARCH_KINDS } from '#renderer/model/search/searchedRecords.ts'
 import * as told from '#shared/agentTools/wordLists.ts'
 
 test.each<[list: string, told: readonly string[], known: readonly string[]]>([
@@ -61,6 +62,11 @@ test.each<[list: string, told: readonly string[], known: readonly string[]]>([
   ['RACI_LETTERS', told.RACI_LETTERS, RACI_LETTERS],
   ['RELATION_TYPES', told.RELATION_TYPES, RELATION_TYPES],
   ['SCOPE_KINDS', told.SCOPE_KINDS, SCOPE_KINDS],
+  [
+    'SEARCH_HIT_KINDS',
+    told.SEARCH_HIT_KINDS,
+    SEARCH_KINDS.map((kind) => (kind === 'decision' ? 'adr' : kind)),
+  ],
   ['SOLUTION_SIZES', told.SOLUTION_SIZES, SOLUTION_SIZES],
   ['SOLUTION_SORTS', told.SOLUTION_SORTS, SOLUTION_SORTS],
   ['SOLUTION_STATUSES', told.SOLUTION_STATUSES, SOLUTION_STATUSES],

@@ -54,6 +54,16 @@ export function routeSides(route: FixedSides | undefined): FixedSides {
   }
 }
 
+/** The route without its bends; the sides that a person fixed stay. */
+export function clearedRoute(route: EdgeRoute): EdgeRoute {
+  const { relationId } = route
+  return {
+    relationId,
+    waypoints: [],
+    ...(hasFixedSide(route) && { source: 'auto', ...routeSides(route) }),
+  }
+}
+
 export function routeWithSides(
   stored: EdgeRoute | undefined,
   relationId: string,

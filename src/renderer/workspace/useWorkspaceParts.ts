@@ -1,8 +1,12 @@
+import { useMemo } from 'react'
+
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
 import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
+import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { readersMayComment } from '#renderer/records/comments/readersMayComment.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -10,14 +14,22 @@ import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { usePageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
+import { useChartChoice } from './actions/useChartChoice.ts'
 import { useDiagramActions } from './actions/useDiagramActions.ts'
+import { useDrawing } from './actions/useDrawing.ts'
+import { useGestures } from './actions/useGestures.ts'
 import { useLibrary } from './actions/useLibrary.ts'
+import { useMap } from './actions/useMap.ts'
+import { usePlans } from './actions/usePlans.ts'
+import { useWritesAcross } from './actions/useWritesAcross.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
 import { useSessionInFrame } from './agentView/useSessionInFrame.ts'
 import { useTellPlace } from './agentView/useTellPlace.ts'
 import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
+import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
 import { useTreeShape } from './treeShape.ts'
@@ -25,8 +37,8 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
-  const { comments, publishesSteps = false } = useShell()
-  const { provider, services, tree, writable, writes } = useParts()
+  const { comments, publishesSteps = false, windowChrome } = useShell()
+  const { ancestry, organisation, people, provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
   const readOnly = !isWritable || unreadable.length > 0
@@ -40,7 +52,11 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     problem: services.problem,
     takenInTree: () => index.current.takenIds(),
     readOnly,
-    letThrough: (command) => onlyComments(command) && readersMayComment(project, comments),
+    letThrough(command, model) {
+      if (onlyComments(command)) return readersMayComment(project, comments)
+      const { manages } = people
+      return unreadable.length === 0 && manages !== undefined && onlyPeopleIn(model, [command], manages)
+    },
     journaling: !readOnly && !publishesSteps,
   })
   const writer = useScopeWriter(project)
@@ -55,11 +71,29 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { flush } = document.document
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
-  const diagrams = useDiagramActions(session)
+  const pages = usePageOpeners(project.path, session)
+  const diagrams = useDiagramActions(session, pages)
+  const drawings = useDrawing(session, diagrams)
+  const maps = useMap(session, diagrams)
+  const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
-  const ownership = useOpenOwnership(project.path, session, useLibrary(session, requests))
+  const scopeLabel = useMemo(
+    () => namesOfScopes(organisation.tree, services.s),
+    [organisation.tree, services.s],
+  )
+  const library = useLibrary(session, requests)
+  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel })
   const renderer = useRendererView()
+  const { pageChrome } = usePageChrome(windowChrome)
+  const { ancestorDecisions } = ancestry
+  const ancestorRecords = useMemo(
+    () => ancestorDecisions.flatMap(({ decisions }) => decisions),
+    [ancestorDecisions],
+  )
+  const writing = useWritesAcross(project.path, session, flush)
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
+  const gestures = useGestures(project.path, session, writing, scopeLabel)
+  const planAlong = usePlans(session, viewing, pages)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
   const parts: WorkspaceParts = {
@@ -69,14 +103,24 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     session,
     writer,
     files,
+    gestures,
     pickers,
     document,
     alsoHere,
+    chartChoice,
     diagrams,
+    drawings,
+    maps,
+    pages,
+    planAlong,
     requests,
     ownership,
     renderer,
+    scopeLabel,
     viewing,
+    ...writing,
+    ancestorRecords,
+    pageChrome,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),
   }
   useWorkspaceCommands(parts)

@@ -1,96 +1,13 @@
-import { act, render, screen, waitFor, within } from '@testing-library/react'
+import { render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { readScope } from '#renderer/model/repositories/readScopes.ts'
-import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
-import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
-import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
-import type { Notify } from '#renderer/shell/notices/useToasts.ts'
-import { PartsContext, useParts } from '#renderer/shell/parts/useParts.ts'
-import { arriveAt } from '#renderer/shell/places/arriveAt.ts'
-import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
-import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
-import { AppAround, type FramedOptions } from '#test/drivers/frameDriver.tsx'
-
 import { element, landscape } from '../../../test/drivers/openBoard.ts'
-import { ProjectWorkspace } from './ProjectWorkspace.tsx'
+import { openWorkspace } from '../../../test/drivers/openWorkspace.tsx'
 
-interface Toast {
-  readonly words: string
-  readonly act: (() => void) | undefined
-}
-
-/** The screen of a scope as the app opens it, with what it tells the frame and the person. */
-async function openWorkspace(model: Partial<StoredModel>, { readOnly = false, pageUp = false } = {}) {
-  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
-  const { scopes } = repositories
-  const id = await ensureScope(scopes, 'sales', { name: 'Sales' })
-  const held = (await scopes.state(id))!
-  const content = { model: { ...held.model, ...model }, images: [] }
-  landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
-
-  const project = (await readScope(scopes, 'sales'))!
-  const options: FramedOptions = {
-    readOnly,
-    frame: { ...arriveAt({ scope: 'sales' }, project), open: project },
-    props: { repositories, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
-    parts: {
-      ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
-      todayDay: '2030-01-01',
-      workingFiles: { interchange: { accepts: '' } } as never,
-    },
-  }
-  let made = 0
-  const toasts: Toast[] = []
-  const notify: Notify = (words, _tone, offer) =>
-    void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined })
-  const bus = commandBus()
-  const views = document.body.appendChild(document.createElement('div'))
-  const host = { page: document.createElement('div'), views, pageUp }
-  const drawn: { frame?: FrameStore } = {}
-
-  function Workspace() {
-    const parts = useParts()
-    const services = { ...parts.services, toasts: { ...parts.services.toasts, notify } }
-    Object.assign(drawn, { frame: parts.frame })
-    return (
-      <PartsContext value={{ ...parts, services }}>
-        <PlaceHostContext value={host}>
-          <ProjectWorkspace project={project} />
-        </PlaceHostContext>
-      </PartsContext>
-    )
-  }
-  render(
-    <AppAround options={options} heard={{ places: [], commands: [], bus }}>
-      <Workspace />
-    </AppAround>,
-  )
-  const frame = drawn.frame!
-  const modelNow = () => frame.get().session!.snapshot().model
-  return {
-    facts: () => frame.get().screen as WorkspaceFacts,
-    frame,
-    toasts,
-    views: within(views),
-    command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
-    names: () => modelNow().diagrams.map(({ name }) => name),
-    active: () => frame.get().place.id,
-    members: (view: string) =>
-      modelNow()
-        .diagrams.find(({ id }) => id === view)!
-        .members.map(({ id }) => id),
-    asOf: (view: string) => modelNow().diagrams.find(({ id }) => id === view)?.asOf,
-    stored: () => readScope(scopes, 'sales'),
-    act: (does: () => void) => act(async () => does()),
-  }
-}
-
+type Opened = Awaited<ReturnType<typeof openWorkspace>>
+const namesIn = ({ model }: Opened) => model().diagrams.map(({ name }) => name)
+const viewIn = ({ model }: Opened, view: string) => model().diagrams.find(({ id }) => id === view)!
 const buttons = () => screen.getAllByRole('button').map((button) => button.textContent)
 const shop = element('shop', 'application')
 const board = landscape('now', {
@@ -117,6 +34,17 @@ test.each([
   expect(facts().boardUp).toBe(boardUp)
 })
 
+test('a view that is chosen comes out from under the page over it', async () => {
+  const { frame, views } = await openWorkspace(
+    { elements: [shop], diagrams: [board] },
+    { pageUp: true, place: { page: 'decisions' } },
+  )
+  const place = () => frame.get().place
+  expect(place()).toEqual({ scope: 'sales', page: 'decisions' })
+  await userEvent.click(views.getByRole('tab', { name: 'now' }))
+  expect(place()).toEqual({ scope: 'sales', page: 'board', id: 'now' })
+})
+
 test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
   await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))
@@ -129,15 +57,16 @@ test('a view that is looked at on another day takes no change, until that day is
   const { bands } = workspace.facts()
   const band = render(<>{bands?.[0]?.action}</>)
   await userEvent.click(band.getByTestId('looking-keep'))
-  expect(workspace.asOf('now')).toBe('2031-05-01')
+  expect(viewIn(workspace, 'now').asOf).toBe('2031-05-01')
   expect(workspace.facts().bands).toEqual([])
   await workspace.act(() => workspace.toasts.at(-1)?.act?.())
-  expect(workspace.asOf('now')).toBeUndefined()
+  expect(viewIn(workspace, 'now').asOf).toBeUndefined()
 })
 
 test('a view is made, copied and deleted by its tab, and a deletion is taken back only while it is the last step', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
-  const { views, names } = workspace
+  const { views } = workspace
+  const names = () => namesIn(workspace)
   const choose = async (name: string, item: string) => {
     await userEvent.pointer({ keys: '[MouseRight]', target: views.getByRole('tab', { name }) })
     await userEvent.click(screen.getByRole('menuitem', { name: item }))
@@ -171,7 +100,7 @@ test('the inside of an application shows the day of the board that a person came
   await userEvent.click(screen.getByRole('menuitem', { name: 'Containers of shop' }))
   expect(workspace.frame.get()).toMatchObject({ place: { id: 'inside', day: '2031-05-01' } })
   await userEvent.click(workspace.views.getByRole('button', { name: 'Back to now' }))
-  expect(workspace.active()).toBe('now')
+  expect(workspace.frame.get().place.id).toBe('now')
 })
 
 test('what stands on another board is brought onto this one, and not made twice', async () => {
@@ -180,14 +109,14 @@ test('what stands on another board is brought onto this one, and not made twice'
   await userEvent.click(screen.getByRole('button', { name: 'Add' }))
   await userEvent.click(screen.getByRole('menuitem', { name: 'Application' }))
   await userEvent.keyboard('sho{Enter}')
-  await waitFor(() => expect(workspace.members('later')).toEqual(['shop']))
+  await waitFor(() => expect(viewIn(workspace, 'later').members.map(({ id }) => id)).toEqual(['shop']))
   workspace.command('undo')
-  expect(workspace.members('later')).toEqual([])
+  expect(viewIn(workspace, 'later').members.map(({ id }) => id)).toEqual([])
 })
 
 test('a scope without views says what belongs there, and begins with the first', async () => {
   const workspace = await openWorkspace({})
   await userEvent.click(screen.getByRole('button', { name: 'Make a landscape' }))
   await userEvent.keyboard('{Enter}')
-  expect(workspace.names()).toEqual(['New landscape'])
+  expect(namesIn(workspace)).toEqual(['New landscape'])
 })

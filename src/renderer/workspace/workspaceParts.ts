@@ -1,19 +1,28 @@
 import { createContext, use } from 'react'
 
 import type { ShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
+import type { PageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
+import type { ChartChoice } from './actions/useChartChoice.ts'
 import type { DiagramActions } from './actions/useDiagramActions.ts'
+import type { DrawingActions } from './actions/useDrawing.ts'
+import type { ScopeGestures } from './actions/useGestures.ts'
+import type { useMap } from './actions/useMap.ts'
+import type { PlanAlong } from './actions/usePlans.ts'
+import type { WritesAcross } from './actions/useWritesAcross.ts'
 import type { RendererView } from './agentView/useRendererView.ts'
 import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
+import type { PageOpeners } from './openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
 
 /** What the screen of an open scope adds to the shell, made anew on every drawing of it. */
-export interface WorkspaceParts {
+export interface WorkspaceParts extends WritesAcross {
   /** As it was opened. */
   readonly project: ScopeSnapshot
   /** Hides what the session would refuse. */
@@ -23,14 +32,26 @@ export interface WorkspaceParts {
   readonly session: ModelSession
   readonly writer: ScopeWriter
   readonly files: WorkspaceFiles['files']
+  readonly gestures: ScopeGestures
   readonly pickers: WorkspaceFiles['pickers']
   readonly document: WorkspaceDocument
   /** The names of others who have the scope open. */
   readonly alsoHere: readonly string[]
+  /** The decisions of the scopes above, the nearest scope first. */
+  readonly ancestorRecords: readonly Decision[]
+  /** For the pages over the views. */
+  readonly pageChrome: PageChrome
+  readonly chartChoice: ChartChoice
   readonly diagrams: DiagramActions
+  readonly drawings: DrawingActions
+  readonly maps: ReturnType<typeof useMap>
+  readonly pages: PageOpeners
+  readonly planAlong: PlanAlong
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
+  /** What a scope is called on the screen. */
+  scopeLabel(path: string): string
   /** The days on which views are looked at. */
   readonly viewing: ShownDays
   /** Steps may be taken back: the scope may be changed, and is not looked at on another day. */

@@ -1179,4 +1179,26 @@ export const checksWords: WordRows = {
     nl: 'Er staat niet bij welk platform deze dienst levert.',
     de: 'Es ist nicht angegeben, welche Plattform diesen Dienst bereitstellt.',
   },
+  'checks.fixOne': {
+    en: '{count} thing to put right',
+    nl: '{count} punt om te herstellen',
+    de: '{count} Punkt zu beheben',
+  },
+  'checks.fixOther': {
+    en: '{count} things to put right',
+    nl: '{count} punten om te herstellen',
+    de: '{count} Punkte zu beheben',
+  },
+  'checks.noteOne': { en: '{count} note', nl: '{count} notitie', de: '{count} Hinweis' },
+  'checks.noteOther': { en: '{count} notes', nl: '{count} notities', de: '{count} Hinweise' },
+  'checks.reviewOne': {
+    en: '{count} thing to look at',
+    nl: '{count} punt om te bekijken',
+    de: '{count} Punkt zu prüfen',
+  },
+  'checks.reviewOther': {
+    en: '{count} things to look at',
+    nl: '{count} punten om te bekijken',
+    de: '{count} Punkte zu prüfen',
+  },
 }

@@ -157,6 +157,21 @@ export const inspectorWords: WordRows = {
     nl: '{width} × {height} pixels',
     de: '{width} × {height} Pixel',
   },
+  'gesture.barrier': {
+    en: 'This moved to another scope, so it cannot be undone here. Move it back to take it back.',
+    nl: 'Dit is naar een andere scope verplaatst en kan hier niet ongedaan worden gemaakt. Verplaats het terug.',
+    de: 'Dies wurde in einen anderen Bereich verschoben und lässt sich hier nicht rückgängig machen. Verschieben Sie es zurück.',
+  },
+  'gesture.hasChildren': {
+    en: 'Other things lie within this one, and a scope cannot hold these alone. Keep drawing it here, or move what lies within it first.',
+    nl: 'Binnen dit element liggen andere, en die kunnen hier niet alleen blijven. Blijf het hier tekenen, of verplaats eerst wat erin ligt.',
+    de: 'In diesem Element liegen andere, die hier nicht allein bleiben können. Zeichnen Sie es hier weiter, oder verschieben Sie zuerst, was darin liegt.',
+  },
+  'gesture.linked': {
+    en: '“{name}” now follows {scope}.',
+    nl: '“{name}” volgt nu {scope}.',
+    de: '„{name}“ folgt jetzt {scope}.',
+  },
   'gesture.move': {
     en: 'Move to another scope',
     nl: 'Naar een andere scope verplaatsen',
@@ -166,6 +181,56 @@ export const inspectorWords: WordRows = {
     en: 'The other scope then keeps the details; this one goes on drawing it.',
     nl: 'De andere scope houdt dan de details bij; deze blijft het tekenen.',
     de: 'Der andere Bereich pflegt dann die Einzelheiten; dieser zeichnet es weiter.',
+  },
+  'gesture.moved': {
+    en: '{scope} now keeps “{name}”.',
+    nl: '{scope} houdt nu “{name}” bij.',
+    de: '{scope} pflegt jetzt „{name}“.',
+  },
+  'gesture.noMaster': {
+    en: 'No other scope defines this. Choose another way to move it.',
+    nl: 'Geen andere scope definieert dit. Kies een andere manier om het te verplaatsen.',
+    de: 'Kein anderer Bereich definiert dies. Wählen Sie einen anderen Weg, es zu verschieben.',
+  },
+  'gesture.noSuchScope': {
+    en: 'That scope is not there any more. Choose another one.',
+    nl: 'Die scope is er niet meer. Kies een andere.',
+    de: 'Diesen Bereich gibt es nicht mehr. Wählen Sie einen anderen.',
+  },
+  'gesture.notADefinition': {
+    en: 'Another scope defines this. Move it from there.',
+    nl: 'Een andere scope definieert dit. Verplaats het vanuit die scope.',
+    de: 'Ein anderer Bereich definiert dies. Verschieben Sie es von dort aus.',
+  },
+  'gesture.notADescendant': {
+    en: '“{scope}” does not lie below this scope. Choose one that does.',
+    nl: '“{scope}” ligt niet onder deze scope. Kies er een die dat wel doet.',
+    de: '„{scope}“ liegt nicht unter diesem Bereich. Wählen Sie einen, der darunter liegt.',
+  },
+  'gesture.notAMaster': {
+    en: '“{scope}” defines this. Move it from there.',
+    nl: '“{scope}” definieert dit. Verplaats het vanuit die scope.',
+    de: '„{scope}“ definiert dies. Verschieben Sie es von dort aus.',
+  },
+  'gesture.notAnAncestor': {
+    en: '“{scope}” does not lie above this scope. Choose one that does.',
+    nl: '“{scope}” ligt niet boven deze scope. Kies er een die dat wel doet.',
+    de: '„{scope}“ liegt nicht über diesem Bereich. Wählen Sie einen, der darüber liegt.',
+  },
+  'gesture.unknownId': {
+    en: 'This is no longer in the scope. Somebody may have deleted it.',
+    nl: 'Dit staat niet meer in de scope. Misschien heeft iemand het verwijderd.',
+    de: 'Dies ist nicht mehr im Bereich. Vielleicht hat es jemand gelöscht.',
+  },
+  'gesture.wouldConflict': {
+    en: '“{scope}” already describes this in its own words. Compare both, then follow the one you keep.',
+    nl: '“{scope}” beschrijft dit al in eigen woorden. Vergelijk beide en volg dan de scope die je aanhoudt.',
+    de: '„{scope}“ beschreibt dies schon auf eigene Weise. Vergleichen Sie beide und folgen Sie dann dem, den Sie behalten.',
+  },
+  'gesture.writeFailed': {
+    en: 'This could not be moved. Try it again.',
+    nl: 'Dit kon niet worden verplaatst. Probeer het opnieuw.',
+    de: 'Dies ließ sich nicht verschieben. Versuchen Sie es erneut.',
   },
   'inspector.aboutCount': { en: '{name} ({count})', nl: '{name} ({count})', de: '{name} ({count})' },
   'inspector.align': { en: 'Align', nl: 'Uitlijnen', de: 'Ausrichten' },

@@ -117,6 +117,11 @@ export const peopleWords: WordRows = {
     nl: 'Deze persoon is niet vertrokken.',
     de: 'Diese Person ist nicht ausgeschieden.',
   },
+  'people.readOnly': {
+    en: 'You may read the list of people here, and not change it.',
+    nl: 'Je mag de personenlijst hier lezen, maar niet wijzigen.',
+    de: 'Sie dürfen die Personenliste hier lesen, aber nicht ändern.',
+  },
   'people.roleIn': { en: '{role} in {unit}', nl: '{role} bij {unit}', de: '{role} in {unit}' },
   'people.rolesMore': { en: 'and {count} more', nl: 'en nog {count}', de: 'und {count} weitere' },
   'people.rolesNone': { en: 'no role now', nl: 'nu geen rol', de: 'derzeit keine Rolle' },

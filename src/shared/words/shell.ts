@@ -516,6 +516,11 @@ export const shellWords: WordRows = {
     nl: 'Technologielandschap',
     de: 'Technologielandschaft',
   },
+  'shell.noElements': {
+    en: 'There is nothing to document here yet. Add a first element to a view.',
+    nl: 'Er valt hier nog niets te documenteren. Voeg een eerste element toe aan een weergave.',
+    de: 'Hier gibt es noch nichts zu dokumentieren. Fügen Sie einer Ansicht ein erstes Element hinzu.',
+  },
   'shell.notKept': {
     en: 'That change was not saved.',
     nl: 'Die wijziging is niet opgeslagen.',
@@ -588,6 +593,7 @@ export const shellWords: WordRows = {
     nl: 'Er is niets gewijzigd: je mag deze scope lezen, maar niet wijzigen.',
     de: 'Es wurde nichts geändert: Sie dürfen diesen Bereich lesen, aber nicht ändern.',
   },
+  'shell.refusedInScope': { en: '“{scope}”: {why}', nl: '“{scope}”: {why}', de: '„{scope}“: {why}' },
   'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.saveACopy': {
     en: 'Save a copy of mine',
@@ -829,6 +835,11 @@ export const shellWords: WordRows = {
     en: 'This file holds several scopes, and only the open one can be replaced here. Open the file from the organisation.',
     nl: 'Dit bestand bevat meerdere scopes en hier kan alleen de geopende worden vervangen. Open het bestand vanuit de organisatie.',
     de: 'Diese Datei enthält mehrere Bereiche, und hier lässt sich nur der geöffnete ersetzen. Öffnen Sie die Datei von der Organisation aus.',
+  },
+  'shell.writtenInPart': {
+    en: 'This was changed in {scopes}, but not here. Look at both and put right what is missing.',
+    nl: 'Dit is gewijzigd in {scopes}, maar niet hier. Bekijk beide en zet recht wat ontbreekt.',
+    de: 'Dies wurde in {scopes} geändert, aber nicht hier. Sehen Sie beides an und ergänzen Sie, was fehlt.',
   },
   'source.firstTitle': {
     en: 'Choose where your work is kept',

@@ -1,4 +1,5 @@
-import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
+import { type PersonReference, pickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { type PeopleMatcher, peopleMatching } from '#renderer/model/people/peopleMatching.ts'
 import {
   type Register,
   type RegisterEntry,
@@ -20,6 +21,8 @@ export interface AgentRegister {
   canonical(id: string): string
   /** Whether what somebody signed keeps the name that was signed. */
   apart(id: string): boolean
+  /** Finds people by the words that an agent may read of them, and so never by a name that is withheld. */
+  matcher(): PeopleMatcher
 }
 
 export function agentRegister(
@@ -34,7 +37,17 @@ export function agentRegister(
     words: (reference) => shownEnglish(shownPerson(reference, entries, { withhold })),
     canonical: (id) => resolvePerson(id, entries)?.id ?? id,
     apart: (id) => signatureApart(id, entries),
+    matcher: () => peopleMatching(people, shownEnglish, { withhold }),
   }
+}
+
+/** An entry as the tools about people tell of it. Whether it has an address may be known, and the address never. */
+export function told(
+  { id, kind, state, leftOn, forgottenOn, email }: RegisterEntry,
+  { words }: Pick<AgentRegister, 'words'>,
+): object {
+  const name = words(pickedPerson(id))
+  return { id, name, kind, state, leftOn, forgottenOn, hasAddress: email !== undefined }
 }
 
 /** Nothing where the source keeps no register. */

@@ -6,6 +6,7 @@ import { json } from '#shared/agentTools/agentAnswer.ts'
 
 import { connectAgent } from '../../../../test/drivers/agentDriver.ts'
 import { jsonIn } from '../calls/jsonAnswer.ts'
+import { agentRegister, told } from './agentRegister.ts'
 import { withNames } from './withNames.ts'
 
 const people: readonly RegisterEntry[] = [
@@ -23,14 +24,14 @@ const said = {
   by: 'Ann Ames',
 }
 
-async function told(agentsSee: NamesPolicy['agentsSee'], tool = 'decision.read', answer: object = said) {
+async function named(agentsSee: NamesPolicy['agentsSee'], tool = 'decision.read', answer: object = said) {
   const { shell } = await connectAgent()
   const read = async () => ({ people, policy: { ...DEFAULT_POLICY, agentsSee } })
   return jsonIn(await withNames(json(answer), tool, { ...shell, people: { read } }))
 }
 
 test('an answer names the people of the register, and keeps the name that somebody forgotten signed with', async () => {
-  expect(await told('names')).toEqual({
+  expect(await named('names')).toEqual({
     ...said,
     owner: { person: 'ann', name: 'Ann Ames' },
     proposedBy: 'Bob Bell',
@@ -38,11 +39,11 @@ test('an answer names the people of the register, and keeps the name that somebo
     recordedBy: { name: 'Cy', via: 'Scribe' },
   })
   const recorded = { recordedBy: { person: 'a2' } }
-  expect(await told('names', 'x', recorded)).toEqual({ recordedBy: { person: 'ann', name: 'Ann Ames' } })
+  expect(await named('names', 'x', recorded)).toEqual({ recordedBy: { person: 'ann', name: 'Ann Ames' } })
 })
 
 test('where the organisation withholds names, no answer has one', async () => {
-  const answer = await told('pseudonyms', 'changes.list')
+  const answer = await named('pseudonyms', 'changes.list')
   expect(answer).toMatchObject({
     owner: { person: 'ann', name: expect.stringContaining('KIWI') },
     proposedAsWithheld: true,
@@ -51,7 +52,7 @@ test('where the organisation withholds names, no answer has one', async () => {
     by: expect.stringContaining('KIWI'),
   })
   expect(JSON.stringify(answer)).not.toMatch(/Ann|Bob|Cy/)
-  expect(await told('pseudonyms', 'activity.list', { steps: [{ by: 'Dee' }, { by: 'agent' }] })).toEqual({
+  expect(await named('pseudonyms', 'activity.list', { steps: [{ by: 'Dee' }, { by: 'agent' }] })).toEqual({
     steps: [{ by: 'another author' }, { by: 'agent' }],
   })
 })
@@ -62,4 +63,17 @@ test('a register that does not read gives no names, and fails no answer', async 
   const answer = jsonIn(await withNames(json(said), 'changes.list', unread))
   expect(answer).toMatchObject({ owner: { person: 'ann' }, proposedAsWithheld: true })
   expect(JSON.stringify(answer)).not.toMatch(/Ann|Bob|Cy/)
+})
+
+test('an entry of the register is told without its address, and by its code where names are withheld', () => {
+  const entry = { ...people[0]!, email: 'ann@acme.example' }
+  const toldOf = (agentsSee: NamesPolicy['agentsSee']) => told(entry, agentRegister([entry], { agentsSee }))
+  expect(toldOf('names')).toEqual({
+    id: 'ann',
+    name: 'Ann Ames',
+    kind: 'internal',
+    state: 'active',
+    hasAddress: true,
+  })
+  expect(JSON.stringify(toldOf('pseudonyms'))).not.toMatch(/ann ames|@/i)
 })

@@ -10,18 +10,19 @@ import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
 import type { HomeDialogs as Dialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
+import { useHomeScope } from '#renderer/pages/home/useHomeScope.ts'
+import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+import { usePreloadViews } from '#renderer/records/views/preloadViews.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { diagramKind, viewPage } from '#shared/places/pages.ts'
 import { plural } from '#shared/words/translate.ts'
-
-import { useHomeScope } from './useHomeScope.ts'
 
 const NO_VIEWS: readonly StoredDiagram[] = []
 
@@ -40,6 +41,7 @@ export function Home({ dialogs }: HomeProps) {
   const here = scopes.find((each) => each.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
   const scope = useHomeScope(path)
+  usePreloadViews(scope?.model)
   const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
   const mayWrite = writable(path)
   const servedBy = useHomeServedBy()
@@ -47,52 +49,54 @@ export function Home({ dialogs }: HomeProps) {
   const heading = useFocusWhenLost(`${path} ${scopes.length}`)
 
   return (
-    <article className="home">
-      <header className="home__head">
-        <h1 ref={heading} tabIndex={-1}>
-          {name}
-        </h1>
-        {here.description && <p>{here.description}</p>}
-      </header>
-      <HomeSection
-        title={plural(t, { one: 'org.viewsOne', other: 'org.viewsOther' }, views.length)}
-        act={mayWrite && { label: t('common.newDiagram'), run: () => dialogs.addBoard(path) }}
-        primary={here.children.length > 0 || path !== ROOT_SCOPE}
-        empty={t('org.noViews')}
-        isBusy={!scope}
-      >
-        {views.map(({ id, name: view, kind }) => (
-          <HomeRow
-            key={id}
-            icon={<BoardKindIcon kind={kind} size={16} />}
-            name={view}
-            onOpen={() => moves.go({ scope: path, page: viewPage(diagramKind(kind)), id })}
-          />
-        ))}
-      </HomeSection>
-      <HomeSection
-        title={plural(t, { one: 'org.scopesOne', other: 'org.scopesOther' }, here.children.length)}
-        act={mayWrite && { label: t('picker.newScopeTitle'), run: () => dialogs.addUnder(path) }}
-        primary={here.children.length === 0 && path === ROOT_SCOPE}
-        empty={t('org.noScopes')}
-      >
-        {here.children.map((scope: ScopeSummary) => (
-          <HomeRow
-            key={scope.path}
-            name={scope.name}
-            onOpen={() => moves.go({ scope: scope.path, page: 'home' })}
-          />
-        ))}
-      </HomeSection>
-      <ServedBy scope={path} access={servedBy} scopeName={namesOfScopes(organisation.tree, t)} />
-      <HomeDialogs
-        dialogs={dialogs}
-        tree={organisation.tree}
-        unitTypes={tree.index.operatingModel().unitTypes}
-        servedBy={servedBy}
-        removeKey={sayings?.removeKey}
-      />
-    </article>
+    <ScopePictures id={scope?.id} library={scope?.images}>
+      <article className="home">
+        <header className="home__head">
+          <h1 ref={heading} tabIndex={-1}>
+            {name}
+          </h1>
+          {here.description && <p>{here.description}</p>}
+        </header>
+        <HomeSection
+          title={plural(t, { one: 'org.viewsOne', other: 'org.viewsOther' }, views.length)}
+          act={mayWrite && { label: t('common.newDiagram'), run: () => dialogs.addBoard(path) }}
+          primary={here.children.length > 0 || path !== ROOT_SCOPE}
+          empty={t('org.noViews')}
+          isBusy={!scope}
+        >
+          {views.map(({ id, name: view, kind }) => (
+            <HomeRow
+              key={id}
+              icon={<BoardKindIcon kind={kind} size={16} />}
+              name={view}
+              onOpen={() => moves.go({ scope: path, page: viewPage(diagramKind(kind)), id })}
+            />
+          ))}
+        </HomeSection>
+        <HomeSection
+          title={plural(t, { one: 'org.scopesOne', other: 'org.scopesOther' }, here.children.length)}
+          act={mayWrite && { label: t('picker.newScopeTitle'), run: () => dialogs.addUnder(path) }}
+          primary={here.children.length === 0 && path === ROOT_SCOPE}
+          empty={t('org.noScopes')}
+        >
+          {here.children.map((scope: ScopeSummary) => (
+            <HomeRow
+              key={scope.path}
+              name={scope.name}
+              onOpen={() => moves.go({ scope: scope.path, page: 'home' })}
+            />
+          ))}
+        </HomeSection>
+        <ServedBy scope={path} access={servedBy} scopeName={namesOfScopes(organisation.tree, t)} />
+        <HomeDialogs
+          dialogs={dialogs}
+          tree={organisation.tree}
+          unitTypes={tree.index.operatingModel().unitTypes}
+          servedBy={servedBy}
+          removeKey={sayings?.removeKey}
+        />
+      </article>
+    </ScopePictures>
   )
 }
 

@@ -4,35 +4,32 @@ import { useEffect, useRef, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerAt } from '#renderer/kit/picker/PickerAt.tsx'
 import type { PickerOption } from '#renderer/kit/picker/pickerRows.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { AskedToAdd, EditorParts } from '../editorShell/editorParts.ts'
 import { newDomainGroup, occupiedRects } from '../landscape/newDomainGroup.ts'
 import { type PaletteKey, paletteLabel } from '../palette/paletteLabel.ts'
 import { addableKinds } from '../toolbar/boardAdding.ts'
 import { drawnLines } from './drawnLines.ts'
 
-interface AddPickerProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
 /** Asks what to add: something that is there already, or something new under the typed name. */
-export function AddPicker({ parts, view }: AddPickerProps) {
-  const { request } = parts.adding
-  const pickExisting = usePickExisting(parts, view)
-  return request && <OpenPicker parts={parts} view={view} request={request} onExisting={pickExisting} />
+export function AddPicker() {
+  const editor = useEditor()
+  const { request } = editor.adding
+  const pickExisting = usePickExisting(editor)
+  return request && <OpenPicker request={request} onExisting={pickExisting} />
 }
 
-interface OpenPickerProps extends AddPickerProps {
+interface OpenPickerProps {
   readonly request: AskedToAdd
   readonly onExisting: (id: string) => void
 }
 
-function OpenPicker({ parts, view, request, onExisting }: OpenPickerProps) {
+function OpenPicker({ request, onExisting }: OpenPickerProps) {
   const { t, language } = useStrings()
-  const { state, adding, props } = parts
+  const editor = useEditor()
+  const { kept: view, state, adding, props } = editor
   const kinds = addableKinds(view)
   const [kind, setKind] = useState<PaletteKey>(request.kind ?? kinds[0] ?? 'application')
   const next = (backwards: boolean) => {
@@ -47,7 +44,7 @@ function OpenPicker({ parts, view, request, onExisting }: OpenPickerProps) {
         diagram: view,
         name,
         translate: t,
-        clearOf: [...occupiedRects(parts, ''), ...(view.geometry?.groups ?? [])],
+        clearOf: [...occupiedRects(editor, ''), ...(view.geometry?.groups ?? [])],
         ...(at && { center: at.position }),
       })
       state.actions.addDomainGroup(group, box)
@@ -123,7 +120,7 @@ function KindChoice({ kinds, kind: chosen, onChoose }: KindChoiceProps) {
 }
 
 /** Brings an element onto the board. A line that was led there is drawn once the element has landed. */
-function usePickExisting({ adding, props, state }: EditorParts, view: StoredDiagram): (id: string) => void {
+function usePickExisting({ kept: view, adding, props, state }: EditorParts): (id: string) => void {
   const { request } = adding
   const { actions } = state
   const picks = useRef(0)

@@ -3,10 +3,10 @@ import { type FocusEvent, type KeyboardEvent, type PointerEvent, type RefObject,
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
+import { largestRoom, panInto } from '#renderer/kit/zoom/panIntoView.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import { keyboardIntent } from '../keyboardWalk/keyboardIntent.ts'
-import { largestRoom, panInto } from '../keyboardWalk/panIntoView.ts'
 
 /** What gets the focus so soon after a press got it from the pointer, and is in view. */
 const POINTER_FOCUS_MS = 300

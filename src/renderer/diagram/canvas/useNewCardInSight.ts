@@ -2,9 +2,9 @@ import { useReactFlow } from '@xyflow/react'
 import { type RefObject, useEffect, useRef } from 'react'
 
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
+import { largestRoom, panInto } from '#renderer/kit/zoom/panIntoView.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
-import { largestRoom, panInto } from '../keyboardWalk/panIntoView.ts'
 
 /** A card that was added is selected; the first free place for it may lie outside of what is shown. */
 export function useNewCardInSight(container: RefObject<HTMLElement | null>): void {

@@ -4,9 +4,8 @@ import { type RefObject, useEffect } from 'react'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { sheetOf } from '#renderer/kit/zoom/canvasRooms.ts'
 import { type BoardViewport, FIT_GAP } from '#renderer/kit/zoom/frameInRoom.ts'
+import { panInto } from '#renderer/kit/zoom/panIntoView.ts'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
-
-import { panInto } from '../keyboardWalk/panIntoView.ts'
 
 /**
  * The panel that opens for a card takes its room from the board. The card must not vanish under it;

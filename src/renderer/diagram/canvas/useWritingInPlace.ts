@@ -1,4 +1,7 @@
-import { type ChangeEvent, type RefObject, useEffect, useEffectEvent, useRef } from 'react'
+import { type ChangeEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+
+import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 
 /**
  * A field for words of the board, in the place where they stand. What was typed is kept however the field goes, also
@@ -9,9 +12,14 @@ export function useWritingInPlace(
   opener: RefObject<HTMLElement | SVGElement | null>,
   onEnd: (typed?: string) => void,
 ) {
-  const element = useRef<HTMLElement>(null)
+  const element = useRef<HTMLInputElement | HTMLTextAreaElement>(null)
   const typed = useRef<string>(undefined)
+  const [isTyped, setTyped] = useState(false)
   const hasEnded = useRef(false)
+  const giveUp = () => {
+    typed.current = undefined
+  }
+  useDraft(isTyped, giveUp)
   const end = () => {
     if (hasEnded.current) return
     hasEnded.current = true
@@ -22,6 +30,8 @@ export function useWritingInPlace(
     if (document.activeElement === document.body) opener.current?.focus({ preventScroll: true })
   })
   useEffect(() => {
+    // Not whenever it gets the focus: somebody who comes back writes on.
+    element.current?.select()
     // What is dragged on a board keeps the focus where it is.
     const pressed = ({ target }: PointerEvent) => target !== element.current && element.current?.blur()
     window.addEventListener('pointerdown', pressed, true)
@@ -33,16 +43,17 @@ export function useWritingInPlace(
 
   return {
     field: {
-      ref: (field: HTMLElement | null) => {
+      ref: (field: HTMLInputElement | HTMLTextAreaElement | null) => {
         element.current = field
       },
       onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => {
         typed.current = target.value
+        setTyped(true)
       },
-      onBlur: end,
+      onBlur: () => {
+        if (!leaveAsked()) end()
+      },
     },
-    giveUp: () => {
-      typed.current = undefined
-    },
+    giveUp,
   }
 }

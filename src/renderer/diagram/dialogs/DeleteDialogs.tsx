@@ -1,5 +1,4 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import {
   deletionSummary,
   type EndingRoles,
@@ -7,20 +6,17 @@ import {
 } from '#renderer/model/organisation/deletionSummary.ts'
 
 import { selectElement } from '../editor/boardSelection.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { ConfirmDeleteDialog } from './ConfirmDeleteDialog.tsx'
 import { DeleteElementDialog } from './DeleteElementDialog.tsx'
 
-interface DeleteDialogsProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
-export function DeleteDialogs({ parts, view }: DeleteDialogsProps) {
-  const { props, state, deletes } = parts
+export function DeleteDialogs() {
+  const editor = useEditor()
+  const { kept: view, props, state, deletes } = editor
   const { model, actions } = state
   const { deleteTarget, setDeleteTarget, confirmDelete, setConfirmDelete } = deletes
-  const rolesEnded = useRolesEnded(parts)
+  const rolesEnded = useRolesEnded(editor)
   const element = model.elements.find(({ id }) => id === deleteTarget)
 
   if (confirmDelete) {

@@ -1,28 +1,24 @@
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { RenameDiagramDialog } from '#renderer/records/views/RenameDiagramDialog.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
-import type { EditorParts } from '../editorShell/editorParts.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
+import { ElementSearchDialog } from '../elementSearch/ElementSearchDialog.tsx'
 import { BoardPictureDialog } from '../picture/BoardPictureDialog.tsx'
 import { DeleteDialogs } from './DeleteDialogs.tsx'
 import { InsideChoice } from './InsideChoice.tsx'
 import { ShortcutsHelpDialog } from './ShortcutsHelpDialog.tsx'
 
-interface EditorDialogsProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
 /** The questions and sheets of the editor, of which at most one is up. */
-export function EditorDialogs({ parts, view }: EditorDialogsProps) {
-  const { props, clicks, dialogs, pictures, state, writable } = parts
+export function EditorDialogs() {
+  const { kept: view, props, clicks, dialogs, pictures, state, writable } = useEditor()
   const { onRename } = props.diagrams
   const { dispatch } = useScopeSession()
   return (
     <>
-      <DeleteDialogs parts={parts} view={view} />
-      <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />
-      <ShortcutsHelpDialog open={dialogs.helpOpen} onClose={() => dialogs.setHelpOpen(false)} />
+      <DeleteDialogs />
+      {clicks.offers.length > 0 && <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />}
+      {dialogs.searchOpen && <ElementSearchDialog />}
+      {dialogs.helpOpen && <ShortcutsHelpDialog onClose={() => dialogs.setHelpOpen(false)} />}
       <BoardPictureDialog
         pictures={pictures}
         view={view}

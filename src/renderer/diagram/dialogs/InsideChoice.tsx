@@ -14,7 +14,7 @@ export function InsideChoice({ offers, onClose }: InsideChoiceProps) {
   const { t } = useStrings()
   return (
     <Dialog
-      open={offers.length > 0}
+      open
       title={t('menu.openInside')}
       onClose={onClose}
       actions={{ cancel: { label: t('common.cancel'), onClick: onClose } }}

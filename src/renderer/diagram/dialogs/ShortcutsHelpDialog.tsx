@@ -12,17 +12,16 @@ const GROUP_LABELS = {
 } as const
 
 interface ShortcutsHelpProps {
-  readonly open: boolean
   readonly onClose: () => void
 }
 
 /** The keys of a board. */
-export function ShortcutsHelpDialog({ open, onClose }: ShortcutsHelpProps) {
+export function ShortcutsHelpDialog({ onClose }: ShortcutsHelpProps) {
   const { t, language } = useStrings()
   const rows = canvasKeyRows(detectPlatform(), language)
   return (
     <KeySheet
-      open={open}
+      open
       onClose={onClose}
       title={t('shortcuts.title')}
       closeLabel={t('common.close')}

@@ -1,13 +1,18 @@
 import { useCallback, useState } from 'react'
 
-import type { ThisViewDialogs } from '../inspectors/view/thisView.ts'
-
-export interface EditorDialogState extends ThisViewDialogs {
+export interface EditorDialogState {
   readonly helpOpen: boolean
   setHelpOpen(open: boolean): void
   openHelp(): void
+  readonly searchOpen: boolean
+  setSearchOpen(open: boolean): void
   readonly renameDiagramTarget: RenameTarget | undefined
   setRenameDiagramTarget(target: RenameTarget | undefined): void
+  readonly thisViewOpen: boolean
+  setThisViewOpen(open: boolean): void
+  readonly thisViewTab: string
+  setThisViewTab(tab: string): void
+  setSettingsDiagramId(diagramId: string): void
 }
 
 interface RenameTarget {
@@ -18,6 +23,7 @@ interface RenameTarget {
 /** Which questions, sheets and panels of an editor are open. */
 export function useEditorDialogs(hostSheet: (() => void) | undefined): EditorDialogState {
   const [helpOpen, setHelpOpen] = useState(false)
+  const [searchOpen, setSearchOpen] = useState(false)
   const [renameDiagramTarget, setRenameDiagramTarget] = useState<RenameTarget>()
   const [thisViewOpen, setThisViewOpen] = useState(false)
   const [thisViewTab, setThisViewTab] = useState('properties')
@@ -26,6 +32,8 @@ export function useEditorDialogs(hostSheet: (() => void) | undefined): EditorDia
     helpOpen,
     setHelpOpen,
     openHelp,
+    searchOpen,
+    setSearchOpen,
     renameDiagramTarget,
     setRenameDiagramTarget,
     thisViewOpen,

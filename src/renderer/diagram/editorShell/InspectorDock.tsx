@@ -3,28 +3,23 @@ import { useEffect } from 'react'
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
-import { walkingLines } from '../inspectors/view/thisView.ts'
+import { walkingLines } from '../inspectors/view/walkingLines.ts'
+import { useEditor } from './editorContext.ts'
 import type { EditorParts } from './editorParts.ts'
 import { InspectorPanel } from './InspectorPanel.tsx'
 import { selectionInspector } from './SelectionInspector.tsx'
 
 const LIMITS = PANEL_LIMITS.inspector
 
-interface InspectorDockProps {
-  readonly parts: EditorParts
-  /** As it is stored. */
-  readonly view: StoredDiagram
-}
-
-export function InspectorDock({ parts, view }: InspectorDockProps) {
+export function InspectorDock() {
   const { t } = useStrings()
-  const { inspectorWidth, inspectorCollapsed, setInspectorWidth, setInspectorCollapsed } = parts.view
-  useThisViewCloses(parts, view)
-  const inspector = selectionInspector(parts, view)
+  const editor = useEditor()
+  const { inspectorWidth, inspectorCollapsed, setInspectorWidth, setInspectorCollapsed } = editor.view
+  useThisViewCloses(editor)
+  const inspector = selectionInspector(editor)
   if (!inspector) return null
   return (
     <>
@@ -45,18 +40,18 @@ export function InspectorDock({ parts, view }: InspectorDockProps) {
         onToggleCollapsed={() => setInspectorCollapsed((collapsed) => !collapsed)}
         width={inspectorWidth}
       >
-        <DraftArea surface={parts.panel.surface}>{inspector}</DraftArea>
+        <DraftArea surface={editor.panel.surface}>{inspector}</DraftArea>
       </InspectorPanel>
     </>
   )
 }
 
 /** The panel of the view gives way to what is picked, and stays behind with its view. */
-function useThisViewCloses(parts: EditorParts, view: StoredDiagram): void {
-  const { setThisViewOpen } = parts.dialogs
-  const isPicked = !isSelectionEmpty(parts.state.selection) && !walkingLines(parts, view)
+function useThisViewCloses(editor: EditorParts): void {
+  const { setThisViewOpen } = editor.dialogs
+  const isPicked = !isSelectionEmpty(editor.state.selection) && !walkingLines(editor)
   useEffect(() => {
     if (isPicked) setThisViewOpen(false)
   }, [isPicked, setThisViewOpen])
-  useEffect(() => () => setThisViewOpen(false), [view.id, setThisViewOpen])
+  useEffect(() => () => setThisViewOpen(false), [editor.kept.id, setThisViewOpen])
 }

@@ -10,21 +10,21 @@ interface LaidOutViewProps {
 
 /** A view that is no board, on the page that the scope draws for it. */
 export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
-  const parts = useEditor()
-  const { props, state, diagram: view, view: settings } = parts
+  const editor = useEditor()
+  const { props, state, diagram: view, view: settings } = editor
   const given: ViewGiven = {
-    readOnly: parts.readOnly,
+    readOnly: editor.readOnly,
     pageBar,
     outline: { width: settings.outlineWidth, onWidth: settings.setOutlineWidth },
-    day: dayOf(parts),
+    day: dayOf(editor),
     ...(state.selectedElement && { selectedId: state.selectedElement.id }),
-    onSelect: (id) => parts.panel.choose(id === undefined ? EMPTY_SELECTION : selectElement(id)),
+    onSelect: (id) => editor.panel.choose(id === undefined ? EMPTY_SELECTION : selectElement(id)),
     onAdd: state.actions.addElement,
     onDock,
     ...(view.kind === 'technology' && {
-      record: <SelectionInspector parts={parts} view={view} />,
-      onDay: (day?: string) => parts.board.viewing.show(view.id, day),
-      ...(!parts.readOnly && { onDelete: parts.deletes.setDeleteTarget }),
+      record: <SelectionInspector />,
+      onDay: (day?: string) => editor.board.viewing.show(view.id, day),
+      ...(!editor.readOnly && { onDelete: editor.deletes.setDeleteTarget }),
     }),
   }
   return <div className="bk-editor__page">{props.pages?.render(view, given)}</div>

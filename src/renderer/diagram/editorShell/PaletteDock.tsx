@@ -1,22 +1,16 @@
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-
 import { ElementPalette } from '../palette/ElementPalette.tsx'
 import { addableKinds, boardMiddle } from '../toolbar/boardAdding.ts'
-import type { EditorParts } from './editorParts.ts'
+import { useEditor } from './editorContext.ts'
 
-interface PaletteDockProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
-export function PaletteDock({ parts, view }: PaletteDockProps) {
-  if (!parts.view.keepRail) return null
-  const { onAddExisting } = parts.props.ownership ?? {}
+export function PaletteDock() {
+  const { kept: board, view, adding, props } = useEditor()
+  if (!view.keepRail) return null
+  const { onAddExisting } = props.ownership ?? {}
   return (
     <ElementPalette
-      kinds={addableKinds(view)}
-      onPress={(kind) => parts.adding.ask({ screen: boardMiddle(), kind })}
-      onAddExisting={view.kind === 'layer7' && onAddExisting ? () => onAddExisting() : undefined}
+      kinds={addableKinds(board)}
+      onPress={(kind) => adding.ask({ screen: boardMiddle(), kind })}
+      onAddExisting={board.kind === 'layer7' && onAddExisting ? () => onAddExisting() : undefined}
     />
   )
 }

@@ -35,6 +35,8 @@ export interface EditorProps extends PictureDoors {
   readonly viewing?: ShownDays | undefined
   readonly diagrams: DiagramCalls
   readonly pages?: ViewPages | undefined
+  /** In place of the editor's own way to another view, where a page may stand over it. */
+  onShowView?: ((id: string) => void) | undefined
   readonly ownership?: EditorOwnership | undefined
   /** The plans of the scope, and the records about an element. */
   readonly plans?: ElementInspectorProps['plans']
@@ -47,7 +49,6 @@ export interface EditorProps extends PictureDoors {
   readonly today: string
   onForceSave?: (() => void) | undefined
   onOpenDocumentation?: ((elementId: string) => void) | undefined
-  onOpenSearch?: (() => void) | undefined
   /** In place of the editor's own sheet of keys. */
   onShowShortcuts?: (() => void) | undefined
   onHandle?: ((handle: EditorHandle | undefined) => void) | undefined

@@ -5,10 +5,12 @@ interface ViewKind {
   readonly body: 'board' | 'drawing' | 'laidOut'
   readonly palette: boolean
   readonly inspector: boolean
+  /** It shows elements where they can be found. */
+  readonly find: boolean
 }
 
-const BOARD: ViewKind = { body: 'board', palette: true, inspector: true }
-const PAGE: ViewKind = { body: 'laidOut', palette: false, inspector: false }
+const BOARD: ViewKind = { body: 'board', palette: true, inspector: true, find: true }
+const PAGE: ViewKind = { body: 'laidOut', palette: false, inspector: false, find: true }
 
 const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
   layer7: BOARD,
@@ -18,11 +20,15 @@ const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
   technology: PAGE,
   drawing: { ...PAGE, body: 'drawing' },
   chart: { ...PAGE, inspector: true },
-  conway: PAGE,
+  conway: { ...PAGE, find: false },
 }
 
 export function viewBody(kind: DiagramKind): ViewKind['body'] {
   return KINDS[kind].body
+}
+
+export function mayFind(kind: DiagramKind): boolean {
+  return KINDS[kind].find
 }
 
 export function docksOf(kind: DiagramKind): Pick<ViewKind, 'inspector' | 'palette'> {

@@ -4,8 +4,6 @@ import { resizedSheet, sheetCommands } from '#renderer/model/boards/landscapeShe
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { followedRoutes } from './placementEdits.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 /** A band that becomes narrower leaves its cards where they stand. */
 export function setZoneSize(
@@ -22,11 +20,5 @@ export function setZoneSize(
 export function setCanvasSize(open: OpenBoard, size: Size): BoardEdit | undefined {
   const { model, diagram } = open
   if (diagram.kind !== 'layer7') return undefined
-  const sheet = resizedSheet(diagram, size, figuresIn(model))
-  return {
-    commands: [
-      ...sheetCommands(diagram.id, sheet),
-      ...routeCommands(diagram.id, followedRoutes(open, sheet.moved)),
-    ],
-  }
+  return { commands: sheetCommands(open, resizedSheet(diagram, size, figuresIn(model))) }
 }

@@ -72,7 +72,6 @@ test('what the router led stays while lines are routed anew, and else never slan
   }
   expect(bendsAfter(true, 800)).toEqual([{ x: 600, y: 265 }])
   expect(bendsAfter(false, 800)).toBeUndefined()
-  expect(bendsAfter(false, 230)).toEqual([{ x: 600, y: 295 }])
 })
 
 test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {

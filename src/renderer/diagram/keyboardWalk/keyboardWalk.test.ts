@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
-import { panInto } from './panIntoView.ts'
+import { panInto } from '#renderer/kit/zoom/panIntoView.ts'
+
 import { tabAfterCard } from './tabAfterCard.ts'
 
 const ends = {

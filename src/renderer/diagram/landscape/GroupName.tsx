@@ -95,7 +95,6 @@ function NameField({ name, opener, onClose }: NameFieldProps) {
       autoFocus
       defaultValue={name}
       aria-label={t('canvas.groupName')}
-      onFocus={(event) => event.currentTarget.select()}
       onKeyDown={onKeyDown}
       onPointerDown={(event) => event.stopPropagation()}
       {...field}

@@ -88,12 +88,19 @@ test('only a single line that may be changed shows handles', () => {
   expect(drawLine({}, { readOnly: true }).container.querySelector('.bk-edge-pill')).toBeNull()
 })
 
-test('words written in a label are kept however it is left, and given up by Escape', async () => {
+test('one press on the place of a missing label opens it', async () => {
+  const { stores } = drawLine({ label: '' })
+  drag(screen.getByTestId('edge-label-line'), { x: 0, y: 0 })
+  await userEvent.type(screen.getByRole('textbox'), 'sends')
+  await userEvent.tab()
+  expect(stores.setLabelText).toHaveBeenCalledWith('line', 'sends')
+})
+
+test('words written in place of a label are kept however it is left, and given up by Escape', async () => {
   const { stores, unmount } = drawLine()
   const write = async (keys: string) => {
     await userEvent.dblClick(screen.getByTestId('edge-label-line'))
-    await userEvent.clear(screen.getByRole('textbox'))
-    await userEvent.type(screen.getByRole('textbox'), keys)
+    await userEvent.keyboard(keys)
   }
   await write('sends{Escape}')
   expect(stores.setLabelText).not.toHaveBeenCalled()

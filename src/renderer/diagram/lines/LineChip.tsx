@@ -47,7 +47,8 @@ export function LineChip({
       onDrag(undefined)
       editing.setLabelPosition(id, editing.toFlowPosition({ x: clientX, y: clientY }))
     },
-    onClick: () => editing.selectConnection(id),
+    // Only a line that is chosen asks for words.
+    onClick: () => (data.label || data.protocol ? editing.selectConnection(id) : label.open()),
     onCancel: () => onDrag(undefined),
   })
   const onContextMenu = (event: MouseEvent) => {
@@ -94,7 +95,7 @@ export function EdgeWords({ data: { label, protocol, number }, picked, dimmed }:
   return (
     <LineLabel
       words={label || (protocol ? '' : t('edge.labelHint'))}
-      placeholder={!label && !protocol}
+      placeholder={said === ''}
       how={protocol || undefined}
       number={number}
       picked={picked}

@@ -80,7 +80,7 @@ const ACTS: Readonly<Record<ShortcutId, (call: ShortcutCall) => void>> = {
   'context-menu': openMenu,
   'context-menu-key': openMenu,
   help: ({ editor }) => editor.dialogs.openHelp(),
-  find: ({ editor }) => editor.props.onOpenSearch?.(),
+  find: ({ editor }) => editor.dialogs.setSearchOpen(true),
 }
 
 export function dispatchShortcut(id: ShortcutId, call: ShortcutCall): void {

@@ -140,15 +140,6 @@ test('saving is heard from a field too', async () => {
   expect(onForceSave).toHaveBeenCalledOnce()
 })
 
-test('the browser finds on a board for as long as nothing else does', async () => {
-  const { press } = await openBoard()
-  expect(await press('f', ctrl)).toBe(true)
-  const onOpenSearch = vi.fn<() => void>()
-  const { press: pressThere } = await openBoard({ over: { onOpenSearch } })
-  expect(await pressThere('f', ctrl)).toBe(false)
-  expect(onOpenSearch).toHaveBeenCalledOnce()
-})
-
 test('a read-only board changes nothing, and the browser makes no bookmark of it', async () => {
   const { elements, select, press, deletes } = await openBoard({ readOnly: true })
   await select()

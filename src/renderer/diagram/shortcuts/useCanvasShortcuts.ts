@@ -15,6 +15,7 @@ import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { mayFind } from '../editorShell/viewKinds.ts'
 import { enterIsTheItems, keepsItsChord } from '../keyboardWalk/keptKeys.ts'
 import { type BoardViewHandle, dispatchShortcut, type ShortcutCall } from './dispatchShortcut.ts'
 import { CANVAS_SHORTCUTS, type CanvasShortcut, type ShortcutId } from './shortcutTable.ts'
@@ -68,8 +69,8 @@ export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
       if (hostCommands && shortcut && HOST_MAY_OWN.includes(shortcut.id)) return
       if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.editor))
         return
-      // Where no search of ours opens, that of the browser still finds a name on the board.
-      if (shortcut.id === 'find' && !call.editor.props.onOpenSearch) return
+      // Where no search of ours opens, that of the browser still finds a name.
+      if (shortcut.id === 'find' && !mayFind(call.editor.kept.kind)) return
       if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
       if (!mayAct(shortcut, call.editor)) return
       press.preventDefault()

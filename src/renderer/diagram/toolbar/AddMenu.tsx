@@ -1,20 +1,15 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ViewBarMenu } from '#renderer/kit/viewBar/ViewBarMenu.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import type { EditorParts } from '../editorShell/editorParts.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import { paletteLabel } from '../palette/paletteLabel.ts'
 import { addableKinds, boardMiddle } from './boardAdding.ts'
 
-interface AddMenuProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
-export function AddMenu({ parts, view }: AddMenuProps) {
+export function AddMenu() {
   const { t } = useStrings()
-  const { keepRail, setKeepRail } = parts.view
-  const { onAddExisting } = parts.props.ownership ?? {}
+  const { kept: board, view, adding, props } = useEditor()
+  const { keepRail, setKeepRail } = view
+  const { onAddExisting } = props.ownership ?? {}
   return (
     <span data-guide="board.library">
       <ViewBarMenu
@@ -22,11 +17,11 @@ export function AddMenu({ parts, view }: AddMenuProps) {
         // The open rail goes by this name itself.
         data-guide={keepRail ? undefined : 'board.palette'}
         items={[
-          ...addableKinds(view).map((kind) => ({
+          ...addableKinds(board).map((kind) => ({
             label: paletteLabel(kind, t),
-            onSelect: () => parts.adding.ask({ screen: boardMiddle(), kind }),
+            onSelect: () => adding.ask({ screen: boardMiddle(), kind }),
           })),
-          ...(view.kind === 'layer7' && onAddExisting
+          ...(board.kind === 'layer7' && onAddExisting
             ? [{ line: true } as const, { label: t('palette.existing'), onSelect: () => onAddExisting() }]
             : []),
           { line: true },

@@ -7,22 +7,18 @@ import {
 } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import { ViewBarPanel } from '#renderer/kit/viewBar/ViewBarPanel.tsx'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { canCancelElkLayout, cancelElkLayout } from '../layout/layoutEngine.ts'
 
-interface ArrangeBarProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
 /** Lays the board out and leads its lines. */
-export function ArrangeBar({ parts: { layout, view: settings }, view }: ArrangeBarProps) {
+export function ArrangeBar() {
   const { t } = useStrings()
+  const { kept: board, layout, view: settings } = useEditor()
   const { tidyOptions: options, setTidyOptions } = settings
   const set = (change: Partial<TidyOptions>) => setTidyOptions((held) => ({ ...held, ...change }))
-  const isInside = view.kind === 'container'
+  const isInside = board.kind === 'container'
 
   return (
     <ViewBarPanel label={t('bar.arrange')} busy={busyOf(layout.busy, t)} data-guide="board.arrange">

@@ -3,11 +3,11 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
 import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { viewBody } from '../editorShell/viewKinds.ts'
+import { mayFind, viewBody } from '../editorShell/viewKinds.ts'
 import { AddMenu } from './AddMenu.tsx'
 import { ArrangeBar } from './ArrangeBar.tsx'
 import { ColourBar } from './ColourBar.tsx'
@@ -16,57 +16,58 @@ import { viewActs } from './viewActs.ts'
 import { isDated, ViewDay } from './ViewDay.tsx'
 
 interface BoardBarProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
   readonly onPageBar: (slot: HTMLElement | null) => void
 }
 
 /** How the view is read, and what can be done to it. */
-export function BoardBar({ parts, view, onPageBar }: BoardBarProps) {
+export function BoardBar({ onPageBar }: BoardBarProps) {
   const { t } = useStrings()
+  const editor = useEditor()
+  const { kept: view, dialogs, pictures, readOnly, writable } = editor
   const isBoard = viewBody(view.kind) === 'board'
-  const isEditing = isBoard && !parts.readOnly
+  const isEditing = isBoard && !readOnly
   return (
     <ViewBar
       reading={
         <>
           {!isBoard && <span ref={onPageBar} />}
-          {!parts.writable && <span className="kit-viewbar__note">{t('toolbar.readOnly')}</span>}
+          {!writable && <span className="kit-viewbar__note">{t('toolbar.readOnly')}</span>}
         </>
       }
-      add={isEditing && <AddMenu parts={parts} view={view} />}
-      arrange={isEditing && <ArrangeBar parts={parts} view={view} />}
+      add={isEditing && <AddMenu />}
+      arrange={isEditing && <ArrangeBar />}
       show={
         isBoard && (
           <>
-            <ShowBar parts={parts} view={view} />
-            {view.kind === 'container' && <ContainerWords parts={parts} />}
+            <ShowBar />
+            {view.kind === 'container' && <ContainerWords />}
           </>
         )
       }
-      colour={view.kind === 'layer7' && <ColourBar parts={parts} view={view} />}
-      day={isDated(view.kind) && <ViewDay parts={parts} view={view} />}
+      colour={view.kind === 'layer7' && <ColourBar />}
+      day={isDated(view.kind) && <ViewDay />}
+      find={
+        mayFind(view.kind) && (
+          <ViewBarButton onClick={() => dialogs.setSearchOpen(true)}>{t('bar.find')}</ViewBarButton>
+        )
+      }
       exportAs={
         isBoard && (
-          <ViewBarButton
-            data-guide="board.export"
-            working={parts.pictures.exporting}
-            onClick={parts.pictures.openExport}
-          >
+          <ViewBarButton data-guide="board.export" working={pictures.exporting} onClick={pictures.openExport}>
             {t('bar.export')}
           </ViewBarButton>
         )
       }
-      more={<MoreMenu label={t('bar.more')} items={moreEntries(parts, view, t)} />}
+      more={<MoreMenu label={t('bar.more')} items={moreEntries(editor, t)} />}
     />
   )
 }
 
-function moreEntries(parts: EditorParts, view: StoredDiagram, t: Translate): readonly MenuEntry[] {
-  const acts = viewActs(parts, view, {}, t)
+function moreEntries(editor: EditorParts, t: Translate): readonly MenuEntry[] {
+  const acts = viewActs(editor, editor.kept, {}, t)
   return [
     ...acts,
     ...(acts.length > 0 ? [{ line: true } as const] : []),
-    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: parts.dialogs.openHelp },
+    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: editor.dialogs.openHelp },
   ]
 }

@@ -1,22 +1,17 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ColourMenu, type ColourQuestion } from '#renderer/kit/viewBar/ColourMenu.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
 import { COLOUR_BY_LABEL, overlayTitle } from '../colours/overlayWords.ts'
-import type { EditorParts } from '../editorShell/editorParts.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 
 /** What is asked of the rows below an application, and not of its own record. */
 const OF_ROWS = ['platform', 'technologyLifecycle']
 
-interface ColourBarProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
 /** What the applications of a landscape are coloured by, for as long as the person looks. */
-export function ColourBar({ parts: { board }, view }: ColourBarProps) {
+export function ColourBar() {
   const { t } = useStrings()
+  const { board, kept: view } = useEditor()
   const { colourBy, overlay, overlayCandidates, chooseColourBy } = board
   const columns = aspectConfigFor(view)
   const questions: readonly ColourQuestion[] = [

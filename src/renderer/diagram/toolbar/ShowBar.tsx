@@ -6,19 +6,14 @@ import {
   ViewBarHeading,
 } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import { ViewBarPanel } from '#renderer/kit/viewBar/ViewBarPanel.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import type { EditorParts } from '../editorShell/editorParts.ts'
-
-interface ShowBarProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
+import { useEditor } from '../editorShell/editorContext.ts'
 
 /** How much a person wants to see on boards; nothing of it is kept with the scope. */
-export function ShowBar({ parts: { view: settings }, view }: ShowBarProps) {
+export function ShowBar() {
   const { t } = useStrings()
-  const isInside = view.kind === 'container'
+  const { kept: board, view: settings } = useEditor()
+  const isInside = board.kind === 'container'
   const labels = settings.showEdgeLabels ? 'always' : 'onHover'
   return (
     <ViewBarPanel label={t('bar.show')} data-guide="board.show">
@@ -68,10 +63,11 @@ export function ShowBar({ parts: { view: settings }, view }: ShowBarProps) {
 }
 
 /** What the inside of an application can show besides. */
-export function ContainerWords({ parts }: Pick<ShowBarProps, 'parts'>) {
+export function ContainerWords() {
   const { t } = useStrings()
-  const { containerLabels, setContainerLabels } = parts.view
-  const { showDeployment, toggleDeployment } = parts.board
+  const { view: settings, board } = useEditor()
+  const { containerLabels, setContainerLabels } = settings
+  const { showDeployment, toggleDeployment } = board
   return (
     <>
       <ViewBarButton

@@ -3,9 +3,9 @@ import { useMemo } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DayControl } from '#renderer/kit/viewBar/DayControl.tsx'
 import { daysWorthLooking } from '#renderer/model/days/daysWorthLooking.ts'
-import type { DiagramKind, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 
-import type { EditorParts } from '../editorShell/editorParts.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 
 const DATED: readonly DiagramKind[] = ['layer7', 'container', 'technology', 'chart', 'conway']
 
@@ -14,15 +14,10 @@ export function isDated(kind: DiagramKind): boolean {
   return DATED.includes(kind)
 }
 
-interface ViewDayProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
 /** The day on which a view is looked at; looking changes nothing of it. */
-export function ViewDay({ parts, view }: ViewDayProps) {
+export function ViewDay() {
   const { t } = useStrings()
-  const { props, state, board } = parts
+  const { props, state, board, kept: view } = useEditor()
   const { today } = props
   const { model } = state
   const days = useMemo(

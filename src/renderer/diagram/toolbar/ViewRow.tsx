@@ -8,6 +8,7 @@ import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
+import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { viewBody } from '../editorShell/viewKinds.ts'
 import { Breadcrumb } from './Breadcrumb.tsx'
@@ -18,26 +19,22 @@ import { tabbedViews } from './tabLists.ts'
 import { tabMenuEntries } from './tabMenuEntries.ts'
 import { ViewTabs } from './ViewTabs.tsx'
 
-interface ViewRowProps {
-  readonly parts: EditorParts
-  readonly view: StoredDiagram
-}
-
 /** The tabs of the scope's views, or the way out of an application, in the frame's own row. */
-export function ViewRow({ parts, view }: ViewRowProps) {
+export function ViewRow() {
   const { t } = useStrings()
+  const editor = useEditor()
   const { views: slot, pageUp = false } = usePlaceHost() ?? {}
   const [menu, setMenu] = useState<{ readonly viewId: string; readonly opener: HTMLElement }>()
   const [copying, setCopying] = useState<StoredDiagram>()
-  const { props, state, writable } = parts
+  const { kept: view, props, state, writable } = editor
   const { model } = state
   const { diagrams } = props
 
-  const entriesOf = (each: StoredDiagram) => tabMenuEntries(parts, each, { onDuplicateAsOf: setCopying }, t)
+  const entriesOf = (each: StoredDiagram) => tabMenuEntries(editor, each, { onDuplicateAsOf: setCopying }, t)
   const onMenu = ({ id }: StoredDiagram, opener: HTMLElement) => setMenu({ viewId: id, opener })
   const ofMenu = menu && model.diagrams.find(({ id }) => id === menu.viewId)
-  const open = (id: string) => openView(parts, id)
-  const openThisView = viewBody(view.kind) === 'board' ? () => showThisView(parts) : undefined
+  const open = (id: string) => openView(editor, id)
+  const openThisView = viewBody(view.kind) === 'board' ? () => showThisView(editor) : undefined
 
   const row = (
     <>
@@ -45,7 +42,7 @@ export function ViewRow({ parts, view }: ViewRowProps) {
         <Breadcrumb
           model={model}
           view={view}
-          cameFrom={parts.cameFrom}
+          cameFrom={editor.cameFrom}
           pageUp={pageUp}
           onOpen={open}
           onOpenThisView={openThisView}

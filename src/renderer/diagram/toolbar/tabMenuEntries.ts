@@ -13,16 +13,16 @@ interface TabMenuAsks {
 
 /** The insides of what a view shows, and then what can be done to the view. */
 export function tabMenuEntries(
-  parts: EditorParts,
+  editor: EditorParts,
   view: StoredDiagram,
   { onDuplicateAsOf }: TabMenuAsks,
   t: Translate,
 ): readonly MenuEntry[] {
-  const insides = containerEntries(parts.state.model, view.id).map(({ id, name }) => ({
+  const insides = containerEntries(editor.state.model, view.id).map(({ id, name }) => ({
     label: t('menu.containersOf', { name }),
-    onSelect: () => openView(parts, id),
+    onSelect: () => openView(editor, id),
   }))
-  const acts = viewActs(parts, view, { onDuplicateAsOf, onHistory: parts.props.diagrams.onHistory }, t)
+  const acts = viewActs(editor, view, { onDuplicateAsOf, onHistory: editor.props.diagrams.onHistory }, t)
   const isParted = insides.length > 0 && acts.some((act) => !act.final)
   return [...insides, ...(isParted ? [{ line: true } as const] : []), ...acts]
 }

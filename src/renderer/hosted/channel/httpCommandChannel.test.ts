@@ -213,3 +213,30 @@ test('silence ends a connection, and whoever was there is no longer shown', asyn
   await vi.advanceTimersByTimeAsync(30_000)
   expect(await given).toMatchObject([{ reason: new Error('no connection') }])
 })
+
+test('a step stays here when somebody else has signed in meanwhile, in whichever tab', async () => {
+  const { environment, duties } = await salesServer()
+  const { origin } = environment
+  const [ada, bo] = [signedInPage(environment, 'Ada'), signedInPage(environment, 'Bo')]
+  let browser = ada
+  const greeted: (string | undefined)[] = []
+  const channel = opened({
+    origin,
+    doors: [eventStreamDoor({ origin, fetch: (input, init) => browser.fetch(input, init) })],
+    onWelcome({ you }) {
+      greeted.push(you?.name)
+      if (you?.name !== 'Ada') channel.park()
+    },
+  })
+  const publish = (stepId: string) =>
+    channel.publish({ scope: 'sales', stepId, base: 1, command: addDuty(stepId), at: 5 })
+  await publish('before')
+  browser = bo
+  const waiting = publish('after')
+  await expect.poll(() => greeted).toEqual(['Ada', 'Bo'])
+  expect(await duties()).toHaveLength(2)
+  browser = ada
+  channel.resume()
+  await waiting
+  expect(await duties()).toHaveLength(3)
+})

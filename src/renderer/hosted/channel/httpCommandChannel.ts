@@ -44,6 +44,11 @@ export interface HttpChannelSettings extends ConnectionEvents {
   }): void
 }
 
+interface Followed extends Subscription {
+  /** Waits until nothing comes any more that an earlier subscription asked for. */
+  readonly isLate: boolean
+}
+
 /** The one live connection of a page to a server. */
 export interface HttpCommandChannel
   extends
@@ -54,7 +59,9 @@ export interface HttpCommandChannel
 /** It keeps no steps beyond the page: one that is not answered is still its sender's. */
 export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandChannel {
   const { origin, client, doors, spokenLanguage = () => COMPATIBILITY, stats } = settings
-  const followed = new Map<string, Subscription>()
+  const followed = new Map<string, Followed>()
+  /** The scopes of which this connection has been asked for steps. */
+  const streamed = new Set<string>()
   const here = new Map<string, readonly string[]>()
   const hereWatched = new Map<string, Listeners<readonly string[]>>()
   const minute = connectionMinute()
@@ -81,6 +88,11 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
 
   function greeting(): readonly ClientFrame[] {
     const { generation, folderFormat } = spokenLanguage()
+    streamed.clear()
+    for (const [scope, subscription] of followed) {
+      streamed.add(scope)
+      followed.set(scope, { ...subscription, isLate: false })
+    }
     return [
       { type: 'hello', client, protocol: PROTOCOL_VERSION, generation, folderFormat },
       ...[...followed.values()].map(({ scope, after }) => ({ type: 'subscribe' as const, scope, after })),
@@ -100,7 +112,7 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
       }
       case 'step': {
         const subscription = followed.get(frame.scope)
-        if (subscription && frame.seq <= subscription.after) return
+        if (subscription && (subscription.isLate || frame.seq <= subscription.after)) return
         const step = stepOf(frame)
         goOnFrom(frame.scope, frame.seq)
         settings.onStep?.(step)
@@ -108,6 +120,7 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
         return
       }
       case 'gap':
+        if (followed.get(frame.scope)?.isLate) return
         goOnFrom(frame.scope, frame.head)
         followed.get(frame.scope)?.onGap(frame.head)
         return
@@ -132,6 +145,23 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
     }
   }
 
+  function askForSteps(scope: string) {
+    const subscription = followed.get(scope)
+    if (!subscription) return
+    streamed.add(scope)
+    connection.send({ type: 'subscribe', scope, after: subscription.after })
+  }
+
+  /** Steps for the subscription before may still be on their way: heard now, they would hide those in between. */
+  async function followLate({ scope, on }: Subscription) {
+    connection.send({ type: 'unsubscribe', scope })
+    await connection.settled()
+    const subscription = followed.get(scope)
+    if (!subscription?.isLate || subscription.on !== on) return
+    followed.set(scope, { ...subscription, isLate: false })
+    askForSteps(scope)
+  }
+
   function goOnFrom(scope: string, after: number) {
     const subscription = followed.get(scope)
     if (subscription) followed.set(scope, { ...subscription, after })
@@ -149,9 +179,11 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
       return underway.add(step, connection.isUp())
     },
     subscribe(subscription) {
-      const { scope, after } = subscription
-      followed.set(scope, subscription)
-      connection.send({ type: 'subscribe', scope, after })
+      const { scope } = subscription
+      const isLate = streamed.has(scope)
+      followed.set(scope, { ...subscription, isLate })
+      if (isLate) void followLate(subscription)
+      else askForSteps(scope)
       return () => {
         // Another may have taken its place.
         if (followed.get(scope)?.on !== subscription.on) return

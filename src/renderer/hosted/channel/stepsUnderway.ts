@@ -26,6 +26,16 @@ export function stepsUnderway(say: (frame: PublishFrame) => void) {
     say(step.frame)
   }
 
+  /** All of them, since a later one that went out alone would land before those made first. */
+  function giveUpUnsent() {
+    for (const [stepId, { sentAt, deadline, fail }] of steps) {
+      if (sentAt !== undefined) continue
+      clearTimeout(deadline)
+      steps.delete(stepId)
+      fail(new Error('no connection'))
+    }
+  }
+
   return {
     /** A step that still waits is not sent twice: its answer is for both. */
     add(envelope: StepEnvelope, isUp: boolean): Promise<PublishAnswer> {
@@ -36,10 +46,7 @@ export function stepsUnderway(say: (frame: PublishFrame) => void) {
       steps.set(stepId, step)
       if (isUp) send(step)
       else {
-        step.deadline = setTimeout(() => {
-          steps.delete(stepId)
-          step.fail(new Error('no connection'))
-        }, CONNECTION_WITHIN_MS)
+        step.deadline = setTimeout(giveUpUnsent, CONNECTION_WITHIN_MS)
       }
       return step.answer
     },

@@ -66,7 +66,7 @@ export function webSocketDoor({
           else socket.send(JSON.stringify(frame))
         },
         async settled() {
-          if (socket.readyState === socket.OPEN) await new Promise<void>(ping)
+          if (socket.readyState === Socket.OPEN) await new Promise<void>(ping)
         },
         close() {
           end()

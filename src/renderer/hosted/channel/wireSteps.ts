@@ -1,12 +1,16 @@
 import { commandFromWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { AckFrame, StepFrame, StepRefusedFrame, WireStep } from '#shared/protocol/frames.ts'
 
 import type { CompetingStep, PublishAnswer, SequencedStep } from './commandChannel.ts'
 
-export function stepFromWire(step: WireStep): SequencedStep {
-  // Whoever applies it asks whether it reads; on the way here it is only data.
-  return { ...step, command: commandFromWire(step.command as Command) }
+/** In place of what is no command at all; whoever applies it refuses it, as any other that does not read. */
+const UNREADABLE: Command = { type: 'unreadable' }
+
+export function stepFromWire({ command, ...step }: WireStep): SequencedStep {
+  const isCommand = typeof recordOf(command).type === 'string'
+  return { ...step, command: isCommand ? commandFromWire(command as Command) : UNREADABLE }
 }
 
 export function stepOf({ type: _, ...step }: StepFrame): SequencedStep {

@@ -91,14 +91,6 @@ test('a new record whose id somebody else took comes back beside theirs, with al
   expect(work.unresolved().map((each) => each.command)).toEqual([update('shop-2', { name: 'shop' })])
 })
 
-test('a new record that did land, though nobody heard of it, is settled', () => {
-  const sent = { ...conflict('made', create('shop')), sent: true as const }
-  expect(namesOf(leftToSettle([sent], modelOf(application('shop'))))).toMatchObject({ done: ['made'] })
-  expect(namesOf(leftToSettle([sent], modelOf(application('shop', { vendor: 'V' }))))).toMatchObject({
-    ask: ['made'],
-  })
-})
-
 const ours = update('crm', {
   name: 'CRM',
   lifecycleDates: { live: '2027-03-01', retiring: '2028-01-01' },

@@ -1,9 +1,8 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 
 import type { Resolution } from '../pending/conflict.ts'
-import { createdBy, idsHeld, remint, rewritten, type Swaps } from '../session/makeAgain.ts'
+import { idsHeld, remint, rewritten, type Swaps } from '../session/makeAgain.ts'
 
 /** What becomes of the conflicts of a scope, each in the order in which they came to wait. */
 export interface LeftToSettle {
@@ -23,10 +22,6 @@ export function leftToSettle(conflicts: readonly Resolution[], head: Model): Lef
   let swaps: Swaps = new Map()
 
   for (const conflict of conflicts) {
-    if (hasLanded(conflict, head)) {
-      left.done.push(conflict)
-      continue
-    }
     const renamed = rewritten(conflict.command, swaps)
     const again = remint(renamed, taken)
     const command = again?.command ?? renamed
@@ -39,14 +34,4 @@ export function leftToSettle(conflicts: readonly Resolution[], head: Model): Lef
     if (then.ok) trial = then.model
   }
   return left
-}
-
-/** It was on its way when the connection broke, and what it made is there. */
-function hasLanded({ sent, command }: Resolution, head: Model): boolean {
-  const created = createdBy(command)
-  return (
-    sent === true &&
-    created.length > 0 &&
-    created.every(({ list, record }) => same(recordsIn(head, list).by.get(record.id), record))
-  )
 }

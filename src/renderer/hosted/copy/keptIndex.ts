@@ -1,3 +1,4 @@
+import { isPlainRecord, isRowsWithId } from '#renderer/model/lists/plainData.ts'
 import type { IndexChanges, IndexedScope } from '#renderer/model/repositories/repositories.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { MovedIndex } from '#shared/protocol/frames.ts'
@@ -130,8 +131,15 @@ function changeIn({ from, revision, changed, removed }: MovedIndex): Change | un
   return changed.every(isIndexedScope) ? { from, revision, changed, removed } : undefined
 }
 
-function isIndexedScope(entry: { readonly id: string }): entry is IndexedScope {
-  const { address, model } = recordOf(entry)
-  const { elements, relations } = recordOf(model)
-  return typeof address === 'string' && Array.isArray(elements) && Array.isArray(relations)
+/** Whether what a server says of a scope can be read by all who go through the lists of its model. */
+export function isIndexedScope(entry: unknown): entry is IndexedScope {
+  const { id, address, model } = recordOf(entry)
+  const { elements, relations, ...lists } = recordOf(model)
+  return (
+    typeof id === 'string' &&
+    typeof address === 'string' &&
+    isRowsWithId(elements) &&
+    isRowsWithId(relations) &&
+    Object.values(lists).every((list) => !Array.isArray(list) || list.every(isPlainRecord))
+  )
 }

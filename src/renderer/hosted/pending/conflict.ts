@@ -19,19 +19,13 @@ export interface Resolution {
   readonly competing: readonly SequencedStep[]
   /** They will not come any more. */
   readonly competingLost?: true
-  /** It was on its way when the connection lost its thread, so that it may have landed. */
-  readonly sent?: true
   readonly at: number
 }
 
 export function conflictOf(
   { changeId, stepId, scope, account, command, at }: PendingStep,
   reason: string,
-  said: {
-    readonly competing?: readonly SequencedStep[]
-    readonly lost?: boolean
-    readonly sent?: boolean
-  } = {},
+  said: { readonly competing?: readonly SequencedStep[]; readonly lost?: boolean } = {},
 ): Resolution {
   return given({
     changeId,
@@ -42,7 +36,6 @@ export function conflictOf(
     reason,
     competing: said.competing ?? [],
     competingLost: said.lost === true ? (true as const) : undefined,
-    sent: said.sent === true ? (true as const) : undefined,
     at,
   })
 }

@@ -75,7 +75,6 @@ test.each([
     pending: [step('one', { inFlight: false })],
     resolutions: [conflict],
   })
-  expect(namesIn(await next.recover(new Set(['one'])))).toEqual([])
 })
 
 test('a burst of changes is written once, after what was kept has been read', async () => {

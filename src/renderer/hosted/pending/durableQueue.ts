@@ -7,8 +7,8 @@ import { workAtStart } from './workAtStart.ts'
 export interface DurableQueue {
   /** Takes the place of all that was kept before. */
   keep(pending: readonly PendingStep[], resolutions?: readonly Resolution[]): void
-  /** What an earlier page left of this person's work, without the steps that are known to have landed. */
-  recover(landed?: ReadonlySet<string>): Promise<QueueRecord>
+  /** What an earlier page left of this person's work. */
+  recover(): Promise<QueueRecord>
   /** Ends once all that was to be kept has been written, or could not be. */
   settled(): Promise<void>
 }
@@ -55,7 +55,7 @@ export function durableQueue({ store, key, account, onFailure }: DurableQueueSet
       next = { pending, resolutions }
       if (!isWaiting) last = last.then(write)
     },
-    recover: async (landed) => workAtStart(await left, landed),
+    recover: async () => workAtStart(await left),
     settled: () => last,
   }
 }

@@ -14,8 +14,6 @@ export interface PendingStep {
   readonly at: number
   /** Who made it: it goes out under no other name. Absent where a source knows no accounts. */
   readonly account?: string
-  /** Undo it on the model, also when the scope's own history no longer holds it. */
-  readonly inverses?: readonly Command[]
   /** How often it was made again because an id of it was taken. */
   readonly reminted?: number
   /** Nobody asked for it. */

@@ -36,8 +36,6 @@ test('steps keep the order in which they were made, those of an earlier page fir
     ['a', 9],
     ['b', 1],
   ])
-  work.recomputed('b', [rename('')])
-  expect(work.pendingFolds()).toEqual([{ changeId: 'b', commands: [rename('b')], inverses: [rename('')] }])
 })
 
 test('a step waits, is under way, is refused for now, goes out once more and is gone', () => {
@@ -107,24 +105,13 @@ test('an answer that did not land stays marked until the conflict is gone', () =
   expect(work.pendingIds()).toEqual(['c'])
 })
 
-test('after a gap every step of the scope is asked about, and the scope is unread until it was read', () => {
-  const { work, told } = workWith(step('a', { inFlight: true }), step('b'), step('c', { scope: 'it' }))
-  expect(work.gap('hr')).toEqual([])
-  expect(told()).toBe(0)
-  const lost = { competing: [], competingLost: true, reason: 'command.overlap' }
-  const made = work.gap('sales')
-  expect(made).toMatchObject([
-    { ...lost, changeId: 'a', sent: true },
-    { ...lost, changeId: 'b' },
-  ])
-  expect(made[1]).not.toHaveProperty('sent')
-  expect([work.isUnread('sales'), work.isUnread('it')]).toEqual([true, false])
+test('after a gap a scope is unread until it was read, and what waits goes on', () => {
+  const { work, told } = workWith(step('a'))
+  work.gap('sales')
+  expect([work.isUnread('sales'), work.isUnread('it'), work.pendingIds()]).toEqual([true, false, ['a']])
   work.wasRead('sales')
   work.wasRead('sales')
-  expect([work.isUnread('sales'), told()]).toEqual([false, 2])
-
-  work.gap()
-  expect([work.pending().length, work.unresolved().length, work.isUnread('it')]).toEqual([0, 3, true])
+  expect([work.isUnread('sales'), told()]).toEqual([false, 1])
 })
 
 test.each([

@@ -1,10 +1,9 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
-import type { Fold } from '#renderer/shell/sources/scopeSession.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { SequencedStep } from '../channel/commandChannel.ts'
-import { conflictOf, type Resolution } from './conflict.ts'
+import type { Resolution } from './conflict.ts'
 import type { PendingStep } from './pendingStep.ts'
 
 /** Why an answer to a conflict did not land. */
@@ -19,8 +18,6 @@ export interface SessionWork {
   /** The oldest first: they go out in the order in which they were made. */
   pending(): readonly PendingStep[]
   pendingIds(): readonly string[]
-  /** The steps as a rebase takes them, as far as it is known how to undo them. */
-  pendingFolds(): readonly Fold[]
   held(changeId: string): boolean
   unresolved(): readonly Resolution[]
   unresolvedOn(scope: string | undefined): readonly Resolution[]
@@ -44,8 +41,6 @@ export interface SessionWork {
   unsent(changeId: string): void
   /** Takes the step off the list and answers it. */
   acknowledge(changeId: string): PendingStep | undefined
-  /** Tells nobody: what undoes a step moves with every step of others. */
-  recomputed(changeId: string, inverses: readonly Command[]): void
 
   /** The step will not stand as it is, and a person has to say what becomes of it. */
   refuse(conflict: Resolution): void
@@ -62,10 +57,10 @@ export interface SessionWork {
   restore(conflicts: readonly Resolution[]): void
 
   /**
-   * What is known here of the order of a scope no longer holds, so that its steps cannot be carried over to a model
-   * that nobody here has seen: a person is asked about each. Without a scope, this is so for all.
+   * Steps of others are missing here. What waits still goes out: only the server can tell whether it has landed, or
+   * whom it would meet.
    */
-  gap(scope?: string): readonly Resolution[]
+  gap(scope: string): void
   /** The scope stands here as it was before a gap. */
   isUnread(scope: string): boolean
   wasRead(scope: string): void
@@ -112,10 +107,6 @@ export function pendingWork(): SessionWork {
   return {
     pending: () => steps,
     pendingIds: () => steps.map(({ changeId }) => changeId),
-    pendingFolds: () =>
-      steps.flatMap(({ changeId, command, inverses }) =>
-        inverses ? [{ changeId, commands: [command], inverses }] : [],
-      ),
     held: (changeId) => stepNamed(changeId) !== undefined,
     unresolved: () => conflicts,
     unresolvedOn: (scope) => conflicts.filter((conflict) => conflict.scope === scope),
@@ -168,10 +159,6 @@ export function pendingWork(): SessionWork {
       changed.tell()
     },
     acknowledge,
-    recomputed(changeId, inverses) {
-      const step = stepNamed(changeId)
-      if (step) replaceStep({ ...step, inverses })
-    },
 
     refuse(conflict) {
       const { changeId } = conflict
@@ -213,20 +200,7 @@ export function pendingWork(): SessionWork {
       changed.tell()
     },
 
-    gap(scope) {
-      const isLost = (step: PendingStep) => scope === undefined || step.scope === scope
-      const lost = steps.filter(isLost)
-      for (const each of scope === undefined ? lost.map((step) => step.scope) : [scope]) unread.add(each)
-      if (lost.length === 0) return []
-
-      const made = lost.map((step) =>
-        conflictOf(step, 'command.overlap', { lost: true, sent: step.inFlight === true }),
-      )
-      steps = steps.filter((step) => !isLost(step))
-      conflicts = [...conflicts, ...made]
-      changed.tell()
-      return made
-    },
+    gap: (scope) => void unread.add(scope),
     isUnread: (scope) => unread.has(scope),
     wasRead(scope) {
       if (unread.delete(scope)) changed.tell()

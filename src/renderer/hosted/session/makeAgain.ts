@@ -95,3 +95,14 @@ function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
     ]),
   )
 }
+
+/** Whether the data names one of these records. */
+export function namesAny(value: unknown, ids: ReadonlySet<string>, isKeyedByIds = false): boolean {
+  if (typeof value === 'string') return ids.has(value)
+  if (Array.isArray(value)) return value.some((item) => namesAny(item, ids))
+  if (!isPlainRecord(value)) return false
+  return Object.entries(value).some(
+    ([name, held]) =>
+      (isKeyedByIds && ids.has(name)) || (!NEVER_IDS.has(name) && namesAny(held, ids, ID_KEYED.has(name))),
+  )
+}

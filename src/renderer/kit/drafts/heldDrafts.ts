@@ -8,6 +8,8 @@ export interface DraftSurface {
 /** Words typed and not yet saved, for one stretch of writing. */
 export interface Draft {
   readonly surface: DraftSurface | undefined
+  /** Called when the person leaves without the words. */
+  readonly onLeft?: (() => void) | undefined
 }
 
 const held = new Set<Draft>()
@@ -20,8 +22,8 @@ export const draftHeld = (): boolean => held.size > 0
 /** Calls the listener at each change from now on; the answer stops that. */
 export const watchDrafts = changed.add
 
-export function holdDraft(surface?: DraftSurface): Draft {
-  const draft = { surface }
+export function holdDraft(surface?: DraftSurface, onLeft?: () => void): Draft {
+  const draft = { surface, onLeft }
   held.add(draft)
   tell()
   return draft
@@ -39,7 +41,11 @@ export function draftsIn(surface?: DraftSurface): Draft[] {
 }
 
 export function leaveDrafts(drafts: readonly Draft[]): void {
-  for (const draft of drafts) if (held.delete(draft)) left.add(draft)
+  for (const draft of drafts) {
+    if (!held.delete(draft)) continue
+    left.add(draft)
+    draft.onLeft?.()
+  }
   if (left.size > 0) window.addEventListener('input', holdAgain, { capture: true, once: true })
   tell()
 }

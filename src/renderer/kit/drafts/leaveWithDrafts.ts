@@ -29,6 +29,7 @@ export function leaveWithDrafts(
   ask({ drafts, go, stay })
 }
 
+/** The question takes the focus. A field that writes when it loses that keeps its words until there is an answer. */
 export const leaveAsked = (): boolean => open !== undefined
 
 export const watchLeaveAsked = asked.add

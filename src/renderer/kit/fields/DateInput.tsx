@@ -5,6 +5,8 @@ import { type ComponentProps, type FocusEvent, type KeyboardEvent, useId, useSta
 import { typedDayIn } from '#renderer/model/days/dayWords.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 
+import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
 import { CalendarIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { focusLeaves, ownedBy } from '../surfaces/focusLeaves.ts'
@@ -50,6 +52,8 @@ export function DateInput({
   const [open, setOpen] = useState(false)
   const { text, write, show } = useDayText(value, language)
   useFocusBack(open, input)
+  // A whole day has been handed on.
+  useDraft(text.trim() !== '' && typedDayIn(text, language) === undefined)
 
   const type = (typed: string, caretAtEnd: boolean) => {
     const day = typed.trim() === '' ? '' : typedDayIn(typed, language)
@@ -68,7 +72,7 @@ export function DateInput({
   }
   const leave = (blur: FocusEvent) => {
     if (open) return blur.stopPropagation()
-    if (!focusLeaves(blur)) return
+    if (!focusLeaves(blur) || leaveAsked()) return
     show(value)
     onBlur?.()
   }

@@ -12,7 +12,8 @@ export interface LineProps extends Omit<SVGProps<SVGGElement>, 'd' | 'ref'> {
   /** The way of the line, as the text of an SVG path. */
   readonly d: string
   readonly ink?: 'quiet' | 'signal' | 'ink' | 'exception'
-  readonly state?: 'rest' | 'picked'
+  /** "focus" and "faded" while one thing of the picture is looked at. */
+  readonly state?: 'faded' | 'focus' | 'picked' | 'rest'
   readonly pattern?: 'solid' | 'functional' | 'implied' | 'planned'
   readonly arrow?: ArrowPlace | undefined
   readonly title?: string | undefined

@@ -16,8 +16,8 @@ interface PickerInputProps {
   activeId: string | undefined
   onChange: (text: string) => void
   onKeyDown: (key: KeyboardEvent) => void
-  onFocus: () => void
-  onBlur: () => void
+  onFocus?: () => void
+  onBlur?: () => void
 }
 
 export function PickerInput({ label, listId, activeId, onChange, ...input }: PickerInputProps) {

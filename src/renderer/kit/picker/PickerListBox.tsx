@@ -10,8 +10,10 @@ interface PickerListBoxProps {
   label: string
   rows: readonly PickerRow[]
   active: PickableRow | undefined
-  selected: string | undefined
-  createWords: string
+  selected?: string | undefined
+  createWords?: string
+  /** The pointer has moved on a row. */
+  onPoint?: (row: PickableRow) => void
   onChoose: (row: PickableRow) => void
 }
 
@@ -23,6 +25,7 @@ export function PickerListBox({
   active,
   selected,
   createWords,
+  onPoint,
   onChoose,
 }: PickerListBoxProps) {
   const { t } = useStrings()
@@ -52,6 +55,7 @@ export function PickerListBox({
             aria-selected={isSelected}
             aria-disabled={refused !== undefined || undefined}
             data-active={row === active || undefined}
+            onPointerMove={onPoint && row !== active ? () => onPoint(row) : undefined}
             onClick={() => onChoose(row)}
           >
             {row.kind === 'create' && <AddIcon size={14} />}

@@ -46,5 +46,10 @@ export function usePickerKeys({ pickable, shows, idle, closes, setPopped, choose
       choose(active)
     }
   }
-  return { active, press, restart: () => setReached(undefined) }
+  return {
+    active,
+    press,
+    reach: (row: PickableRow) => setReached(pickable.indexOf(row)),
+    restart: () => setReached(undefined),
+  }
 }

@@ -3,6 +3,8 @@ import { type ReactNode, useId, useState } from 'react'
 
 import type { Look } from '#shared/windowGrounds.ts'
 
+import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
 import { TextField } from '../fields/TextField.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { Segmented } from '../pages/Segmented.tsx'
@@ -97,8 +99,10 @@ function TextKeptOnLeaving({ label, empty, value, disabled, onChange }: TextKept
     setGiven(value)
     setText(value)
   }
+  const isNew = text.trim() !== value.trim()
+  useDraft(isNew)
   const leave = () => {
-    if (text.trim() !== value.trim()) onChange(text.trim())
+    if (isNew && !leaveAsked()) onChange(text.trim())
   }
   return (
     <TextField

@@ -1,5 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react'
 
+import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
 import { DateInput } from '../fields/DateInput.tsx'
 import { FieldText } from '../fields/FieldText.tsx'
 import { Select } from '../fields/Select.tsx'
@@ -42,6 +44,7 @@ export function RowEditing({ row, onHelp, close }: RowEditingProps) {
   const [problem, setProblem] = useState<string>()
   const messageId = useId()
   useHelpWhileEdited(help, onHelp)
+  useDraft(draft !== start)
 
   const take = (next: string, focusBack: boolean) => {
     const refusal = check?.(next)
@@ -55,7 +58,9 @@ export function RowEditing({ row, onHelp, close }: RowEditingProps) {
     <div className="kit-row__editor" data-shortcuts-ignore="">
       <Editor
         edit={row.edit}
-        leave={() => take(draft, false)}
+        leave={() => {
+          if (!leaveAsked()) take(draft, false)
+        }}
         close={close}
         value={draft}
         onChange={setDraft}

@@ -1,5 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
+import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
+
 export interface Renaming {
   name: string
   /** Answers why the new name cannot be, in the person's language. Absent where the name stands fast. */
@@ -28,6 +31,7 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
   const press = useRef<HTMLButtonElement>(null)
   const box = useRef<HTMLTextAreaElement>(null)
   const endedByKey = useRef(false)
+  useDraft(typing !== undefined && typing.text !== typing.over)
 
   const start = () => setTyping({ text: name, over: name, subject })
   const ofAnother = typing && (typing.subject !== subject || (subject === undefined && typing.over !== name))
@@ -61,7 +65,7 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
   }
 
   function commit(byKey: boolean) {
-    if (!typing) return
+    if (!typing || (!byKey && leaveAsked())) return
     const { text, over } = typing
     const next = text.trim()
     // Leaving a box in which nothing was typed must not undo the name that somebody else gave meanwhile.

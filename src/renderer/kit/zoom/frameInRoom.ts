@@ -43,8 +43,8 @@ export function viewportOverRect(
   content: Rect,
   pane: Size,
   rooms: readonly Insets[] = [NO_INSETS],
+  scale = textScale(),
 ): BoardViewport | undefined {
-  const scale = textScale()
   const range = { floor: fitFloorAt(scale), ceiling: Math.min(scale, ZOOM_CEILING) }
   const framed = rooms.flatMap((room) => frameInRoom(content, pane, room, range) ?? [])
   const largest = Math.max(...framed.map(({ zoom }) => zoom))
@@ -58,7 +58,8 @@ export function viewportOverRect(
     .toSorted((one, other) => fromMiddle(one) - fromMiddle(other))[0]
 }
 
-function frameInRoom(
+/** Shows the rectangle whole in the middle of a room. Where the least zoom is too large for that, its start shows. */
+export function frameInRoom(
   content: Rect,
   pane: Size,
   { top, right, bottom, left }: Insets,

@@ -7,8 +7,6 @@ import { zoomAbout } from './zoomAbout.ts'
 import { stepZoom, stepZoomAlong } from './zoomSteps.ts'
 import { steppedZoomTarget, wheelFactor } from './zoomTarget.ts'
 
-vi.mock('../theme/tokenVariables.ts', () => ({ textScale: () => 1 }))
-
 const pane = { left: 0, top: 0, right: 1000, bottom: 600 }
 
 test.each([
@@ -59,7 +57,7 @@ test.each([
 ])('a board stays in the middle above a $legend legend unless it could be much larger beside it', (shown) => {
   const rooms = roomsFor(pane, [{ left: 700, top: shown.top, right: 980, bottom: 590 }])
   const tall = { x: 0, y: 0, width: 300, height: 700 }
-  const viewport = viewportOverRect(tall, { width: 1000, height: 600 }, rooms)
+  const viewport = viewportOverRect(tall, { width: 1000, height: 600 }, rooms, 1)
   expect(viewport?.zoom).toBeCloseTo(shown.zoom)
   expect(viewport!.x + 150 * viewport!.zoom).toBeCloseTo(shown.middle)
 })

@@ -147,25 +147,29 @@ export function removeCause<A extends { readonly causes: readonly Cause[] }>(ana
   return { ...analysis, causes: withoutLinksTo(causes, id) }
 }
 
-/** How many causes deep it stands above what was seen: 1 when it explains no other cause of its scope. */
-export function causeDepth(cause: Cause, causes: readonly Cause[]): number {
-  const byId = new Map(causes.map((each) => [each.id, each]))
+/** By id, how many causes deep each stands above what was seen: 1 when it explains no other cause of its scope. */
+export function causeDepths(causes: readonly Cause[]): ReadonlyMap<string, number> {
+  const byId = new Map(causes.map((cause) => [cause.id, cause]))
   const depths = new Map<string, number>()
-  // A walk with a path of its own, since a chain may be longer than calls can nest.
-  const path = [cause]
-  const met = new Set([cause.id])
-  for (let at = path.at(-1); at; at = path.at(-1)) {
-    const below = at.explains.flatMap(({ id, scope }) => (scope === undefined ? (byId.get(id) ?? []) : []))
-    const next = below.find(({ id }) => !met.has(id))
-    if (next) {
-      path.push(next)
-      met.add(next.id)
-      continue
+  const met = new Set<string>()
+  for (const start of causes) {
+    if (met.has(start.id)) continue
+    // A walk with a path of its own, since a chain may be longer than calls can nest.
+    const path = [start]
+    met.add(start.id)
+    for (let at = path.at(-1); at; at = path.at(-1)) {
+      const below = at.explains.flatMap(({ id, scope }) => (scope === undefined ? (byId.get(id) ?? []) : []))
+      const next = below.find(({ id }) => !met.has(id))
+      if (next) {
+        path.push(next)
+        met.add(next.id)
+        continue
+      }
+      // A cause that is still on the path closes a loop, and counts as explaining no other.
+      const deepest = below.reduce((depth, { id }) => Math.max(depth, depths.get(id) ?? 1), 0)
+      depths.set(at.id, deepest + 1)
+      path.pop()
     }
-    // A cause that is still on the path closes a loop, and counts as explaining no other.
-    const deepest = below.reduce((depth, { id }) => Math.max(depth, depths.get(id) ?? 1), 0)
-    depths.set(at.id, deepest + 1)
-    path.pop()
   }
-  return depths.get(cause.id) ?? 1
+  return depths
 }

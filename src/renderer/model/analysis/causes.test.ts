@@ -6,7 +6,7 @@ import type { Cause, CauseLink } from '../kinds/cause.ts'
 import type { Solution } from '../kinds/solution.ts'
 import { causeEvidence, causeTemplate, underHeading, withReason } from './bodySections.ts'
 import {
-  causeDepth,
+  causeDepths,
   linkCause,
   type LinkContext,
   linkRefusal,
@@ -94,8 +94,7 @@ test('a cause ends the chain only while no other explains it and no solution nee
 })
 
 test('depth counts causes, and ends in a loop', () => {
-  const depthOf = (id: string, list: readonly Cause[]) =>
-    causeDepth(list.find((each) => each.id === id) ?? cause(id), list)
+  const depthOf = (id: string, list: readonly Cause[]) => causeDepths(list).get(id)
   expect(['top', 'deep', 'root'].map((id) => depthOf(id, causes))).toEqual([1, 3, 4])
   expect(depthOf('a', [cause('a', ['b']), cause('b', ['a'])])).toBe(3)
   const chain = Array.from({ length: 20_000 }, (_, at) => cause(`c${at}`, [`c${at + 1}`]))

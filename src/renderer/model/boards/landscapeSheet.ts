@@ -14,6 +14,8 @@ import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { Command } from '../commands/command.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import { nodeGeometryOf, type Placement, placedNodes } from '../kinds/placements.ts'
+import { type BoardOfModel, followedRoutes, placeCards } from './placeCards.ts'
+import { routeCommands } from './routeCommands.ts'
 import { type FigureOf, seedPlacement } from './seedPlacement.ts'
 
 /** A landscape on a canvas of another size. */
@@ -40,11 +42,13 @@ export function resizedSheet(diagram: StoredDiagram, size: Size, figureOf: Figur
   return { patch, moved: refitBand(cards, before, { ...before, ...patch }) }
 }
 
-export function sheetCommands(diagramId: string, { patch, moved }: ResizedSheet): readonly Command[] {
+export function sheetCommands(board: BoardOfModel, { patch, moved }: ResizedSheet): readonly Command[] {
+  const { id: diagramId } = board.diagram
   const nodes = moved.map(nodeGeometryOf)
   return [
     { type: 'board.set', diagramId, patch },
     ...(nodes.length > 0 ? [{ type: 'node.set', diagramId, nodes }] : []),
+    ...routeCommands(diagramId, followedRoutes(board, moved)),
   ]
 }
 
@@ -80,6 +84,10 @@ export function placeForNewCard(...asked: Parameters<typeof seedPlacement>): New
     board = { ...diagram, geometry: { nodes: [], ...diagram.geometry, ...sheet.patch } }
     next = seedPlacement(seed, board, id, figureOf, avoid)
   }
+}
+
+export function newCardCommands(board: BoardOfModel, { placement, sheet }: NewCard): readonly Command[] {
+  return [...(sheet ? sheetCommands(board, sheet) : []), ...placeCards(board, [placement])]
 }
 
 /** A shallow band may be less deep than its cards. */

@@ -1,3 +1,5 @@
+import { byId } from '#shared/order.ts'
+
 import type { Cause, CauseStrength } from '../kinds/cause.ts'
 import type { Experiment } from '../kinds/experiment.ts'
 import type { Observation } from '../kinds/observation.ts'
@@ -44,8 +46,11 @@ export function analysisOf({ path: scope, model }: ModelAt): IndexedAnalysis | u
   }
 }
 
-export function byNumber<Numbered extends { readonly number: number }>(records: readonly Numbered[]) {
-  return records.toSorted((one, other) => one.number - other.number)
+/** The same whatever order the records came in, also where two bear one number. */
+export function byNumber<Numbered extends { readonly id: string; readonly number: number }>(
+  records: readonly Numbered[],
+) {
+  return records.toSorted((one, other) => one.number - other.number || byId(one.id, other.id))
 }
 
 export function absorptionsIn({ scope: by, observations }: IndexedAnalysis): readonly Absorption[] {

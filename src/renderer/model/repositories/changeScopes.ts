@@ -46,11 +46,19 @@ export async function changeScopes(
     const answer = await scopes.apply(work, { triesAnew })
     if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && triesAnew) continue
 
-    landed(answer)
+    const at = isRefused(answer) && [...read].find(([, { id }]) => id === answer.scope)
+    landed(answer, at ? { path: at[0] } : undefined)
     // The change is kept by now: told as failed it would be made a second time.
     const after = await readScopes(scopes, addresses).catch(() => [])
     return new Map(addresses.map((address, at) => [address, after[at] ?? read.get(address)!]))
   }
+}
+
+/** How a write answers that found no scope at one of its addresses. */
+export async function goneIn(scopes: ScopeRepository, addresses: readonly string[]) {
+  const { root } = await scopes.tree()
+  const scope = addresses.find((address) => !nodeAt(root, address))
+  return { ok: false as const, reason: 'gone', ...(scope !== undefined && { scope }) }
 }
 
 async function readAll(

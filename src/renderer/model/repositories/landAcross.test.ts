@@ -79,7 +79,7 @@ test.each([
     closed: 'other',
     answer: { reason: 'shell.scopeReadOnly', scope: 'other' },
   },
-  { why: 'a scope is gone', change: emptied, more: ['gone'], answer: { reason: 'gone' } },
+  { why: 'a scope is gone', change: emptied, more: ['gone'], answer: { reason: 'gone', scope: 'gone' } },
 ])('when $why, nothing is written', async ({ change, closed, more = [], answer }) => {
   const { lands, storedIn, openly } = await organisation({ writable: (path) => path !== closed })
   expect(await landAcross(lands, [...both, ...more], change)).toEqual({ ok: false, ...answer })
@@ -129,7 +129,7 @@ test('published work is written in all scopes together, and the open one hears o
 test.each([
   { path: 'other', change: without, answer: { ok: true } },
   { path: 'other', change: (lists: AnalysisLists) => lists, answer: { ok: false, reason: 'unchanged' } },
-  { path: 'gone', change: without, answer: { ok: false, reason: 'gone' } },
+  { path: 'gone', change: without, answer: { ok: false, reason: 'gone', scope: 'gone' } },
 ])('a change below, in "$path", answers $answer', async ({ path, change, answer }) => {
   const { lands } = await organisation()
   expect(await landBelow(lands.scopes, path, change)).toEqual(answer)

@@ -4,7 +4,7 @@ import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
-import { changeScopes } from './changeScopes.ts'
+import { changeScopes, goneIn } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import {
   analysisIn,
@@ -15,7 +15,7 @@ import {
 } from './landBelow.ts'
 import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack } from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
-import { carryRefusal } from './refusalTags.ts'
+import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 
 /** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
@@ -75,7 +75,7 @@ export async function landAcross(
     return new Map(steps.map(([path, command]) => [path, [command]]))
   })
   try {
-    if (!(await holdWrite(scopes, write))) return { ok: false, reason: 'gone' }
+    if (!(await holdWrite(scopes, write))) return await goneIn(scopes, apart)
   } catch (cause) {
     const refusal = refusedAcross(cause)
     if (refusal) return refusal
@@ -133,7 +133,7 @@ function workOut(
 
 function refusedAcross(cause: unknown): LandingRefused | undefined {
   const hasMoved = cause instanceof ShellError && cause.key === 'shell.scopeMoved'
-  return hasMoved ? carryRefusal({ ok: false, reason: cause.key }, cause) : landingRefusalOf(cause)
+  return hasMoved ? refusedBy(cause) : landingRefusalOf(cause)
 }
 
 const ECHO_LOOKS_MS = 25

@@ -23,7 +23,7 @@ import {
 } from '../kinds/workingModel.ts'
 import { changeScope } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
-import { carryRefusal } from './refusalTags.ts'
+import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 
 export type AnalysisLists = Omit<ScopeAnalysis, 'scope'>
@@ -39,13 +39,13 @@ export interface LandingRefused {
   readonly reason: string
   /** Why the change itself would not be made. */
   readonly refused?: string
-  /** The scope that may not be written. */
+  /** The scope that stood in the way. */
   readonly scope?: string
   /** The scopes that were written all the same. */
   readonly changed?: readonly string[]
 }
 
-export function analysisIn(model: Model): AnalysisLists {
+export function analysisIn(model: Model): Required<AnalysisLists> {
   return {
     observations: observationList(model),
     causes: causeList(model),
@@ -92,7 +92,7 @@ export async function landBelow(
   try {
     const isThere = await holdWrite(scopes, write)
     if (isThere && step) return { ok: true }
-    return { ok: false, reason: isThere ? 'unchanged' : 'gone' }
+    return isThere ? { ok: false, reason: 'unchanged' } : { ok: false, reason: 'gone', scope: path }
   } catch (cause) {
     const refusal = landingRefusalOf(cause)
     if (refusal) return refusal
@@ -106,5 +106,5 @@ export function landingRefusalOf(cause: unknown): LandingRefused | undefined {
   const { key } = cause
   const isRefusal = key === 'shell.scopeReadOnly' || key.startsWith('command.')
   const reason = key === 'shell.scopeGone' ? 'gone' : isRefusal ? key : undefined
-  return reason === undefined ? undefined : carryRefusal({ ok: false, reason }, cause)
+  return reason === undefined ? undefined : refusedBy(cause, reason)
 }

@@ -7,11 +7,11 @@ import { personOf } from '../kinds/holders.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import { assignmentsOf, fromArrays, type Model } from '../kinds/workingModel.ts'
 import { type ManagedReach, onlyPeopleIn } from '../people/managedReach.ts'
-import { changeScopes } from './changeScopes.ts'
+import { changeScopes, goneIn } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import { landOpenScope, type OpenScopeWrites, putBack } from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
-import { carryRefusal } from './refusalTags.ts'
+import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 
 /** What to do in one scope. A function is asked for the scope as it stands when it is written. */
@@ -77,10 +77,10 @@ export async function landPeopleMoves(
     return new Map(stopped ? [] : Array.from(steps, ([path, { command }]) => [path, [command!]]))
   })
   try {
-    if (!(await holdWrite(scopes, write))) return { ok: false, reason: 'gone' }
+    if (!(await holdWrite(scopes, write))) return await goneIn(scopes, others)
   } catch (cause) {
     if (!(cause instanceof ShellError)) throw cause
-    return carryRefusal({ ok: false, reason: cause.key }, cause)
+    return refusedBy(cause)
   }
   if (stopped) return stopped
   const written = [...steps.keys()]

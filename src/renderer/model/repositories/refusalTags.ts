@@ -1,3 +1,5 @@
+import type { ShellError } from '#shared/words/shellError.ts'
+
 const TAGS = new WeakMap<object, number>()
 
 /** Marks an error or a refused answer with the id under which its write is held for another try. */
@@ -7,6 +9,13 @@ export function tagRefusal(target: unknown, id: number): void {
 
 export function refusalOf(value: unknown): number | undefined {
   return value instanceof Object ? TAGS.get(value) : undefined
+}
+
+/** How a write answers whose store refused it: why, and which scope stood in the way. */
+export function refusedBy(cause: ShellError, reason = cause.key) {
+  const scope = cause.params?.['path']
+  const answer = { ok: false as const, reason, ...(typeof scope === 'string' && { scope }) }
+  return carryRefusal(answer, cause)
 }
 
 /** An error made from a refused answer names the same held write. */

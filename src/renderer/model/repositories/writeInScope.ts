@@ -1,14 +1,21 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Command } from '../commands/command.ts'
-import { changeScopes } from './changeScopes.ts'
+import { changeScopes, goneIn } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
-import { carryRefusal } from './refusalTags.ts'
+import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 
 /** How a write into another scope went. "unchanged": there was nothing to write. */
-export type Written = { readonly ok: true } | { readonly ok: false; readonly reason: string }
+export type Written =
+  | { readonly ok: true }
+  | {
+      readonly ok: false
+      readonly reason: string
+      /** The scope that stood in the way. */
+      readonly scope?: string
+    }
 
 /** The commands for the scope as it was read; asked again when somebody else changed it meanwhile. */
 export type ScopeChange = (scope: ScopeSnapshot) => readonly Command[] | undefined
@@ -27,27 +34,25 @@ export async function writeInEach(
   { scopes, writable }: WritesIn,
   changes: readonly { readonly path: string; readonly change: ScopeChange }[],
 ): Promise<Written> {
-  if (!changes.every(({ path }) => writable(path))) return { ok: false, reason: 'shell.scopeReadOnly' }
+  const paths = changes.map(({ path }) => path)
+  const closed = paths.find((path) => !writable(path))
+  if (closed !== undefined) return { ok: false, reason: 'shell.scopeReadOnly', scope: closed }
 
   let isChanged = false
-  const write = changeScopes(
-    scopes,
-    changes.map(({ path }) => path),
-    (read) => {
-      const commands = new Map<string, readonly Command[]>()
-      for (const { path, change } of changes) {
-        const more = change(read.get(path)!) ?? []
-        if (more.length > 0) commands.set(path, [...(commands.get(path) ?? []), ...more])
-      }
-      isChanged = commands.size > 0
-      return commands
-    },
-  )
+  const write = changeScopes(scopes, paths, (read) => {
+    const commands = new Map<string, readonly Command[]>()
+    for (const { path, change } of changes) {
+      const more = change(read.get(path)!) ?? []
+      if (more.length > 0) commands.set(path, [...(commands.get(path) ?? []), ...more])
+    }
+    isChanged = commands.size > 0
+    return commands
+  })
   try {
-    if (!(await holdWrite(scopes, write))) return { ok: false, reason: 'gone' }
+    if (!(await holdWrite(scopes, write))) return await goneIn(scopes, paths)
   } catch (cause) {
     if (!(cause instanceof ShellError)) throw cause
-    return carryRefusal({ ok: false, reason: cause.key }, cause)
+    return refusedBy(cause)
   }
   return isChanged ? { ok: true } : { ok: false, reason: 'unchanged' }
 }

@@ -1,10 +1,13 @@
-import type { ComponentType } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 
+import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
+
+import { useHomeScope } from './useHomeScope.ts'
 
 /** The door to each page over a home, by the name of the page. */
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {}
@@ -16,7 +19,13 @@ export function HomePages() {
   const { moves } = useParts()
   const screenProps = useSourceScreens()
   const Door = Object.hasOwn(DOORS, page) ? DOORS[page] : undefined
-  if (Door) return <Door />
+  if (Door) {
+    return (
+      <PicturesHere>
+        <Door />
+      </PicturesHere>
+    )
+  }
 
   const brought = kind.pages?.find((each) => each.page === page)
   return (
@@ -25,5 +34,15 @@ export function HomePages() {
         <brought.Page {...screenProps(source.provider)} page={page} onClose={moves.close} />
       </ShellBoundary>
     )
+  )
+}
+
+/** Over an open scope such a page shows the texts of the organisation, not those of the scope under it. */
+function PicturesHere({ children }: { readonly children: ReactNode }) {
+  const scope = useHomeScope(usePlace().scope)
+  return (
+    <ScopePictures id={scope?.id} library={scope?.images}>
+      {children}
+    </ScopePictures>
   )
 }

@@ -306,6 +306,22 @@ test('a rebase drops what no longer fits, leaves off what is named, and takes bo
   expect([refused.refused, between.mock.calls]).toEqual(['command.gone', []])
 })
 
+test('a line that others draw to a record of ours stays, however often ours is taken off', () => {
+  const { session, publish, published } = opened()
+  publish()
+  let beneath = session.indexed()
+  session.dispatch(create('new'))
+  const relation = { id: 'line', type: 'flow', sourceId: 'crm', targetId: 'new' }
+  for (const command of [{ type: 'relation.create', relation }, rename('crm', 'Theirs')]) {
+    const between = () => {
+      session.steps.applyExternal(command, theirs)
+      beneath = session.indexed()
+    }
+    session.steps.rebase({ stepIds: [published[0]!.changeId], beneath, between })
+  }
+  expect([...session.indexed().relations.keys()]).toEqual(['line'])
+})
+
 test('a change can be rebased until its source has taken it, undone or not, and no other goes along', () => {
   const { session, publish, published } = opened()
   publish()

@@ -306,7 +306,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     rebase(run) {
       const picked = pickRun(stack, run)
       const before = state.model
-      const off = takenOff(before, picked.folds)
+      const off = run.beneath ? { ok: true as const, model: run.beneath } : takenOff(before, picked.folds)
       if (!off.ok) {
         refuse('session.rebase', off.reason)
         return { reapplied: [], dropped: [], unknown: picked.unknown, supplied: [], refused: off.reason }

@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
+import type { LiveSession } from '../modelSession/liveSession.ts'
 import type { ModelSession } from '../modelSession/modelSession.ts'
 
 const NOBODY: readonly string[] = []
@@ -50,9 +51,18 @@ export function useScopeSessionSeam(
   return others
 }
 
-function scopeSession(
+/** What the source is handed of a session that now stands over this model. */
+export function scopeSession(
   scope: string,
-  { steps, dispatch, current, indexed, history, revision, openedFrom }: ModelSession,
+  {
+    steps,
+    dispatch,
+    current,
+    indexed,
+    history,
+    revision,
+    openedFrom,
+  }: Omit<LiveSession, 'state' | 'subscribe'>,
   seam: Pick<ScopeSession, 'alsoHere' | 'flush'>,
 ): ScopeSession {
   const { onPublish: onChange, applyExternal, rebase, settled, renamed } = steps

@@ -94,6 +94,8 @@ export interface RebaseRun {
   readonly stepIds: readonly string[]
   /** Changes that the session may no longer hold. */
   readonly steps?: readonly Fold[]
+  /** The model without the run, where the source knows it. What undoes a change may take others' along with it. */
+  readonly beneath?: Model
   /** Lands the step from elsewhere while the run is off the model. */
   between?(): void
   /** The ids of changes that stay off. */

@@ -131,10 +131,16 @@ export interface SourceProblem {
   readonly at: string
 }
 
+/** One step as the list of activity tells it. */
 export interface SourceActivity {
   readonly summary: ActivityLine
   readonly at: number
-  readonly by: string
+  /** Absent for a step of the reader's own, and for one that nobody made. */
+  readonly by?: string
+  readonly mine?: true
+  readonly unattended?: true
+  /** The agent through which it came. */
+  readonly via?: string
 }
 
 /** A place chosen to put a copy of the work in. */

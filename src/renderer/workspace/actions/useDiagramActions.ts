@@ -7,18 +7,20 @@ import {
   seedContainerDiagram,
 } from '#renderer/model/boards/containerBoards.ts'
 import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
+import { newBoard } from '#renderer/model/boards/newBoard.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import type { PageOpeners } from '../openPages/usePageOpeners.ts'
 import { undoStep } from './undoStep.ts'
 
 export type DiagramActions = ReturnType<typeof useDiagramActions>
 
 /** What a person does with the views of the scope, and the questions that come before. */
-export function useDiagramActions(session: ModelSession) {
+export function useDiagramActions(session: ModelSession, { openView }: Pick<PageOpeners, 'openView'>) {
   const { props, services } = useParts()
   const { makeId } = props
   const { s, toasts } = services
@@ -27,19 +29,23 @@ export function useDiagramActions(session: ModelSession) {
   const [toDelete, setToDelete] = useState<string>()
   const { model } = session
 
-  /** Makes a view and shows it; answers whether it landed. */
-  const create = (diagram: StoredDiagram): boolean => {
+  const createView = (diagram: StoredDiagram): boolean => {
     const command = { type: 'diagram.create', diagram: toDiagram(diagram) }
-    return session.dispatch(command, { activeDiagramId: diagram.id }) !== undefined
+    const hasLanded = session.dispatch(command, { activeDiagramId: diagram.id }) !== undefined
+    // A page may stand over the views.
+    if (hasLanded) openView(diagram.id)
+    return hasLanded
   }
 
   return {
+    /** Makes a view and shows it; answers whether it landed. */
+    createView,
     onCreateContainerDiagram(applicationId: string) {
       const known = findContainerDiagram(session.current(), applicationId)
       const name = (application: string) => s('shell.containerDiagram', { name: application })
       const seed = known ?? seedContainerDiagram(session.current(), applicationId, { id: makeId('cd'), name })
-      if (known) session.setActiveDiagramId(known.id)
-      else if (seed) create(seed)
+      if (known) openView(known.id)
+      else if (seed) createView(seed)
     },
     onRenameDiagram: (id: string, name: string) =>
       void session.dispatch({ type: 'diagram.rename', id, name }),
@@ -56,6 +62,7 @@ export function useDiagramActions(session: ModelSession) {
           ? copy
           : transaction([copy, { type: 'diagram.update', id: newId, patch: { asOf } }])
       if (session.dispatch(command, { activeDiagramId: newId })) {
+        openView(newId)
         notify(s('shell.duplicated', { name: source.name }), 'success')
       }
     },
@@ -66,15 +73,7 @@ export function useDiagramActions(session: ModelSession) {
     confirmNewDiagram() {
       const name = newDiagramName?.trim()
       if (!name) return
-      const { defaultAspectConfig } = session.current()
-      const hasLanded = create({
-        id: makeId('l7'),
-        kind: 'layer7',
-        name,
-        members: [],
-        geometry: { nodes: [] },
-        ...(defaultAspectConfig && { aspectConfig: defaultAspectConfig }),
-      })
+      const hasLanded = createView(newBoard(session.current(), { id: makeId('l7'), name }))
       if (hasLanded) setNewDiagramName(undefined)
     },
 

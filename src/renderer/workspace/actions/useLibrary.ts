@@ -1,7 +1,6 @@
 import type { AddRequest, EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
-import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { placeForNewCard, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
+import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
 import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -31,9 +30,8 @@ export function useLibrary(
       if (!board || !element) return false
       const figureOf = figuresIn(model)
       const obstacles = slotObstaclesOn(board, model.relations, figureOf)
-      const { placement, sheet } = placeForNewCard({ ...element, ...at }, board, id, figureOf, obstacles)
-      const place = placeOn(board.id, [placement])
-      const commands = sheet ? [...sheetCommands(board.id, sheet), place] : [place]
+      const card = placeForNewCard({ ...element, ...at }, board, id, figureOf, obstacles)
+      const commands = newCardCommands({ model, diagram: board }, card)
       const hasLanded = session.dispatch(transaction(commands)) !== undefined
       if (hasLanded) focusElement(id)
       return hasLanded

@@ -2,17 +2,19 @@ import { useEffect } from 'react'
 
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
 
-type Lent = Pick<WorkspaceParts, 'document' | 'project' | 'readOnly' | 'renderer' | 'session'>
+type Lent = Pick<
+  WorkspaceParts,
+  'ancestorRecords' | 'document' | 'project' | 'readOnly' | 'renderer' | 'session'
+>
 
 /** Lends the open scope to the frame, through which the app and its agents read, change and move it. */
 export function useSessionInFrame(given: Lent): void {
   const frame = useFrameStore()
-  const latest = useLatest({ ...given, ancestry: useParts().ancestry })
+  const latest = useLatest(given)
 
   useEffect(() => {
     const { session: live, project } = latest.current
@@ -28,8 +30,7 @@ export function useSessionInFrame(given: Lent): void {
       snapshot: live.snapshot,
       showView: live.setActiveDiagramId,
       save: () => latest.current.document.document.flush(),
-      ancestorDecisions: () =>
-        latest.current.ancestry.ancestorDecisions.flatMap(({ decisions }) => decisions),
+      ancestorDecisions: () => latest.current.ancestorRecords,
       renderer: { selected: () => latest.current.renderer.editorHandle.current?.selectedElementId },
     }
     frame.set({ session })

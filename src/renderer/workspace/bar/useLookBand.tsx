@@ -10,6 +10,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { undoStep } from '../actions/undoStep.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
+import { carriedPlan } from './carriedPlan.ts'
 
 type Bands = readonly (BandProps & { readonly id: string })[]
 
@@ -17,15 +18,17 @@ const NO_BANDS: Bands = []
 
 /** Says that a view is looked at on another day than its own, and offers to go back or to keep that day. */
 export function useLookBand(
-  { session, viewing }: Pick<WorkspaceParts, 'session' | 'viewing'>,
+  { planAlong, session, viewing }: Pick<WorkspaceParts, 'planAlong' | 'session' | 'viewing'>,
   view: StoredDiagram | undefined,
   looking: boolean,
 ): Bands {
-  const { prefs, s, toasts } = useParts().services
+  const { services, todayDay } = useParts()
+  const { prefs, s, toasts } = services
   const { language } = prefs
   const { notify } = toasts
-  const latest = useLatest({ session, notify })
-  const { days, forget } = viewing
+  const latest = useLatest({ session, notify, back: planAlong.back })
+  const { days, forget, show } = viewing
+  const { plan } = planAlong
   const { readOnly } = session
 
   return useMemo(() => {
@@ -46,6 +49,7 @@ export function useLookBand(
         },
       })
     }
+    const along = plan && carriedPlan(plan, day ?? todayDay, (next) => show(id, next))
     return [
       {
         id: 'looking',
@@ -53,8 +57,14 @@ export function useLookBand(
         dataGuide: 'board.look',
         title: s('frame.lookingAt', { day: said(day) }),
         detail: s('frame.lookingDetail'),
+        ...along,
         action: (
           <>
+            {along && (
+              <Button size="small" data-testid="looking-plan" onClick={() => latest.current.back()}>
+                {s('plan.backToPlan')}
+              </Button>
+            )}
             <Button size="small" variant="primary" data-testid="looking-back" onClick={() => forget(id)}>
               {asOf === undefined ? s('frame.lookingToday') : s('frame.lookingBack', { day: said(asOf) })}
             </Button>
@@ -67,5 +77,5 @@ export function useLookBand(
         ),
       },
     ]
-  }, [view, looking, days, forget, readOnly, s, language, latest])
+  }, [view, looking, days, forget, show, plan, todayDay, readOnly, s, language, latest])
 }

@@ -6,13 +6,15 @@ import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { savePicture } from '../files/savePicture.ts'
 import { useWorkspace } from '../workspaceParts.ts'
+import { laidOutViews, openingEach } from './laidOutViews.tsx'
 
 /** The editor of the scope's views. Nothing reaches it while a page stands over it. */
 export function WorkspaceEditor() {
   const parts = useWorkspace()
   const { diagnostics, documents } = useShell()
   const { ancestry, services, todayDay } = useParts()
-  const { diagrams } = parts
+  const { diagrams, pages, session } = parts
+  const { model } = session
   const { prefs, s, toasts } = services
   const { notify } = toasts
   const pageUp = usePlaceHost()?.pageUp ?? false
@@ -20,7 +22,7 @@ export function WorkspaceEditor() {
     <div style={{ display: 'contents' }} inert={pageUp}>
       <ShellBoundary where="editor">
         <SolutionDesignEditor
-          key={parts.session.editorKey}
+          key={session.editorKey}
           viewing={parts.viewing}
           diagrams={{
             onCreateLayer7: diagrams.onCreateLayer7Diagram,
@@ -28,7 +30,14 @@ export function WorkspaceEditor() {
             onRename: diagrams.onRenameDiagram,
             onDuplicate: diagrams.onDuplicateDiagram,
             onDelete: diagrams.requestDeleteDiagram,
+            onOpenPlatformReport: pages.openPlatformReport,
+            onOpenServiceReport: pages.openServiceReport,
+            open: openingEach(pages.openView),
           }}
+          pages={laidOutViews}
+          plans={pages.openPlan && { list: model.transitions ?? [], onOpen: pages.openPlan }}
+          onShowView={pages.openView}
+          onOpenDocumentation={pages.openDocumentation}
           ownership={parts.ownership}
           requests={{ focus: parts.requests.focus }}
           notify={notify}

@@ -3,8 +3,7 @@ import { useMemo } from 'react'
 import type { PrintedDocument, SavedDocument } from '#renderer/host/documentGateway.ts'
 import { takenLogoKeys } from '#renderer/kit/logos/logoLibrary.ts'
 import { readLogoFile } from '#renderer/kit/logos/readLogoFile.ts'
-import { newPictureName } from '#renderer/model/pictures/newPictureFile.ts'
-import { ImageError } from '#renderer/model/pictures/pictureNames.ts'
+import { readImageFile } from '#renderer/model/pictures/newPictureFile.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { FileLanding } from '#renderer/shell/workingFiles/landWorkingFile.ts'
@@ -100,13 +99,8 @@ export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
       async addImage(file) {
         const { documents, putPicture, session } = latest.current
         try {
-          const name = newPictureName(
-            file,
-            session.currentImages().map((image) => image.name),
-          )
-          const bytes = await documents.readBytes(file).catch(() => {
-            throw new ImageError('shell.imageUnreadable')
-          })
+          const taken = session.currentImages().map((image) => image.name)
+          const { name, bytes } = await readImageFile(file, taken, () => documents.readBytes(file))
           const entry = await putPicture(name, bytes)
           session.setImageLibrary((library) => [...library, entry])
           return entry.name

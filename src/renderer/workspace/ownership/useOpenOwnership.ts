@@ -1,6 +1,5 @@
 import { useMemo } from 'react'
 
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -16,13 +15,12 @@ import {
 export function useOpenOwnership(
   path: string,
   { model }: Pick<ModelSession, 'model'>,
-  library: WorkspaceOwnershipInput['library'],
+  { library, scopeLabel }: Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel'>,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
-  const { moves, organisation, services, todayDay, tree } = useParts()
+  const { moves, services, todayDay, tree } = useParts()
   const { index } = tree
   const { s } = services
-  const scopeLabel = useMemo(() => namesOfScopes(organisation.tree, s), [organisation.tree, s])
   const { elements } = model
   const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
   return useWorkspaceOwnership({

@@ -28,7 +28,7 @@ export function useBoardDoors({ diagrams, ...given }: EditorProps): {
       ...given,
       diagrams: { ...diagrams, ...(onCreateContainer && { onCreateContainer: noting(onCreateContainer) }) },
     },
-    showView: noting(setActiveDiagramId),
+    showView: noting(given.onShowView ?? setActiveDiagramId),
     takeWentFrom,
   }
 }

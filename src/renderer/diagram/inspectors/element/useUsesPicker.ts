@@ -1,5 +1,6 @@
-import { useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 interface Picks {
@@ -16,11 +17,15 @@ const NO_PICKS: Picks = { added: [], removed: [] }
 export function useUsesPicker(stored: readonly string[], write: (ids: readonly string[]) => void) {
   const [picks, setPicks] = useState(NO_PICKS)
   const pending = laidOver(stored, picks)
-  const latest = useLatest({ stored, pending, write })
+  const latest = useLatest({ stored, picks, pending, write })
+  const leftWithout = useRef<Picks>(undefined)
+  useDraft(!holdSame(stored, pending), () => {
+    leftWithout.current = picks
+  })
   useLayoutEffect(
     () => () => {
-      const { stored: held, pending: wanted, write: writeNow } = latest.current
-      if (!holdSame(held, wanted)) writeNow(wanted)
+      const { stored: held, picks: last, pending: wanted, write: writeNow } = latest.current
+      if (last !== leftWithout.current && !holdSame(held, wanted)) writeNow(wanted)
     },
     [latest],
   )

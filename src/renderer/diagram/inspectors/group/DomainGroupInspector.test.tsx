@@ -1,18 +1,16 @@
-import { screen } from '@testing-library/react'
+import { screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
-
 import { element, landscape } from '../../../../../test/drivers/openBoard.ts'
-import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { selectDomainGroup } from '../../editor/boardSelection.ts'
-import { DomainGroupInspector } from './DomainGroupInspector.tsx'
+import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
 
-async function inspect(given: { readonly readOnly?: boolean } = {}) {
-  const tidied: string[] = []
-  const open = await openEditor({
+async function inspect({ readOnly = false } = {}) {
+  const open = await openBoardEditor({
     board: 'map',
+    readOnly,
     model: {
       elements: [element('crm', 'application')],
       diagrams: [
@@ -26,22 +24,10 @@ async function inspect(given: { readonly readOnly?: boolean } = {}) {
         }),
       ],
     },
-    children: ({ model, selectedDomainGroup, actions }) =>
-      selectedDomainGroup && (
-        <DomainGroupInspector
-          name={selectedDomainGroup}
-          diagram={model.diagrams[0]!}
-          elements={model.elements}
-          readOnly={false}
-          actions={actions}
-          tidyOptions={DEFAULT_TIDY_OPTIONS}
-          onTidy={(id) => tidied.push(id)}
-          {...given}
-        />
-      ),
+    children: <SelectionInspector />,
   })
-  await open.act((editor) => editor.setSelection(selectDomainGroup('sales')))
-  return { tidied, board: () => open.editor.model.diagrams[0]!, scope: open.scope }
+  await open.act(({ state }) => state.setSelection(selectDomainGroup('sales')))
+  return { board: () => open.editor.kept, scope: open.scope }
 }
 
 test('a group takes a new name, but not one that another group has', async () => {
@@ -64,11 +50,11 @@ test('a group that is removed leaves its cards, and comes back in one step', asy
   expect(board()).toEqual(before)
 })
 
-test('a group is tidied where that is offered', async () => {
-  const { tidied } = await inspect()
+test('a group is tidied with its cards', async () => {
+  const { board } = await inspect()
   await userEvent.click(screen.getByRole('tab', { name: 'Tidy' }))
   await userEvent.click(screen.getByRole('button', { name: 'Tidy Sales' }))
-  expect(tidied).toEqual(['sales'])
+  await waitFor(() => expect(board().geometry?.nodes.map(({ id }) => id)).toEqual(['crm']))
 })
 
 test('a group that is only read says what it holds', async () => {

@@ -8,45 +8,24 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
-import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { Element } from '#renderer/model/kinds/element.ts'
 
-import type { EditorActions } from '../../editor/editorActions.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
 import { TidySettingsPanel } from '../../landscape/TidySettingsPanel.tsx'
 
-interface DomainGroupInspectorProps {
-  /** The id of the group. */
-  readonly name: string
-  readonly diagram: StoredDiagram
-  readonly readOnly: boolean
-  readonly actions: Pick<EditorActions, 'removeDomainGroup' | 'renameDomainGroup'>
-  readonly elements?: readonly Element[] | undefined
-  readonly onTidy?: ((groupId: string) => void) | undefined
-  readonly tidyOptions: TidyOptions
-  readonly onTidyOptionsChange?: ((options: TidyOptions) => void) | undefined
-}
-
 /** The panel of the one domain group that is selected on a landscape. */
-export function DomainGroupInspector({
-  name: id,
-  diagram,
-  readOnly,
-  actions,
-  elements = [],
-  onTidy,
-  tidyOptions,
-  onTidyOptionsChange,
-}: DomainGroupInspectorProps) {
+export function DomainGroupInspector({ id }: { readonly id: string }) {
   const { t } = useStrings()
+  const { kept: board, view, state, readOnly, layout } = useEditor()
+  const { model, actions } = state
   const [asked, setTab] = useState('properties')
-  const groups = diagram.groups ?? []
+  const groups = board.groups ?? []
   const name = groups.find((group) => group.id === id)?.name ?? id
-  const members = diagram.members.filter(({ group }) => group === id)
-  const names = members.map((member) => elements.find((each) => each.id === member.id)?.name ?? member.id)
+  const members = board.members.filter(({ group }) => group === id)
+  const names = members.map(
+    (member) => model.elements.find((each) => each.id === member.id)?.name ?? member.id,
+  )
   const [first] = members
   const zone = first && (first.zone ?? 'landscape')
-  const tidies = !readOnly && onTidy !== undefined
 
   const rename = (said: string) => {
     const isTaken = groups.some((group) => group.id !== id && group.name === said.trim())
@@ -72,22 +51,22 @@ export function DomainGroupInspector({
         )
       }
       tabs={
-        tidies
-          ? [
+        readOnly
+          ? []
+          : [
               { value: 'properties', label: t('inspector.properties') },
               { value: 'tidy', label: t('section.tidyGroup') },
             ]
-          : []
       }
       tab={asked}
       onTab={setTab}
     >
-      {tidies && asked === 'tidy' ? (
+      {!readOnly && asked === 'tidy' ? (
         <TidySettingsPanel
-          options={tidyOptions}
-          onChange={(options) => onTidyOptionsChange?.(options)}
+          options={view.groupTidyOptions}
+          onChange={view.setGroupTidyOptions}
           applyLabel={t('group.tidyApply', { name })}
-          onApply={() => onTidy(id)}
+          onApply={() => void layout.handleTidyGroup(id)}
         />
       ) : members.length === 0 && !readOnly ? (
         <FieldText>{t('group.empty')}</FieldText>

@@ -11,23 +11,25 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { fieldEdit } from '#renderer/model/commands/command.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
+import { useEditor } from '../../editorShell/editorContext.ts'
 import { choiceOf, choicesIn, wordFor } from '../choices.ts'
 import { ColourWords } from '../ColourWords.tsx'
 import { FieldsEditor } from '../FieldsEditor.tsx'
-import type { ConnectionInspectorProps } from './connectionProps.ts'
 import { ARROWHEAD_OPTIONS, ATTACH_SIDE_OPTIONS, LINE_STYLE_OPTIONS, ROUTING_OPTIONS } from './lineChoices.ts'
 
 interface ConnectionAppearanceProps {
-  readonly props: ConnectionInspectorProps
+  readonly line: Relation
   readonly onHelp: (help: string | undefined) => void
 }
 
 /** How a line is drawn, and how it finds its way over the board. */
-export function ConnectionAppearance({ props, onHelp }: ConnectionAppearanceProps) {
+export function ConnectionAppearance({ line, onHelp }: ConnectionAppearanceProps) {
   const { t } = useStrings()
-  const { connection: line, readOnly, actions } = props
+  const { state, readOnly } = useEditor()
+  const { actions } = state
   const { id, color, lineStyle = '' } = line
   return (
     <>
@@ -61,10 +63,10 @@ export function ConnectionAppearance({ props, onHelp }: ConnectionAppearanceProp
           label={t('field.arrowheads')}
           help={t('field.directionHelp')}
           value={arrowheadWords(line, t)}
-          edit={(editor) => <ArrowheadEditor {...props} editor={editor} />}
+          edit={(editor) => <ArrowheadEditor line={line} editor={editor} />}
         />
       </PropertyRows>
-      <RouteSection props={props} onHelp={onHelp} />
+      <RouteSection line={line} onHelp={onHelp} />
     </>
   )
 }
@@ -76,12 +78,14 @@ function arrowheadWords(line: Relation, t: (key: string) => string): string {
   return HEADS.map((head) => wordFor(ARROWHEAD_OPTIONS, line[head] ?? '', t)).join(' · ')
 }
 
-function ArrowheadEditor({
-  connection: line,
-  actions,
-  editor,
-}: ConnectionInspectorProps & { readonly editor: RowEditor }) {
+interface ArrowheadEditorProps {
+  readonly line: Relation
+  readonly editor: RowEditor
+}
+
+function ArrowheadEditor({ line, editor }: ArrowheadEditorProps) {
   const { t } = useStrings()
+  const { actions } = useEditor().state
   const labels = { sourceArrowhead: t('field.source'), targetArrowhead: t('field.target') }
   return (
     <FieldsEditor editor={editor}>
@@ -107,19 +111,17 @@ function ArrowheadEditor({
 const ROUTE_NOTES = { none: 'route.noteNone', auto: 'route.noteAuto', manual: 'route.noteManual' } as const
 
 /** How the route of a line came about; "none" while the board stores nothing of it. */
-export function routeFacts({
-  diagram,
-  connection,
-}: Pick<ConnectionInspectorProps, 'connection' | 'diagram'>) {
-  const route = routeFor(diagram, connection.id)
+export function routeFacts({ id }: Relation, board: StoredDiagram) {
+  const route = routeFor(board, id)
   const status = route ? routeSource(route) : 'none'
   return { route, status, bends: route?.waypoints.length ?? 0 } as const
 }
 
-function RouteSection({ props, onHelp }: ConnectionAppearanceProps) {
+function RouteSection({ line, onHelp }: ConnectionAppearanceProps) {
   const { t } = useStrings()
-  const { connection: line, readOnly, actions, onResetRoute, onSetRouteSides } = props
-  const { route, status, bends } = routeFacts(props)
+  const { kept: board, state, readOnly, layout } = useEditor()
+  const { actions } = state
+  const { route, status, bends } = routeFacts(line, board)
   const isManual = status === 'manual'
   const led = [
     t(`route.${status}`),
@@ -130,9 +132,10 @@ function RouteSection({ props, onHelp }: ConnectionAppearanceProps) {
       label={label}
       value={route?.[field] ?? ''}
       display={wordFor(ATTACH_SIDE_OPTIONS, route?.[field] ?? '', t)}
-      readOnly={!onSetRouteSides}
       edit={{ options: choicesIn(ATTACH_SIDE_OPTIONS, t) }}
-      onCommit={(chosen) => onSetRouteSides?.(line.id, { [field]: choiceOf(ATTACH_SIDE_OPTIONS, chosen) })}
+      onCommit={(chosen) =>
+        void layout.handleSetRouteSides(line.id, { [field]: choiceOf(ATTACH_SIDE_OPTIONS, chosen) })
+      }
     />
   )
   return (
@@ -160,11 +163,9 @@ function RouteSection({ props, onHelp }: ConnectionAppearanceProps) {
           <Button size="small" onClick={() => actions.setRouteSource(line.id, isManual ? 'auto' : 'manual')}>
             {t(isManual ? 'route.unpin' : 'route.pin')}
           </Button>
-          {onResetRoute && (
-            <Button variant="quiet" size="small" onClick={() => onResetRoute(line.id)}>
-              {t('route.resetToAutomatic')}
-            </Button>
-          )}
+          <Button variant="quiet" size="small" onClick={() => void layout.handleResetRoute(line.id)}>
+            {t('route.resetToAutomatic')}
+          </Button>
         </div>
       )}
     </PanelSection>

@@ -1,15 +1,15 @@
-import { screen } from '@testing-library/react'
+import { screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
-import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { selectConnection } from '../../editor/boardSelection.ts'
-import { ConnectionInspector } from './ConnectionInspector.tsx'
-import type { ConnectionInspectorProps } from './connectionProps.ts'
+import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
 
 const MODEL: Partial<StoredModel> = {
   elements: [
@@ -22,29 +22,28 @@ const MODEL: Partial<StoredModel> = {
     flow('landing', 'crm', 'web', { refines: 'orders', protocol: 'REST' }),
     flow('back', 'portal', 'crm', { validFrom: '2026-01-01' }),
   ],
-  diagrams: [landscape('map', { members: [{ id: 'crm' }, { id: 'portal' }] })],
+  diagrams: [
+    landscape('map', { members: [{ id: 'crm' }, { id: 'portal' }] }),
+    { ...landscape('inside'), kind: 'container', applicationElementId: 'portal' },
+  ],
 }
 
-async function inspect(id: string, given: Partial<ConnectionInspectorProps> = {}) {
-  const open = await openEditor({
+async function inspect(id: string, { readOnly = false } = {}) {
+  const open = await openBoardEditor({
     board: 'map',
     model: MODEL,
-    children: ({ model, selectedConnection, actions }) =>
-      selectedConnection && (
-        <ConnectionInspector
-          connection={selectedConnection}
-          model={model}
-          diagram={model.diagrams[0]!}
-          readOnly={false}
-          actions={actions}
-          {...given}
-        />
-      ),
+    readOnly,
+    children: <SelectionInspector />,
   })
-  const choose = (next: string) => open.act((editor) => editor.setSelection(selectConnection(next)))
+  const choose = (next: string) => open.act(({ state }) => state.setSelection(selectConnection(next)))
   await choose(id)
-  const says = (field: keyof Relation) => open.editor.model.relations.find((line) => line.id === id)?.[field]
-  return { choose, says, scope: open.scope }
+  return {
+    choose,
+    says: (field: keyof Relation) =>
+      open.editor.state.model.relations.find((line) => line.id === id)?.[field],
+    board: () => open.editor.kept,
+    scope: open.scope,
+  }
 }
 
 const press = (name: RegExp | string) => userEvent.click(screen.getByRole('button', { name }))
@@ -52,15 +51,15 @@ const edit = (label: string) => press(new RegExp(`^Edit ${label}`))
 const labels = () => screen.getAllByRole('term').map(({ textContent }) => textContent)
 
 test('a line on which others land tells of them in place of its own protocol', async () => {
-  const onOpenLanding = vi.fn<(id: string) => void>()
-  const { choose } = await inspect('orders', { onOpenLanding })
+  const { choose, board } = await inspect('orders')
   expect(screen.getByRole('heading').textContent).toBe('crm → portal')
   expect(labels()).toEqual(['From', 'To', 'Label', 'Detail', 'Days', 'Direction'])
   expect(screen.getByText(/1 line between containers: REST/)).toBeTruthy()
-  await press('Show them')
-  expect(onOpenLanding).toHaveBeenCalledExactlyOnceWith('orders')
   await choose('back')
   expect(labels()).toContain('Protocol')
+  await choose('orders')
+  await press('Show them')
+  expect(board().id).toBe('inside')
 })
 
 test('a line between containers can leave the interface that it is part of', async () => {
@@ -85,8 +84,7 @@ test('days that would hide the line wait in their fields, and are written togeth
 })
 
 test('a route is kept and let go of; its side belongs to whoever leads the lines', async () => {
-  const onSetRouteSides = vi.fn<(id: string, sides: object) => void>()
-  const { choose } = await inspect('orders', { onSetRouteSides })
+  const { choose, board } = await inspect('orders')
   await userEvent.click(screen.getByRole('tab', { name: 'Appearance' }))
   expect(screen.getByText(/^Not routed yet, 0 bends\./)).toBeTruthy()
   await press('Keep this route')
@@ -96,13 +94,13 @@ test('a route is kept and let go of; its side belongs to whoever leads the lines
 
   await edit('Leaves from')
   await userEvent.keyboard('{ArrowDown}{Enter}')
-  expect(onSetRouteSides).toHaveBeenCalledExactlyOnceWith('orders', { sourceSide: 'top' })
+  await waitFor(() => expect(routeFor(board(), 'orders')?.sourceSide).toBe('top'))
   await choose('back')
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Properties')
 })
 
 test('a line that is only read has its tabs and nothing else to press', async () => {
-  await inspect('orders', { readOnly: true })
+  await inspect('back', { readOnly: true })
   expect(screen.queryAllByRole('button')).toEqual([])
   expect(screen.getAllByRole('tab')).toHaveLength(2)
 })

@@ -5,36 +5,46 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { RowSet } from '#renderer/kit/propertyRows/RowSet.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { useEditor } from '../../editorShell/editorContext.ts'
+import { lineDoubleClickTarget } from '../../requests/doubleClicks.ts'
 import { useTabPer } from '../useTabPer.ts'
 import { ConnectionAppearance, routeFacts } from './ConnectionAppearance.tsx'
-import type { ConnectionInspectorProps } from './connectionProps.ts'
 import { lineEndsWords } from './lineEndsWords.ts'
 import { connectionRows } from './lineRows.tsx'
 
 /** The panel of the one line that is selected on a board. */
-export function ConnectionInspector(props: ConnectionInspectorProps) {
+export function ConnectionInspector({ line }: { readonly line: Relation }) {
   const { t, language } = useStrings()
-  const { connection: line, model, readOnly, actions, onRequestDelete, onOpenLanding } = props
+  const { kept: board, state, readOnly, deletes, clicks } = useEditor()
+  const { model, actions } = state
   const { id } = line
+  const leadsInside = lineDoubleClickTarget(model, board, id) !== undefined
   const [tab, setTab] = useTabPer(id)
   const [help, setHelp] = useState<string>()
   const nameOf = (elementId: string) => model.elements.find((each) => each.id === elementId)?.name ?? '?'
-  const remove = () => (onRequestDelete ?? actions.deleteConnection)(id)
 
   return (
     <Panel
       helpAt={PANEL_HELP.connection}
       kind={t('section.connection')}
       name={lineEndsWords(line, nameOf)}
-      facts={factsOf(props, t)}
+      facts={factsOf(line, board, t)}
       actions={
         !readOnly && (
           <MoreMenu
             size="small"
             label={t('inspector.more')}
-            items={[{ label: t('route.deleteConnection'), final: true, onSelect: remove }]}
+            items={[
+              {
+                label: t('route.deleteConnection'),
+                final: true,
+                onSelect: () => deletes.requestDeleteConnection(id),
+              },
+            ]}
           />
         )
       }
@@ -47,7 +57,7 @@ export function ConnectionInspector(props: ConnectionInspectorProps) {
       help={help}
     >
       {tab === 'appearance' ? (
-        <ConnectionAppearance key={id} props={props} onHelp={setHelp} />
+        <ConnectionAppearance key={id} line={line} onHelp={setHelp} />
       ) : (
         <RowSet
           key={id}
@@ -59,7 +69,7 @@ export function ConnectionInspector(props: ConnectionInspectorProps) {
             model,
             nameOf,
             update: (patch) => actions.updateConnection(id, patch),
-            onOpenLanding,
+            onOpenLanding: leadsInside ? clicks.handleLineDoubleClick : undefined,
             language,
             t,
           })}
@@ -69,9 +79,9 @@ export function ConnectionInspector(props: ConnectionInspectorProps) {
   )
 }
 
-function factsOf(props: ConnectionInspectorProps, t: Translate): string {
-  const { certainty } = props.connection
-  const { status, bends } = routeFacts(props)
+function factsOf(line: Relation, board: StoredDiagram, t: Translate): string {
+  const { certainty } = line
+  const { status, bends } = routeFacts(line, board)
   return [
     certainty && t(`certainty.${certainty}`),
     status !== 'none' && t(`route.${status}`),

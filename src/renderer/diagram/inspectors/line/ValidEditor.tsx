@@ -1,5 +1,6 @@
 import { useId, useState } from 'react'
 
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { DateInput } from '#renderer/kit/fields/DateInput.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -22,6 +23,7 @@ export function ValidEditor({ editor, lines, write }: ValidEditorProps) {
   const messageId = useId()
   const [waiting, setWaiting] = useState<TypedDays>({})
   const isRefused = !lines.every((line) => daysHold(line, waiting))
+  useDraft(isRefused)
 
   const change = (typed: TypedDays) => {
     const days = { ...waiting, ...typed }

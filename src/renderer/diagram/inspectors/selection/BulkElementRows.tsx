@@ -3,11 +3,10 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
 
-import type { EditorActions } from '../../editor/editorActions.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
 import { LogoEditor } from '../element/ElementAppearance.tsx'
 import { acrossSelection } from './acrossSelection.ts'
 import { BulkColour } from './BulkColour.tsx'
@@ -18,23 +17,15 @@ interface BulkElementRowsProps {
   readonly ids: readonly string[]
   /** Those that the model holds. */
   readonly elements: readonly Element[]
-  readonly diagram: StoredDiagram | undefined
-  readonly actions: EditorActions
-  readonly onRequestLogoUpload: (() => void) | undefined
   /** Lines are selected too. */
   readonly besideLines: boolean
 }
 
 /** Changes several elements alike. */
-export function BulkElementRows({
-  ids,
-  elements,
-  diagram,
-  actions,
-  onRequestLogoUpload,
-  besideLines,
-}: BulkElementRowsProps) {
+export function BulkElementRows({ ids, elements, besideLines }: BulkElementRowsProps) {
   const { t } = useStrings()
+  const { kept: board, props, state } = useEditor()
+  const { actions } = state
   const phases = acrossSelection(elements, ({ lifecycle }) => lifecycle)
   const phase = 'value' in phases && LIFECYCLE_ORDER.find((each) => each === phases.value)
   const subject = t(ids.length === 1 ? 'inspector.theElement' : 'inspector.theElements', {
@@ -54,7 +45,7 @@ export function BulkElementRows({
             if (lifecycle) actions.updateElements(ids, { lifecycle })
           }}
         />
-        {diagram?.kind === 'layer7' && <GroupRow ids={ids} diagram={diagram} actions={actions} />}
+        {board.kind === 'layer7' && <GroupRow ids={ids} />}
         <PropertyRow
           {...acrossSelection(elements, ({ accentColor = '' }) => accentColor)}
           label={t('inspector.bulkColour')}
@@ -64,6 +55,7 @@ export function BulkElementRows({
               editor={editor}
               label={t('inspector.bulkColour')}
               ariaLabel={t('inspector.bulkColourAria')}
+              held={elements.map(({ accentColor }) => accentColor)}
               write={(accentColor, token) => actions.updateElements(ids, { accentColor }, token)}
             />
           )}
@@ -77,7 +69,7 @@ export function BulkElementRows({
               editor={editor}
               t={t}
               maxHeight={MOST_LOGO_HEIGHT}
-              onRequestUpload={onRequestLogoUpload}
+              onRequestUpload={props.onRequestLogoUpload}
               onChange={(iconKey) => actions.updateElements(ids, { iconKey })}
             />
           )}
@@ -87,18 +79,17 @@ export function BulkElementRows({
   )
 }
 
-type GroupRowProps = Pick<BulkElementRowsProps, 'actions' | 'ids'> & { readonly diagram: StoredDiagram }
-
 /** The domain group of those elements that stand in the landscape itself. */
-function GroupRow({ ids, diagram, actions }: GroupRowProps) {
+function GroupRow({ ids }: Pick<BulkElementRowsProps, 'ids'>) {
   const { t } = useStrings()
-  const { members, groups = [] } = diagram
+  const { kept: board, state } = useEditor()
+  const { members, groups = [] } = board
   const inLandscape = members.filter(({ id, zone = 'landscape' }) => zone === 'landscape' && ids.includes(id))
   if (inLandscape.length === 0) return null
 
   const label = t('inspector.bulkDomainGroup')
   const file = (name: string) =>
-    actions.fileUnderGroupNamed(
+    state.actions.fileUnderGroupNamed(
       inLandscape.map(({ id }) => id),
       name,
     )

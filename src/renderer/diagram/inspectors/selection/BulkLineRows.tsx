@@ -4,7 +4,7 @@ import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
-import type { EditorActions } from '../../editor/editorActions.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
 import { choiceOf, choicesIn, wordFor } from '../choices.ts'
 import { LINE_STYLE_OPTIONS } from '../line/lineChoices.ts'
 import { validWords } from '../line/validDays.ts'
@@ -14,14 +14,14 @@ import { BulkColour } from './BulkColour.tsx'
 
 interface BulkLineRowsProps {
   readonly lines: readonly Relation[]
-  readonly actions: Pick<EditorActions, 'updateConnections'>
   /** Elements are selected too. */
   readonly besideElements: boolean
 }
 
 /** Changes several lines alike. */
-export function BulkLineRows({ lines, actions, besideElements }: BulkLineRowsProps) {
+export function BulkLineRows({ lines, besideElements }: BulkLineRowsProps) {
   const { t, language } = useStrings()
+  const { actions } = useEditor().state
   const ids = lines.map(({ id }) => id)
   const subject = t(ids.length === 1 ? 'inspector.theLine' : 'inspector.theLines', { count: ids.length })
   const directions = acrossSelection(lines, (line) => (line.isBidirectional ? 'bidirectional' : 'oneway'))
@@ -79,6 +79,7 @@ export function BulkLineRows({ lines, actions, besideElements }: BulkLineRowsPro
               editor={editor}
               label={t('field.colour')}
               ariaLabel={t('field.edgeColour')}
+              held={lines.map(({ color }) => color)}
               write={(color, token) => actions.updateConnections(ids, { color }, token)}
             />
           )}

@@ -3,21 +3,22 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
-import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../../canvas/arrangeSeat.ts'
 import { type BoardSelection, EMPTY_SELECTION } from '../../editor/boardSelection.ts'
-import { MultiSelectionInspector } from './MultiSelectionInspector.tsx'
+import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
 
 const seat = { current: { align: vi.fn(), distribute: vi.fn(), group: vi.fn() } satisfies ArrangeActions }
 
 async function inspect(selection: Partial<BoardSelection>, readOnly = false) {
-  const open = await openEditor({
+  const open = await openBoardEditor({
     board: 'map',
+    readOnly,
     model: {
       elements: [
         element('crm', 'application'),
-        element('portal', 'application', { lifecycle: 'planned' }),
-        element('clerk', 'actor'),
+        element('portal', 'application', { lifecycle: 'planned', accentColor: '#7b62b8' }),
+        element('clerk', 'actor', { accentColor: '#098777' }),
         element('theirs', 'application', { ref: 'it' }),
       ],
       relations: [
@@ -36,24 +37,16 @@ async function inspect(selection: Partial<BoardSelection>, readOnly = false) {
         }),
       ],
     },
-    children: ({ model, selection: selected, setSelection, actions }) => (
+    children: (
       <ArrangeSeatContext value={seat}>
-        <MultiSelectionInspector
-          selection={selected}
-          model={model}
-          diagram={model.diagrams[0]}
-          readOnly={readOnly}
-          actions={actions}
-          onSelectionChange={setSelection}
-          onRequestDelete={() => {}}
-        />
+        <SelectionInspector />
       </ArrangeSeatContext>
     ),
   })
-  await open.act((editor) => editor.setSelection({ ...EMPTY_SELECTION, ...selection }))
+  await open.act(({ state }) => state.setSelection({ ...EMPTY_SELECTION, ...selection }))
   return {
-    model: () => open.editor.model,
-    selected: () => open.editor.selection,
+    model: () => open.editor.state.model,
+    selected: () => open.editor.state.selection,
     undo: open.scope.undo,
   }
 }
@@ -109,6 +102,16 @@ test('a last day that would hide one of the lines is written to none', async () 
   await userEvent.clear(last)
   await userEvent.type(last, '1/3/2026')
   expect(days()).toEqual(['2026-03-01', '2026-03-01'])
+})
+
+test('different colours are taken away together', async () => {
+  const { model, undo } = await inspect({ elementIds: ['portal', 'clerk'] })
+  const colours = () => model().elements.map(({ accentColor }) => accentColor)
+  await edit('Colour')
+  await press('Clear colour')
+  expect(colours()).toEqual([undefined, undefined, undefined, undefined])
+  undo()
+  expect(colours()).toEqual([undefined, '#7b62b8', '#098777', undefined])
 })
 
 test('cards leave the view in one step', async () => {

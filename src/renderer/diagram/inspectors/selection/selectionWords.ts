@@ -44,11 +44,11 @@ export interface SelectionItem {
 export function selectionItems(
   selection: BoardSelection,
   { elements, relations }: StoredModel,
-  diagram: StoredDiagram | undefined,
+  diagram: StoredDiagram,
 ): readonly SelectionItem[] {
   const names = new Map(elements.map(({ id, name }) => [id, name]))
   const lines = new Map(relations.map((line) => [line.id, line]))
-  const groups = new Map(diagram?.groups?.map(({ id, name }) => [id, name]))
+  const groups = new Map(diagram.groups?.map(({ id, name }) => [id, name]))
   const nameOf = (id: string) => names.get(id) ?? id
   const lineName = (id: string) => {
     const line = lines.get(id)

@@ -10,19 +10,18 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
 import { selectConnection } from '../../editor/boardSelection.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
+import type { EditorParts } from '../../editorShell/editorParts.ts'
 import { type NumberedLine, diagramLines } from './boardLines.ts'
-import type { ThisViewParts } from './thisView.ts'
 import { useShownBoard } from './useShownBoard.ts'
 
-interface LinesTabProps {
-  readonly parts: ThisViewParts
-}
-
 /** The lines of a container board, each of which can be picked on it. */
-export function LinesTab({ parts }: LinesTabProps) {
+export function LinesTab() {
   const { t } = useStrings()
+  const editor = useEditor()
+  const { state, dialogs } = editor
   const [find, setFind] = useState('')
-  const lines = useLinesShown(parts)
+  const lines = useLinesShown(editor)
   if (lines.length === 0) return <FieldText>{t('c4.linesEmpty')}</FieldText>
 
   const found = lines.filter(({ number, from, to, label, protocol }) =>
@@ -37,8 +36,8 @@ export function LinesTab({ parts }: LinesTabProps) {
         <List
           wrap
           label={t('c4.lines')}
-          selectedId={parts.state.selection.connectionIds[0]}
-          onOpen={(id) => parts.state.setSelection(selectConnection(id))}
+          selectedId={state.selection.connectionIds[0]}
+          onOpen={(id) => state.setSelection(selectConnection(id))}
           groups={[
             {
               id: 'lines',
@@ -48,7 +47,7 @@ export function LinesTab({ parts }: LinesTabProps) {
                 code: String(line.number),
                 text: `${line.from} → ${line.to}`,
                 note: line.assumed ? t('certainty.assumed') : undefined,
-                actions: <LineActions line={line} {...parts.dialogs} />,
+                actions: <LineActions line={line} {...dialogs} />,
               })),
             },
           ]}
@@ -59,12 +58,13 @@ export function LinesTab({ parts }: LinesTabProps) {
 }
 
 /** The lines as they are shown on the day that is looked at. */
-export function useLinesShown({ state: { model }, board }: ThisViewParts): readonly NumberedLine[] {
-  const shown = useShownBoard(board)
+export function useLinesShown(editor: EditorParts): readonly NumberedLine[] {
+  const { model } = editor.state
+  const shown = useShownBoard(editor)
   return useMemo(() => (shown ? diagramLines(model, shown.diagram, shown.day) : []), [model, shown])
 }
 
-type LineActionsProps = Pick<ThisViewParts['dialogs'], 'setThisViewOpen' | 'setThisViewTab'> & {
+type LineActionsProps = Pick<EditorParts['dialogs'], 'setThisViewOpen' | 'setThisViewTab'> & {
   readonly line: NumberedLine
 }
 

@@ -1,19 +1,14 @@
 import { screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { useState } from 'react'
 import { expect, test } from 'vitest'
 
-import { BOARD_TIDY_DEFAULTS } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
-import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
-import { selectElement } from '../../editor/boardSelection.ts'
-import type { EditorState } from '../../editor/useEditorState.ts'
-import { type ThisViewParts, walkingLines } from './thisView.ts'
-import { ThisViewPanel } from './ThisViewPanel.tsx'
+import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
+import { EMPTY_SELECTION, selectElement } from '../../editor/boardSelection.ts'
+import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
+import { walkingLines } from './walkingLines.ts'
 
 const MODEL: Partial<StoredModel> = {
   elements: [
@@ -42,39 +37,11 @@ const MODEL: Partial<StoredModel> = {
 }
 
 async function openPanel(board: 'inside' | 'map', { readOnly = false } = {}) {
-  const drawn: { parts?: ThisViewParts; view?: StoredDiagram } = {}
-
-  function Around({ editor }: { editor: EditorState }) {
-    const { activeDiagramId } = useScopeSession()
-    const [thisViewOpen, setThisViewOpen] = useState(true)
-    const [thisViewTab, setThisViewTab] = useState('properties')
-    const view = editor.model.diagrams.find(({ id }) => id === activeDiagramId)!
-    const parts: ThisViewParts = {
-      props: { diagrams: {} },
-      state: editor,
-      readOnly,
-      view: { tidyOptions: BOARD_TIDY_DEFAULTS, setTidyOptions: () => {} },
-      board: { lookingAt: undefined, shownDiagram: view },
-      layout: { handleTidy: () => Promise.resolve() },
-      dialogs: {
-        thisViewOpen,
-        setThisViewOpen,
-        thisViewTab,
-        setThisViewTab,
-        setSettingsDiagramId: () => {},
-      },
-    }
-    Object.assign(drawn, { parts, view })
-    return thisViewOpen && <ThisViewPanel parts={parts} view={view} onClose={() => setThisViewOpen(false)} />
-  }
-  const open = await openEditor({
-    board,
-    model: MODEL,
-    children: (editor) => <Around editor={editor} />,
-  })
+  const open = await openBoardEditor({ board, model: MODEL, readOnly, children: <SelectionInspector /> })
+  await open.act(({ dialogs }) => dialogs.setThisViewOpen(true))
   return {
-    walks: () => walkingLines(drawn.parts!, drawn.view!),
-    selected: () => open.editor.selection.connectionIds,
+    walks: () => walkingLines(open.editor),
+    selected: () => open.editor.state.selection.connectionIds,
     act: open.act,
   }
 }
@@ -105,22 +72,23 @@ test('lines that end at no container are told of, and the first is chosen for th
   expect(screen.getByText('2 lines end at no container')).toBeTruthy()
   expect(screen.getByText(/^The one from bank/)).toBeTruthy()
   await press('Choose its container')
-  expect([selected(), screen.queryByRole('complementary')]).toEqual([['r2'], null])
+  expect(selected()).toEqual(['r2'])
+  expect(screen.getByRole('complementary', { name: 'bank → crm' })).toBeTruthy()
 })
 
 test('a line picked in the list stays in it until it is to be edited', async () => {
   const { walks, selected, act } = await openPanel('inside')
-  expect(walks()).toBe(false)
   await userEvent.click(screen.getByRole('tab', { name: /^Lines/ }))
+  await act(({ state }) => state.setSelection(selectElement('bank')))
+  expect(walks()).toBe(false)
+  await act(({ state }) => state.setSelection(EMPTY_SELECTION))
   await userEvent.type(screen.getByRole('searchbox'), 'payments')
   expect(screen.getAllByRole('row')).toHaveLength(1)
   await userEvent.click(screen.getByText('web → bank'))
   expect([selected(), walks()]).toEqual([['r1'], true])
   expect(screen.getByText('Shown from any day until 30 Jun 2030')).toBeTruthy()
 
-  await act((editor) => editor.setSelection(selectElement('bank')))
-  expect(walks()).toBe(false)
-  await userEvent.click(screen.getByText('web → bank'))
   await press('Edit this line')
-  expect([selected(), walks(), screen.queryByRole('complementary')]).toEqual([['r1'], false, null])
+  expect([selected(), walks()]).toEqual([['r1'], false])
+  expect(screen.getByRole('complementary', { name: 'web → bank' })).toBeTruthy()
 })

@@ -19,24 +19,22 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { EMPTY_SELECTION } from '../../editor/boardSelection.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
+import type { EditorParts } from '../../editorShell/editorParts.ts'
 import { TidySettingsPanel } from '../../landscape/TidySettingsPanel.tsx'
 import { containerFacts } from './boardLines.ts'
 import { LinesTab } from './LinesTab.tsx'
-import type { ThisViewParts } from './thisView.ts'
 import { UnlandedLines } from './UnlandedLines.tsx'
 import { useShownBoard } from './useShownBoard.ts'
 
-interface ThisViewProps {
-  readonly parts: ThisViewParts
-  /** As it is stored. */
-  readonly view: StoredDiagram
-}
-
 /** The panel of the view itself. */
-export function ThisViewPanel({ parts, view, onClose }: ThisViewProps & { readonly onClose: () => void }) {
+export function ThisViewPanel() {
   const { t, language } = useStrings()
-  const { state, readOnly, board, dialogs, layout } = parts
-  const facts = useContainerFacts(parts, view)
+  const editor = useEditor()
+  const { kept: view, view: settings, state, readOnly, board, dialogs, layout, panel } = editor
+  const { tidyOptions, setTidyOptions } = settings
+  const facts = useContainerFacts(editor)
   const tidies = !readOnly && (view.kind === 'layer7' || view.kind === 'container')
   const tabs = viewTabs({ lineCount: facts?.lines, tidies }, t)
   const tab = tabs.some(({ value }) => value === dialogs.thisViewTab) ? dialogs.thisViewTab : 'properties'
@@ -57,32 +55,37 @@ export function ThisViewPanel({ parts, view, onClose }: ThisViewProps & { readon
           day,
         }),
       }
+  // A line may be picked in the list of lines.
+  const close = () => {
+    dialogs.setThisViewOpen(false)
+    panel.choose(EMPTY_SELECTION)
+  }
   return (
     <Panel
       {...head}
       helpAt={PANEL_HELP.view}
       dataGuide="board.inspector"
       help={t('inspector.empty')}
-      onClose={onClose}
+      onClose={close}
       tabs={tabs.length > 1 ? tabs : []}
       tab={tab}
       onTab={dialogs.setThisViewTab}
     >
-      {tab === 'lines' && <LinesTab parts={parts} />}
+      {tab === 'lines' && <LinesTab />}
       {tab === 'tidy' && (
         <TidySettingsPanel
-          options={parts.view.tidyOptions}
-          onChange={parts.view.setTidyOptions}
+          options={tidyOptions}
+          onChange={setTidyOptions}
           applyLabel={t('inspector.tidy')}
           // Whoever lays the board out has told the person of a failure.
-          onApply={() => void layout.handleTidy(parts.view.tidyOptions).catch(() => {})}
+          onApply={() => void layout.handleTidy(tidyOptions).catch(() => {})}
         />
       )}
       {tab === 'properties' && (
         <>
           {facts?.description && <p className="bk-lines__said">{facts.description}</p>}
-          {facts && <UnlandedLines parts={parts} view={view} />}
-          <ViewRows parts={parts} view={view} day={day} />
+          {facts && <UnlandedLines />}
+          <ViewRows day={day} />
         </>
       )}
     </Panel>
@@ -90,8 +93,10 @@ export function ThisViewPanel({ parts, view, onClose }: ThisViewProps & { readon
 }
 
 /** Nothing for a view that is not the inside of an application. */
-function useContainerFacts({ state: { model }, board }: ThisViewParts, { kind }: StoredDiagram) {
-  const shown = useShownBoard(board)
+function useContainerFacts(editor: EditorParts) {
+  const { model } = editor.state
+  const { kind } = editor.kept
+  const shown = useShownBoard(editor)
   return useMemo(
     () => (kind === 'container' && shown ? containerFacts(model, shown.diagram, shown.day) : undefined),
     [kind, model, shown],
@@ -114,16 +119,17 @@ function linesOn({ members }: StoredDiagram, { relations }: StoredModel) {
   return relations.filter((line) => isFlow(line) && ids.has(line.sourceId) && ids.has(line.targetId))
 }
 
-function ViewRows({ parts, view, day }: ThisViewProps & { readonly day: string }) {
+function ViewRows({ day }: { readonly day: string }) {
   const { t } = useStrings()
+  const { kept: view, props, state, readOnly, dialogs } = useEditor()
   const columns = aspectConfigFor(view)
-  const lines = linesOn(view, parts.state.model)
+  const lines = linesOn(view, state.model)
   const byHand = lines.filter(({ id }) => {
     const route = routeFor(view, id)
     return route && !isAutoRoute(route)
   }).length
   const groupCount = view.groups?.length ?? 0
-  const offersSettings = Boolean(parts.props.diagrams.onSettingsChange) && !parts.readOnly
+  const offersSettings = Boolean(props.diagrams.onSettingsChange) && !readOnly
   return (
     <>
       <PropertyRows readOnly>
@@ -150,7 +156,7 @@ function ViewRows({ parts, view, day }: ThisViewProps & { readonly day: string }
       )}
       {offersSettings && (
         <div className="bk-inspector-actions">
-          <Button size="small" onClick={() => parts.dialogs.setSettingsDiagramId(view.id)}>
+          <Button size="small" onClick={() => dialogs.setSettingsDiagramId(view.id)}>
             {t('inspector.viewSettings')}
           </Button>
         </div>

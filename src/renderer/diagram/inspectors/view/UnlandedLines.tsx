@@ -1,22 +1,17 @@
 import './linesTab.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { selectConnection } from '../../editor/boardSelection.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
 import { useLinesShown } from './LinesTab.tsx'
-import type { ThisViewParts } from './thisView.ts'
-
-interface UnlandedLinesProps {
-  readonly parts: ThisViewParts
-  readonly view: StoredDiagram
-}
 
 /** Warns of lines that end at the application of a board, and at none of its containers. */
-export function UnlandedLines({ parts, view }: UnlandedLinesProps) {
+export function UnlandedLines() {
   const { t } = useStrings()
-  const { state, readOnly, dialogs } = parts
-  const unlanded = useLinesShown(parts).filter((line) => line.unlanded)
+  const editor = useEditor()
+  const { kept: view, state, readOnly, dialogs } = editor
+  const unlanded = useLinesShown(editor).filter((line) => line.unlanded)
   const [first] = unlanded
   if (!first) return null
 

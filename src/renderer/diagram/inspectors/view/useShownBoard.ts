@@ -2,10 +2,10 @@ import { useMemo } from 'react'
 
 import { today } from '#renderer/model/kinds/storedDays.ts'
 
-import type { ThisViewParts } from './thisView.ts'
+import type { EditorParts } from '../../editorShell/editorParts.ts'
 
 /** The board as the canvas draws it, with the day for which it does. */
-export function useShownBoard({ shownDiagram }: ThisViewParts['board']) {
+export function useShownBoard({ board: { shownDiagram } }: EditorParts) {
   return useMemo(
     () => shownDiagram && { diagram: shownDiagram, day: shownDiagram.asOf ?? today() },
     [shownDiagram],

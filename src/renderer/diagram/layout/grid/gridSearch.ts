@@ -11,7 +11,7 @@ const SEEDS = [7, 1009] as const
 const MOST_STEPS = 8000
 const LEAST_STEPS = 800
 /** With more lines each step takes longer. */
-const WORK = 120_000
+const WORK = 200_000
 const HOTTEST = 500
 const COLDEST = 5
 /** The share of the steps that move whole groups. */

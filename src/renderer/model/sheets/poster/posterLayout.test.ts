@@ -10,7 +10,7 @@ import { firstLayout, type PosterInput, posterFirstLayout } from './firstLayout.
 import { freeCorner } from './freePlace.ts'
 import { nameLikelyCut } from './nameLikelyCut.ts'
 import { overlapsOf, posterBlockFloor, posterPlaces } from './posterPlaces.ts'
-import { contentHeight, contentHeightAt, minWidth, posterTiles } from './posterSizes.ts'
+import { contentHeight, contentHeightAt, minWidth, posterTiles, tileBoxes } from './posterSizes.ts'
 
 const area = (groupings: readonly number[], loose: number, span?: number) => {
   return { id: 'a', groupings, loose, span, line: false }
@@ -27,6 +27,15 @@ test.each([
     natural,
     atWidth,
   ])
+})
+
+test('the boxes of an area have room for as many tiles as the layout reckoned, and for more in a higher block', () => {
+  const room = (height: number) => tileBoxes(area([5], 2), { width: 614, height }, 'm')
+  expect(room(169)).toEqual([
+    { columns: 3, across: 3, down: 2 },
+    { columns: 2, across: 2, down: 2 },
+  ])
+  expect(room(169 + 52).map(({ down }) => down)).toEqual([3, 3])
 })
 
 test('capabilities below a tile are folded into it', () => {

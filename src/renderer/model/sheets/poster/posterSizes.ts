@@ -111,8 +111,10 @@ function boxesOf({ groupings, loose, span }: AreaSize): readonly Box[] {
 
 const frameHeight = ({ line }: AreaSize) => AREA_FRAME + (line ? AREA_LINE : 0)
 
-function boxHeight({ tiles, isGrouping }: Box, columns: number, tile: TileSize): number {
-  return tilesHeight(tiles, columns, tile) + (isGrouping ? GROUPING_HEAD + GROUPING_FRAME : 0)
+const boxFrame = ({ isGrouping }: Box) => (isGrouping ? GROUPING_HEAD + GROUPING_FRAME : 0)
+
+function boxHeight(box: Box, columns: number, tile: TileSize): number {
+  return tilesHeight(box.tiles, columns, tile) + boxFrame(box)
 }
 
 /** The height of an area whose boxes stand side by side, each in its own columns. */
@@ -132,24 +134,61 @@ export function minWidth(area: AreaSize, tile: TileSize): number {
 
 /** The height that an area needs at a width, where its boxes flow into rows and its tiles into columns. */
 export function contentHeightAt(area: AreaSize, width: number, tile: TileSize): number {
+  const rows = boxRows(area, width, tile)
+  return frameHeight(area) + rows.reduce((sum, { height }) => sum + height + TILE_GAP, -TILE_GAP)
+}
+
+/** A box of tiles in an area that was given its place. */
+export interface TileBox {
+  /** By these it begins, and takes its share of what its row has left. */
+  readonly columns: number
+  /** How many tiles have room beside and under one another. */
+  readonly across: number
+  readonly down: number
+}
+
+/** The boxes of an area: each grouping, then what lies loose. Where the area is higher than it needs, all rows grow alike. */
+export function tileBoxes(
+  area: AreaSize,
+  { width, height }: { readonly width: number; readonly height: number },
+  tile: TileSize,
+): readonly TileBox[] {
+  const rows = boxRows(area, width, tile)
+  const spare = Math.max(0, height - contentHeightAt(area, width, tile)) / rows.length
+  return rows.flatMap((row) =>
+    row.boxes.map(({ box, across }) => {
+      const room = row.height + spare - boxFrame(box) + TILE_GAP
+      const down = Math.floor(room / (POSTER_TILES[tile].height + TILE_GAP))
+      return { columns: box.columns, across, down }
+    }),
+  )
+}
+
+interface BoxRow {
+  readonly boxes: readonly { readonly box: Box; readonly across: number }[]
+  readonly height: number
+}
+
+function boxRows(area: AreaSize, width: number, tile: TileSize): readonly BoxRow[] {
   const inner = width - AREA_BORDER - AREA_PADDING
   const boxes = boxesOf(area)
-  if (area.groupings.length === 0) {
-    return frameHeight(area) + boxHeight(boxes[0]!, flowColumns(inner, tile), tile)
-  }
+  const rowOf = (sized: BoxRow['boxes']): BoxRow => ({
+    boxes: sized,
+    height: Math.max(...sized.map(({ box, across }) => boxHeight(box, across, tile))),
+  })
+  if (area.groupings.length === 0) return [rowOf([{ box: boxes[0]!, across: flowColumns(inner, tile) }])]
+
   const rows = inRows(boxes, inner, TILE_GAP, ({ columns }) => boxWidth(columns, tile))
-  const heights = rows.map(({ items, used }) => {
+  return rows.map(({ items, used }) => {
     const spare = Math.max(0, inner - used)
     const weight = items.reduce((sum, { columns }) => sum + columns, 0)
-    return Math.max(
-      ...items.map((box) => {
+    return rowOf(
+      items.map((box) => {
         const share = Math.min(inner, boxWidth(box.columns, tile) + (spare * box.columns) / weight)
-        const room = box.isGrouping ? share - GROUPING_PADDING : share
-        return boxHeight(box, flowColumns(room, tile), tile)
+        return { box, across: flowColumns(box.isGrouping ? share - GROUPING_PADDING : share, tile) }
       }),
     )
   })
-  return frameHeight(area) + heights.reduce((sum, height) => sum + height + TILE_GAP, -TILE_GAP)
 }
 
 export interface FilledRow<Item> {

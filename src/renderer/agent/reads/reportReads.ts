@@ -1,0 +1,90 @@
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import type { ElsewhereDescription, LandscapeOptions } from '#renderer/model/technology/landscape.ts'
+import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
+
+import type { CallArguments } from '../calls/call.ts'
+import type { ReadView } from '../session/toolView.ts'
+import { rowsElsewhere } from './elementDescription.ts'
+import { elementAsked } from './landscapeReads.ts'
+import { platformReport } from './platformReport.ts'
+import type { ReportEnd } from './reportEnds.ts'
+import { serviceReport } from './serviceReport.ts'
+
+export function platformReportRead(
+  { platformId }: CallArguments<'platform.report'>,
+  view: ReadView,
+): AgentAnswer {
+  const element = elementOfKind(platformId, 'platform', view)
+  if ('refusal' in element) return element
+  const report = platformReport(storedForm(view.model), element.id, optionsFrom(view))!
+  const { id, name, platformArchetype } = report.platform
+  return json({
+    ...report,
+    platform: { id, name, platformArchetype },
+    children: report.children.map(endLine),
+    standsOn: report.standsOn.map(endLine),
+    hosted: report.hosted.map(endLine),
+    users: report.users.map(endLine),
+    standing: report.standing.map(({ end, how, via }) => ({ ...endLine(end), how, via })),
+    landings: report.landings.map(({ relation, source, target, on, partOf }) => ({
+      id: relation.id,
+      source: endLine(source),
+      target: endLine(target),
+      on: endLine(on),
+      protocol: relation.protocol,
+      technology: relation.technology,
+      partOf,
+    })),
+  })
+}
+
+export function serviceReportRead(
+  { serviceId }: CallArguments<'service.report'>,
+  view: ReadView,
+): AgentAnswer {
+  const element = elementOfKind(serviceId, 'platformService', view)
+  if ('refusal' in element) return element
+  const report = serviceReport(storedForm(view.model), element.id, optionsFrom(view))!
+  const { id, name, shared, retiredOn } = report.service
+  return json({
+    ...report,
+    service: { id, name, shared, retiredOn },
+    maintainers: report.maintainers.map(endLine),
+    realisedBy: report.realisedBy.map(endLine),
+    consumers: report.consumers.map(({ relationId: _row, ...consumer }) => endLine(consumer)),
+    comesWithHosting: report.comesWithHosting.map(endLine),
+    stranded: report.stranded.map((consumer) => consumer.id),
+  })
+}
+
+const endLine = ({ where: scope, ...end }: ReportEnd) => ({ ...end, scope })
+
+function elementOfKind(id: string | null, kind: ElementKind, { model }: ReadView): Element | AgentRefusal {
+  const element = elementAsked(id, model)
+  if ('refusal' in element || element.kind === kind) return element
+  return refused('agent.badArguments', `${element.id} is a ${element.kind}, not a ${kind}`)
+}
+
+/** What the organisation adds to the scope, as the report pages read it. */
+function optionsFrom(view: ReadView): LandscapeOptions {
+  const { scope, model, tree, today: day } = view
+  const technology = storedForm(model).elements.filter(
+    ({ kind }) => kind === 'platform' || kind === 'platformService',
+  )
+  const index = tree.index()
+  return {
+    day,
+    describe(id): ElsewhereDescription | undefined {
+      const entry = index.lookup(id)
+      // Of its own elements the scope knows more than the index.
+      if (!entry || entry.master === scope) return undefined
+      return { ...entry, ...(entry.master !== undefined && { where: entry.master }) }
+    },
+    ...rowsElsewhere(
+      view,
+      technology.map(({ id }) => id),
+    ),
+  }
+}

@@ -1,0 +1,249 @@
+import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
+import { scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
+import { isTextList } from '#renderer/model/lists/plainData.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import type {
+  Applied,
+  Refused,
+  ScopeRepository,
+  ScopeState,
+  ScopeTree,
+} from '#renderer/model/repositories/repositories.ts'
+import type { ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
+import { given } from '#shared/given.ts'
+import { listIn, textIn } from '#shared/protocol/readFields.ts'
+
+import { type AskedServer, ask } from '../copy/ask.ts'
+import type { KeptCopy } from '../copy/keptCopy.ts'
+import { seqOfRevision } from '../copy/seqOfRevision.ts'
+import { carriedLack } from '../olderServer/lacksOf.ts'
+import type { LackName } from '../olderServer/servedBefore.ts'
+import type { SpokenLanguage } from '../olderServer/speakingTo.ts'
+import { isBesideTheModel, isWholeScope } from '../session/besideTheModel.ts'
+import type { HostedSession } from '../session/hostedSession.ts'
+import { readable, refusalIn, stateIn, treeIn } from './answersRead.ts'
+import { joinedQuestions } from './joinedQuestions.ts'
+
+export const HOSTED_REPOSITORY = 'hosted'
+
+/** The live channel is down, so that nobody can tell what a scope has come to. */
+export class ChannelDown extends Error {
+  override readonly name = 'ChannelDown'
+}
+
+export interface HostedScopesSettings {
+  readonly connection: AskedServer
+  readonly kept: KeptCopy
+  /** The session that follows the open scopes. */
+  readonly published?: Pick<HostedSession, 'following' | 'settledAt'> & { connected(): boolean }
+  readonly speaking?: () => SpokenLanguage
+  /** The text key that says why a change was not sent to an older server. */
+  readonly notSent?: (lack: LackName) => string
+}
+
+export interface HostedScopes extends Required<ScopeRepository> {
+  /** After a welcome: asks whether the tree that is held still stands. */
+  recheckTree(): Promise<void>
+}
+
+export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
+  const { connection, kept, published, speaking, notSent } = settings
+  const trees = joinedQuestions<ScopeTree>()
+  const opens = joinedQuestions<ScopeState | undefined>()
+  /** The addresses of which each question on its way will bring the scopes. */
+  const owners = new Map<Promise<void>, ReadonlySet<string>>()
+  /** Where scopes were made that no answer has named yet. */
+  const made = new Map<string, string>()
+
+  async function askTree(isHeld = true): Promise<ScopeTree> {
+    const mark = kept.mark()
+    const answer = await ask(
+      connection,
+      'GET',
+      '/api/tree',
+      given({ etag: isHeld ? kept.treeTag() : undefined }),
+    )
+    if (answer.status === 304) {
+      kept.vouchTree(mark)
+      return kept.treeHeld() ?? askTree(false)
+    }
+    const tree = readable(treeIn(answer.body), 'tree')
+    kept.keepTree(tree, answer.etag, mark)
+    return tree
+  }
+
+  async function readTree(): Promise<ScopeTree> {
+    const { connection: now, tree } = kept.mark()
+    return kept.treeNow() ?? trees.ask('', `${now} ${tree}`, () => askTree())
+  }
+
+  async function askState(id: string, held = kept.holding()): Promise<ScopeState | undefined> {
+    const mark = kept.mark()
+    const query = held === '' ? '' : `?held=${encodeURIComponent(held)}`
+    const route = `/api/scope/${encodeURIComponent(id)}`
+    const bringing = ask(connection, 'GET', `${route}/owners${query}`)
+      .then(({ body }) => {
+        for (const owner of listIn(recordOf(body).owners, stateIn)) kept.keepState(owner, mark)
+      })
+      // Each owner is then asked for where it is read.
+      .catch(() => {})
+      .finally(() => owners.delete(bringing))
+    owners.set(bringing, new Set())
+
+    const { status, body } = await ask(connection, 'GET', route + query)
+    if (status === 404) {
+      kept.gone(id)
+      return undefined
+    }
+    const said = recordOf(body)
+    for (const related of listIn(said.related, stateIn)) kept.keepState(related, mark)
+    const revision = textIn(said.revision) ?? ''
+    const sent = said.state === undefined ? undefined : readable(stateIn(said.state), 'scope')
+    if (sent) kept.keepState(sent, mark)
+    else kept.vouch(id, revision, mark)
+    const state = sent ?? kept.stateHeld(id, revision)
+    if (!state && held !== '') return askState(id, '')
+    const read = readable(state, 'scope')
+    if (owners.has(bringing))
+      owners.set(bringing, new Set(read.model.elements.flatMap(({ ref }) => ref ?? [])))
+    return read
+  }
+
+  async function readState(id: string): Promise<ScopeState | undefined> {
+    const address = addressOf(id)
+    if (address !== undefined && kept.state(id) === undefined) {
+      await Promise.all([...owners].flatMap(([bringing, of]) => (of.has(address) ? bringing : [])))
+    }
+    return (
+      kept.state(id) ?? opens.ask(id, `${kept.mark().connection} ${kept.heardOf(id)}`, () => askState(id))
+    )
+  }
+
+  const addressOf = (id: string) =>
+    kept.addressOf(id) ?? made.get(id) ?? nodeWith(kept.treeHeld(), id)?.address
+
+  /** The first step that holds what an older server could not keep. */
+  function heldBack(work: readonly ScopeWork[]): Refused | undefined {
+    const language = speaking?.()
+    if (!language || language.lacks.length === 0) return undefined
+    for (const { scope, steps } of work) {
+      for (const { stepId, command } of steps) {
+        const lack = carriedLack(command, language)
+        if (lack) return { refused: notSent?.(lack) ?? 'hosted.older.title', scope, stepId }
+      }
+    }
+    return undefined
+  }
+
+  /**
+   * What a scope says of itself does not depend on its model, which may have moved on by steps of this very page: it
+   * expects the scope as these leave it.
+   */
+  async function expecting(run: ScopeWork): Promise<ScopeWork> {
+    const address = addressOf(run.scope)
+    const isBeside = run.steps.every(({ command }) => isBesideTheModel(command))
+    if (run.expects === undefined || !isBeside || address === undefined || !published?.following(address)) {
+      return run
+    }
+    const settled = published.connected()
+      ? await published.settledAt(address, published.connected)
+      : undefined
+    if (settled === undefined) throw new ChannelDown('the server cannot be heard')
+    const expected = seqOfRevision(run.expects)
+    return expected !== undefined && expected <= settled ? { ...run, expects: String(settled) } : run
+  }
+
+  /** Where whole scopes arrive together: the lowest address above them all. Nothing where the work is another. */
+  function landingAt(work: readonly ScopeWork[]): string | undefined {
+    const isLanding =
+      work.length > 1 &&
+      work.every(({ steps: [only, ...more] }) => only && more.length === 0 && isWholeScope(only.command))
+    const addresses = isLanding ? work.map(({ scope }) => addressOf(scope)) : []
+    const [first, ...others] = addresses.map((address) =>
+      address === undefined ? undefined : scopeSegments(address),
+    )
+    if (!first || others.includes(undefined)) return undefined
+    const end = first.findIndex((name, at) => others.some((segments) => segments?.[at] !== name))
+    return (end === -1 ? first : first.slice(0, end)).join('/')
+  }
+
+  return {
+    id: HOSTED_REPOSITORY,
+    tree: readTree,
+    state: readState,
+    async recheckTree() {
+      await trees.settled()
+      if (kept.treeTag() !== undefined && !kept.treeNow()) await readTree().catch(() => {})
+    },
+
+    async apply(work): Promise<Applied | Refused> {
+      const refusal = heldBack(work)
+      if (refusal) return refusal
+      const runs = await Promise.all(work.map(expecting))
+      kept.applied(runs.flatMap(({ steps }) => steps.map(({ stepId }) => stepId)))
+      const at = landingAt(runs)
+      const route = at === undefined ? '/api/apply' : `/api/landing?at=${encodeURIComponent(at)}`
+      const { body } = await ask(connection, 'POST', route, { json: { work: commandToWire(runs) } })
+      const refused = refusalIn(body)
+      if (refused) return refused
+      const { revisions } = recordOf(body)
+      kept.indexMoved()
+      const isWhole = isTextList(revisions) && revisions.length === runs.length
+      const applied = readable(isWhole ? revisions : undefined, 'revisions')
+      for (const [each, { scope }] of runs.entries()) kept.heard(scope, seqOfRevision(applied[each]!) ?? 0)
+      return { revisions: applied }
+    },
+
+    async create(at, scope) {
+      const { body } = await ask(connection, 'POST', '/api/scope', { json: { at, scope } }).finally(moved)
+      const { id, revision } = recordOf(body)
+      const refused = refusalIn(body)
+      if (refused) return refused
+      const isMade = typeof id === 'string'
+      const scopeMade = readable(isMade ? { id, revision: textIn(revision) ?? '0' } : undefined, 'scope')
+      made.set(scopeMade.id, at)
+      return scopeMade
+    },
+
+    async move(scope, to, expects) {
+      const route = `/api/scope/${encodeURIComponent(scope)}/move`
+      const question = { json: given({ to, expects }), accept: [404] }
+      const { status, body } = await ask(connection, 'POST', route, question).finally(moved)
+      if (status === 404) return { refused: 'shell.scopeGone', scope }
+      const refused = refusalIn(body)
+      if (refused?.refused === 'scope.unfiledBelow') return { refused: 'hosted.scopeUnfiledBelow', scope }
+      if (refused) return refused
+      kept.movedFrom(scope)
+      return { revision: readable(textIn(recordOf(body).revision), 'revision') }
+    },
+
+    async remove(scope, expects, { leafOnly = false } = {}) {
+      const query = new URLSearchParams(given({ expects, leafOnly: leafOnly ? '1' : undefined })).toString()
+      const route = `/api/scope/${encodeURIComponent(scope)}${query && `?${query}`}`
+      const { status, body } = await ask(connection, 'DELETE', route, { accept: [404] }).finally(moved)
+      if (status === 404) return { removed: [] }
+      const refused = refusalIn(body)
+      if (refused) return refused
+      const removed = listIn(recordOf(body).removed, textIn)
+      for (const id of removed) kept.gone(id)
+      return { removed }
+    },
+
+    async settle(address) {
+      if (published?.following(address) && published.connected()) {
+        await published.settledAt(address, published.connected)
+      }
+    },
+  }
+
+  /** Whatever came of it, the server may have changed the tree. */
+  function moved() {
+    kept.treeMoved()
+    kept.indexMoved()
+  }
+}
+
+function nodeWith(tree: ScopeTree | undefined, id: string) {
+  return tree && nodesOf(tree.root).find((node) => node.id === id)
+}

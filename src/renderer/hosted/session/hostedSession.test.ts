@@ -1,0 +1,176 @@
+import { expect, test } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import type { ServerFrame } from '#shared/protocol/frames.ts'
+import { type HostedPage, openHostedPage, queueInMemory } from '#test/drivers/hostedPage.ts'
+import { salesServer } from '#test/drivers/hostedServer.ts'
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import type { Door } from '../channel/door.ts'
+
+const create = (id: string, name = id): Command => ({
+  type: 'element.create',
+  element: { id, kind: 'application', name, lifecycle: 'live' },
+})
+const update = (id: string, patch: object): Command => ({ type: 'element.update', id, patch })
+const line = (id: string, sourceId: string, targetId: string): Command => ({
+  type: 'relation.create',
+  relation: { id, type: 'flow', sourceId, targetId },
+})
+
+/** A door whose server can be kept from hearing, or from being heard. */
+function heldDoor() {
+  let hear: (frame: ServerFrame) => void = () => {}
+  let held: (() => void)[] | undefined
+  const pass = (frame: () => void) => (held ? void held.push(frame) : frame())
+  return {
+    through: (door: Door): Door => ({
+      open(hearer) {
+        hear = hearer.onFrame
+        const conversation = door.open(hearer)
+        return { ...conversation, send: (frame) => pass(() => conversation.send(frame)) }
+      },
+    }),
+    /** Keeps back what the page says, until it is let go. */
+    hold: () => void (held = []),
+    letGo() {
+      const waiting = held ?? []
+      held = undefined
+      for (const frame of waiting) frame()
+    },
+    /** The page hears this as if the server had said it. */
+    says: (frame: ServerFrame) => hear(frame),
+  }
+}
+
+/** Pages of Ada and Bo on one scope, in which the application “crm” stands. */
+async function adaAndBo() {
+  const { environment } = await salesServer()
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [create('crm')])
+  const door = heldDoor()
+  const ada = await openHostedPage(environment, 'Ada', door)
+  const bo = await openHostedPage(environment, 'Bo')
+  const calm = async (page: HostedPage) => {
+    await expect.poll(() => page.work.pending()).toEqual([])
+    await page.hosted.settledAt('sales')
+  }
+  return { environment, door, ada, bo, calm }
+}
+const named = ({ session }: HostedPage) =>
+  [...session.indexed().elements].map(([id, { name }]) => `${id}: ${name}`)
+
+test('a change is there for everybody, and can still be undone after others have made theirs', async () => {
+  const { ada, bo, calm } = await adaAndBo()
+  ada.session.dispatch(update('crm', { name: 'CRM' }))
+  expect(ada.work.statusOf({ status: 'clean' })).toBe('saving')
+  await expect.poll(() => named(bo)).toEqual(['crm: CRM'])
+  bo.session.dispatch(create('erp'))
+  await expect.poll(() => named(ada)).toEqual(['crm: CRM', 'erp: erp'])
+  ada.session.undo()
+  await calm(ada)
+  await expect.poll(() => named(bo)).toEqual(['crm: crm', 'erp: erp'])
+})
+
+test('of two changes to one thing the later one is asked about, with the other', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch(update('crm', { name: 'Ada’s' }))
+  ada.session.dispatch(update('crm', { vendor: 'V' }))
+  bo.session.dispatch(update('crm', { name: 'Bo’s' }))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([
+    { command: update('crm', { name: 'Ada’s' }), reason: 'command.overlap', competing: [{ by: 'bo' }] },
+  ])
+  expect(named(ada)).toEqual(['crm: Bo’s'])
+  expect(ada.session.indexed().elements.get('crm')?.vendor).toBe('V')
+})
+
+test('what nobody asked for is done once more after the changes of others', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch({ ...update('crm', { name: 'Tidy' }), unattended: true })
+  bo.session.dispatch(update('crm', { name: 'Bo’s' }))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  await expect.poll(() => named(bo)).toEqual(['crm: Tidy'])
+})
+
+test('of two records with one id both stand, each with what was done to it', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  const renamed: unknown[] = []
+  ada.session.steps.onRenamed((ids) => renamed.push(ids))
+  door.hold()
+  ada.session.dispatch(create('shop', 'Ada’s'))
+  ada.session.dispatch(line('a', 'shop', 'crm'))
+  bo.session.dispatch(create('shop', 'Bo’s'))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(renamed).toEqual([{ shop: 'shop-2' }])
+  await expect.poll(() => named(bo)).toEqual(['crm: crm', 'shop: Bo’s', 'shop-2: Ada’s'])
+  await expect.poll(() => bo.session.indexed().relations.get('a')?.sourceId).toBe('shop-2')
+  ada.session.undo()
+  ada.session.undo()
+  await expect.poll(() => named(bo)).toEqual(['crm: crm', 'shop: Bo’s'])
+})
+
+test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Bo')
+  door.hold()
+  ada.session.dispatch(addDuty('buy'))
+  const read = (await readScope(scopes, 'sales'))!
+  const content = contentOf({ ...read, model: { ...read.model, elements: [] } })
+  landed(await scopes.apply([{ scope: read.id, steps: [stepOf({ type: 'scope.replace', content })] }]))
+  await expect.poll(() => named(ada)).toEqual([])
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([{ command: addDuty('buy'), reason: 'command.overlap' }])
+})
+
+test('what waits goes out under the name of whoever made it, and under no other', async () => {
+  const { environment, duties } = await salesServer()
+  const queue = queueInMemory()
+  const door = heldDoor()
+  const ada = await openHostedPage(environment, 'Ada', { queue, ...door })
+  door.hold()
+  ada.session.dispatch(addDuty('ada'))
+  await expect.poll(async () => (await queue.read('')).pending).toHaveLength(1)
+  ada.close()
+
+  const bo = await openHostedPage(environment, 'Bo', { queue })
+  bo.session.dispatch(addDuty('bo'))
+  await expect.poll(() => bo.work.pending()).toEqual([])
+  bo.close()
+  expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'bo' }])
+
+  const again = await openHostedPage(environment, 'Ada', { queue })
+  await expect.poll(() => again.work.pending()).toEqual([])
+  expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'bo' }, { id: 'ada' }])
+})
+
+test.each([
+  { what: 'no command', command: null },
+  { what: 'a command without its fields', command: { type: 'element.create', element: null } },
+  {
+    what: 'a field of the language',
+    command: JSON.parse(
+      '{"type":"element.update","id":"__proto__","patch":{"__proto__":{"a":1}}}',
+    ) as unknown,
+  },
+])('a step with $what harms nothing', async ({ command }) => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.says({ type: 'step', scope: 'sales', seq: 3, stepId: 'odd', command, by: 'x', at: 0 })
+  await expect.poll(() => ada.work.isUnread('sales')).toBe(false)
+  bo.session.dispatch(create('erp'))
+  await expect.poll(() => named(ada)).toEqual(['crm: crm', 'erp: erp'])
+  await calm(ada)
+  expect(Object.hasOwn(Object.prototype, 'a')).toBe(false)
+})

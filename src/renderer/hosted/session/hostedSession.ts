@@ -1,0 +1,191 @@
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
+import { given } from '#shared/given.ts'
+
+import type { CommandChannel, SequencedStep } from '../channel/commandChannel.ts'
+import { seqOfRevision } from '../copy/seqOfRevision.ts'
+import type { DurableQueue } from '../pending/durableQueue.ts'
+import type { PendingStep } from '../pending/pendingStep.ts'
+import type { SessionWork } from '../pending/pendingWork.ts'
+import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
+import { explainedConflicts } from './explainedConflicts.ts'
+import { type FollowedScope, followedScope } from './followedScope.ts'
+import { publishing } from './publishing.ts'
+import { type WhoElse, whoElseIn } from './whoElse.ts'
+
+const EXPLAINED_WITHIN_MS = 5000
+const SETTLES_WITHIN_MS = 10_000
+const LOOKS_EVERY_MS = 20
+
+export interface HostedSessionSettings {
+  readonly channel: CommandChannel
+  readonly work: SessionWork
+  readonly queue?: DurableQueue
+  /** Whose steps go out. Absent where a source knows no accounts. */
+  readonly account?: string
+  /** What this person is called now. */
+  by(): string
+  /** The newest step of a scope, as the server last said. */
+  seq?(scope: string): number | undefined
+  /** Whether the server is too old for something in the command. */
+  heldBack?(command: Command): boolean
+  /** A step that changed what the scope says of itself or its pictures, by whomever. */
+  onScopeStep?(step: SequencedStep): void
+  /** The scope is to be read again. By then all that waits has been written down. */
+  onGap?(scope: string): void
+  /** A step did not get there, or kept work could not be read. */
+  onFailure?(cause: unknown): void
+  /** How long a conflict waits to hear which steps it is about. */
+  readonly explainedWithin?: number
+}
+
+/** Sends what is changed in the open scopes, and lands there what others change. One for all scopes of a source. */
+export interface HostedSession {
+  /** Follows the scope; answers how to stop. What waits still goes out after that. */
+  bind(session: ScopeSession): () => void
+  /** Somebody wrote the scope past all steps. */
+  external(scope: string): void
+  following(scope: string): boolean
+  /** The step up to which our own work stands in the order of all; nothing once `isUp` says no. */
+  settledAt(scope: string, isUp?: () => boolean): Promise<number | undefined>
+  whoElseAt(scope: string, told: (names: readonly string[]) => void): WhoElse
+  /** Sends what waits. */
+  flush(): void
+  /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
+  recover(): Promise<void>
+}
+
+export function hostedSession(settings: HostedSessionSettings): HostedSession {
+  const { channel, work, queue, account, by, explainedWithin = EXPLAINED_WITHIN_MS } = settings
+  const open = new Map<string, FollowedScope>()
+  const known = new WeakMap<ScopeSession, FollowedScope>()
+  const conflicts = explainedConflicts(work, explainedWithin)
+  /** How often a step that is being made once more has been so before. */
+  let making: Pick<PendingStep, 'reminted'> = {}
+  let isRecovered = queue === undefined
+
+  const steps = publishing({
+    ...settings,
+    conflicts,
+    explainedWithin,
+    scopeAt: (scope) => open.get(scope),
+    lost: gap,
+    makeAgain(session, command, reminted) {
+      making = given({ reminted })
+      try {
+        return session.dispatch(command) !== undefined
+      } finally {
+        making = {}
+      }
+    },
+  })
+  const flush = () => {
+    if (isRecovered) steps.flush()
+  }
+  const keep = () => {
+    // Before that, it would take the place of work that is not known yet.
+    if (isRecovered) queue?.keep(work.pending(), work.unresolved())
+  }
+  work.onChange(keep)
+
+  function gap(scope: string) {
+    open.get(scope)?.lose()
+    work.gap(scope)
+    void (queue?.settled() ?? Promise.resolve()).then(() => settings.onGap?.(scope))
+  }
+
+  function made(followed: FollowedScope, change: SessionChange) {
+    const { changeId, stepId, commands, at, unattended, movedUnder } = change
+    if (change.origin === 'remote') return
+    const [only] = commands
+    const command = only && commands.length === 1 ? only : transaction(commands)
+    const base = movedUnder ? followed.baseUnder(command) : followed.head()
+    followed.made(changeId)
+    const { scope } = followed.session
+    work.add(given({ scope, changeId, stepId, base, command, at, account, unattended, ...making }))
+    flush()
+  }
+
+  function arrived(followed: FollowedScope, step: SequencedStep) {
+    steps.settled(step.stepId)
+    conflicts.arrived(step)
+    const { command, scope } = step
+    if (isBesideTheModel(command) || isWholeScope(command)) settings.onScopeStep?.(step)
+    if (!followed.isLost()) {
+      if (isBesideTheModel(command)) followed.pass(step.seq)
+      else if (isWholeScope(command) || !followed.land(step)) gap(scope)
+    }
+    steps.tryAgain(scope)
+    flush()
+  }
+
+  /** The same model again goes on where it was. */
+  function follow(session: ScopeSession): FollowedScope {
+    const { scope, openedFrom = '' } = session
+    const before = known.get(session)
+    const followed = before ?? followedScope(session, seqOfRevision(openedFrom) ?? settings.seq?.(scope) ?? 0)
+    known.set(session, followed)
+    open.set(scope, followed)
+    if (before) return followed
+    work.wasRead(scope)
+    putOnWaiting(scope, followed)
+    return followed
+  }
+
+  function putOnWaiting(scope: string, followed: FollowedScope) {
+    if (!followed.putOn(steps.waitingIn(scope))) gap(scope)
+  }
+
+  return {
+    bind(session) {
+      const { scope, openedFrom } = session
+      const followed = follow(session)
+      const others = whoElseIn(channel, { scope, by }, session.alsoHere)
+      const stops = [
+        session.steps.onChange((change) => made(followed, change)),
+        channel.subscribe({
+          scope,
+          after: followed.head(),
+          ...given({ openedFrom }),
+          on(step) {
+            arrived(followed, step)
+            if (!channel.watchPresence) others.ask()
+          },
+          onGap: () => gap(scope),
+        }),
+        others.stop,
+      ]
+      steps.tryAgain(scope)
+      flush()
+      return () => {
+        if (open.get(scope) === followed) open.delete(scope)
+        for (const stop of stops) stop()
+      }
+    },
+    external: gap,
+    following: (scope) => open.has(scope),
+    async settledAt(scope, isUp = () => true) {
+      const until = Date.now() + SETTLES_WITHIN_MS
+      while (Date.now() < until && !steps.isSettled(scope)) {
+        if (!isUp()) return undefined
+        await new Promise((look) => setTimeout(look, LOOKS_EVERY_MS))
+      }
+      return isUp() ? open.get(scope)?.head() : undefined
+    },
+    whoElseAt: (scope, told) => whoElseIn(channel, { scope, by }, told),
+    flush,
+    async recover() {
+      try {
+        const kept = await queue?.recover()
+        work.recovered(kept?.pending ?? [])
+        work.restore(kept?.resolutions ?? [])
+      } catch (cause) {
+        settings.onFailure?.(cause)
+      }
+      isRecovered = true
+      keep()
+      for (const [scope, followed] of open) putOnWaiting(scope, followed)
+      flush()
+    },
+  }
+}

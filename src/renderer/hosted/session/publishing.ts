@@ -1,0 +1,163 @@
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { overlaps } from '#shared/protocol/keyOverlap.ts'
+
+import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
+import { conflictOf, HELD_BACK } from '../pending/conflict.ts'
+import type { PendingStep } from '../pending/pendingStep.ts'
+import type { ExplainedConflicts } from './explainedConflicts.ts'
+import type { FollowedScope } from './followedScope.ts'
+import type { HostedSessionSettings } from './hostedSession.ts'
+import { idsHeld, namesAny, remint, rewritten } from './makeAgain.ts'
+import { buildingOn, mayGoOut } from './sendingOrder.ts'
+
+interface PublishingSettings extends Pick<
+  HostedSessionSettings,
+  'account' | 'channel' | 'heldBack' | 'onFailure' | 'work'
+> {
+  readonly conflicts: ExplainedConflicts
+  readonly explainedWithin: number
+  scopeAt(scope: string): FollowedScope | undefined
+  /** The model of the scope can no longer be kept up. */
+  lost(scope: string): void
+  /** Makes a change as the person did; answers whether it landed. */
+  makeAgain(session: ScopeSession, command: Command, reminted: number | undefined): boolean
+}
+
+/** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
+export function publishing(settings: PublishingSettings) {
+  const { account, channel, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
+  /** The greatest number that a step of ours was given in each scope. */
+  const numbered = new Map<string, number>()
+
+  const isMine = (step: PendingStep) => step.account === account || step.account === undefined
+  const waitingIn = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
+  const waitingAfter = ({ scope, changeId }: PendingStep) => {
+    const waiting = waitingIn(scope)
+    return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
+  }
+
+  function takeOff(scope: string, steps: readonly PendingStep[]) {
+    if (scopeAt(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) lost(scope)
+  }
+
+  function flush() {
+    for (const scope of new Set(work.pending().map((step) => step.scope))) {
+      for (const step of mayGoOut(waitingIn(scope))) {
+        if (!step.inFlight && step.answered === undefined) publish(step)
+      }
+    }
+  }
+
+  function publish(step: PendingStep) {
+    const { scope, changeId, base, command, at } = step
+    if (heldBack?.(command)) return ask(step, HELD_BACK)
+    work.sending(changeId)
+    channel.publish({ scope, stepId: changeId, base, command, at }).then(
+      (answer) => answered(step, answer),
+      (cause: unknown) => {
+        work.unsent(changeId)
+        onFailure?.(cause)
+      },
+    )
+  }
+
+  function answered({ scope, changeId }: PendingStep, answer: PublishAnswer) {
+    if ('seq' in answer) {
+      const { seq } = answer
+      numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
+      settled(changeId)
+      const followed = scopeAt(scope)
+      // It had landed before the model was read, and stands there once without us.
+      if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
+    } else {
+      const step = work.pending().find((each) => each.changeId === changeId)
+      if (step) refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
+    }
+    flush()
+  }
+
+  /** The step stands in everybody's order. */
+  function settled(changeId: string) {
+    if (!work.acknowledge(changeId)) work.settle(changeId)
+  }
+
+  function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
+    const mayBeTaken = reason === 'command.taken' || (reason === 'command.overlap' && competing?.length)
+    if (mayBeTaken && !step.reminted && isMadeAgain(step, competing)) return
+    // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
+    if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
+    else ask(step, reason, competing)
+  }
+
+  /** A person says what becomes of the step, and of those that make no sense without it. */
+  function ask(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
+    const also = buildingOn(step, waitingAfter(step))
+    takeOff(step.scope, [step, ...also])
+    conflicts.ask(step, reason, competing)
+    for (const each of also) work.refuse(conflictOf(each, reason))
+  }
+
+  function waitForOthers(step: PendingStep, competing?: readonly CompetingStep[]) {
+    const { changeId, scope } = step
+    work.answered(changeId, 'command.overlap')
+    tryAgain(scope)
+    setTimeout(() => {
+      const left = work.pending().find((each) => each.changeId === changeId)
+      if (left?.answered !== undefined) ask(left, left.answered, competing)
+    }, settings.explainedWithin)
+  }
+
+  /** Steps that lost to others can go out again once these have come. */
+  function tryAgain(scope: string) {
+    const followed = scopeAt(scope)
+    if (!followed || followed.isLost()) return
+    for (const { changeId, answered: reason, base } of waitingIn(scope)) {
+      if (reason !== undefined && followed.head() > base) work.unanswered(changeId, followed.head())
+    }
+  }
+
+  /**
+   * Where nothing but an id that somebody else was first to take is in the way, ours gets a fresh one, and all that
+   * names it too.
+   */
+  function isMadeAgain(step: PendingStep, competing: readonly CompetingStep[] = []): boolean {
+    const { scope, changeId } = step
+    const followed = scopeAt(scope)
+    if (!followed || followed.isLost()) return false
+    const { session } = followed
+    const again = remint(step.command, idsHeld(session.indexed()))
+    if (!again) return false
+    const writes = writeSet(again.command)
+    const isFree = competing.every(({ command }) => command && !overlaps(writeSet(command), writes))
+    if (!isFree) return false
+
+    const { swaps } = again
+    const later = waitingAfter(step)
+    const first = later.findIndex(({ command }) => namesAny(command, new Set(swaps.keys())))
+    const run = [step, ...(first === -1 ? [] : later.slice(first))]
+    takeOff(scope, run)
+    // All of them first: the next change sends whatever still waits.
+    for (const each of run) work.acknowledge(each.changeId)
+    for (const each of run) {
+      const { command, unattended, reminted } = each
+      const renamed = { ...rewritten(command, swaps), ...(unattended && { unattended }) }
+      const times = each.changeId === changeId ? 1 : reminted
+      if (!settings.makeAgain(session, renamed, times)) work.refuse(conflictOf(each, 'command.taken'))
+    }
+    session.steps.renamed(Object.fromEntries(swaps))
+    return true
+  }
+
+  return {
+    flush,
+    settled,
+    tryAgain,
+    waitingIn,
+    /** Every step of ours has its answer, and what was numbered has come back. */
+    isSettled: (scope: string) =>
+      waitingIn(scope).every((step) => step.answered !== undefined) &&
+      (scopeAt(scope)?.head() ?? 0) >= (numbered.get(scope) ?? 0),
+  }
+}

@@ -1,0 +1,30 @@
+import type { PendingStep } from '../pending/pendingStep.ts'
+import { createdBy, namesAny } from './makeAgain.ts'
+
+/**
+ * The steps of one scope that may be on their way, given the oldest first. One that names what an earlier one creates
+ * waits until that has landed, and so does all after it: if somebody else took the id meanwhile, it would go on about
+ * their record.
+ */
+export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] {
+  const unsure = new Set<string>()
+  const end = steps.findIndex(({ command }) => {
+    if (unsure.size > 0 && namesAny(command, unsure)) return true
+    for (const id of idsCreatedBy(command)) unsure.add(id)
+    return false
+  })
+  return end === -1 ? steps : steps.slice(0, end)
+}
+
+/** The later steps that go on about what the step creates, or about what one of them does. */
+export function buildingOn(step: PendingStep, later: readonly PendingStep[]): readonly PendingStep[] {
+  const ids = new Set(idsCreatedBy(step.command))
+  if (ids.size === 0) return []
+  return later.filter(({ command }) => {
+    if (!namesAny(command, ids)) return false
+    for (const id of idsCreatedBy(command)) ids.add(id)
+    return true
+  })
+}
+
+const idsCreatedBy = (command: PendingStep['command']) => createdBy(command).map(({ record }) => record.id)

@@ -1,0 +1,170 @@
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { byId } from '#shared/order.ts'
+
+import type { CommandChannel, SequencedStep, Subscription } from '../channel/commandChannel.ts'
+import { type Ask, type BusMessage, isBusMessage, type Reply } from './busMessages.ts'
+import { type Sequencer, sequencer } from './sequencer.ts'
+
+export type Bus = Pick<BroadcastChannel, 'addEventListener' | 'close' | 'postMessage'>
+
+export interface BroadcastChannelSettings {
+  readonly name: string
+  /** What this tab is called. */
+  readonly by: string
+  readonly bus: Bus
+  readonly locks: { request(name: string, work: () => Promise<void>): Promise<unknown> }
+  /** Where the tab that puts the steps in order writes them. */
+  readonly scopes: Pick<ScopeRepository, 'apply' | 'state' | 'tree'>
+}
+
+interface Followed extends Subscription {
+  /** Steps that have come while it is not known yet which ones the subscriber lacks; absent from then on. */
+  early?: SequencedStep[]
+}
+
+type Distributed<Message> = Message extends unknown ? Omit<Message, 'id'> : never
+
+/** Lets the tabs of one browser share their steps. The one that holds the lock puts them in order for all. */
+export function broadcastCommandChannel(settings: BroadcastChannelSettings): CommandChannel {
+  const { name, by, bus, locks, scopes } = settings
+  const member = crypto.randomUUID()
+  const room = new Map<string, string>()
+  const followed = new Set<Followed>()
+  const waiting = new Map<string, (reply: Reply) => void>()
+  const heard = new Map<string, number>()
+  /** What others have asked and nobody has answered yet: it is for whoever takes over. */
+  const unanswered = new Map<string, Ask>()
+  let order: Sequencer | undefined
+  let asks = 0
+  let close = () => {}
+  const closed = new Promise<void>((end) => (close = end))
+  let isClosed = false
+
+  function say(message: BusMessage) {
+    if (!isClosed) bus.postMessage(message)
+  }
+
+  function hand(step: SequencedStep) {
+    heard.set(step.scope, step.seq)
+    for (const each of followed) {
+      if (each.scope !== step.scope) continue
+      if (each.early) each.early.push(step)
+      else each.on(step)
+    }
+  }
+
+  function missed(scope: string) {
+    for (const each of followed) if (each.scope === scope) each.onGap()
+  }
+
+  async function reply(ask: Ask, by: Sequencer): Promise<Reply> {
+    if (ask.k === 'since') return { k: 'run', id: ask.id, ...(await by.since(ask)) }
+    return { k: 'answer', id: ask.id, answer: await by.publish(ask.step, ask.by) }
+  }
+
+  /** Asks whoever holds the lock. While any tab is open one of them does, so that an answer comes. */
+  async function askOrder(asked: Distributed<Ask>): Promise<Reply> {
+    asks += 1
+    const ask = { ...asked, id: `${member}#${asks}` } as Ask
+    if (order) return reply(ask, order)
+    return new Promise((take) => {
+      waiting.set(ask.id, take)
+      unanswered.set(ask.id, ask)
+      say(ask)
+    })
+  }
+
+  function answered(message: Reply) {
+    unanswered.delete(message.id)
+    waiting.get(message.id)?.(message)
+    waiting.delete(message.id)
+  }
+
+  function hear(message: BusMessage) {
+    switch (message.k) {
+      case 'hello':
+      case 'here':
+        room.set(message.member, message.by)
+        if (message.k === 'hello') say({ k: 'here', member, by })
+        return
+      case 'bye':
+        room.delete(message.member)
+        return
+      case 'step':
+        hand(message.step)
+        return
+      case 'gap':
+        missed(message.scope)
+        return
+      case 'publish':
+      case 'since':
+        if (order) void reply(message, order).then(say)
+        else unanswered.set(message.id, message)
+        return
+      case 'answer':
+      case 'run':
+        answered(message)
+    }
+  }
+
+  bus.addEventListener('message', ({ data }) => {
+    if (!isClosed && isBusMessage(data)) hear(data)
+  })
+  void locks.request(`tolmar:sequencer:${name}`, async () => {
+    if (isClosed) return
+    const taken = sequencer({
+      scopes,
+      heard: new Map(heard),
+      onStep(step) {
+        say({ k: 'step', step })
+        hand(step)
+      },
+      onGap(scope) {
+        say({ k: 'gap', scope })
+        missed(scope)
+      },
+    })
+    order = taken
+    for (const ask of unanswered.values()) {
+      void reply(ask, taken).then((message) => {
+        say(message)
+        answered(message)
+      })
+    }
+    await closed
+  })
+  say({ k: 'hello', member, by })
+
+  return {
+    id: `broadcast:${name}`,
+    async publish(step) {
+      const message = await askOrder({ k: 'publish', by, step })
+      if (message.k !== 'answer') throw new Error('a step was answered as something else')
+      return message.answer
+    },
+    subscribe(subscription) {
+      const entry: Followed = { ...subscription, early: [] }
+      const { scope, after, openedFrom } = subscription
+      followed.add(entry)
+      void askOrder({ k: 'since', scope, after, ...(openedFrom !== undefined && { openedFrom }) }).then(
+        (message) => {
+          if (message.k !== 'run' || !followed.has(entry)) return
+          const { steps, head, gap } = message
+          const since = entry.early?.filter(({ seq }) => seq > head) ?? []
+          delete entry.early
+          if (gap) entry.onGap()
+          for (const step of [...steps, ...since]) entry.on(step)
+        },
+      )
+      return () => void followed.delete(entry)
+    },
+    presence: async () => [...new Set([by, ...room.values()])].toSorted(byId),
+    close() {
+      if (isClosed) return
+      say({ k: 'bye', member })
+      isClosed = true
+      close()
+      bus.close()
+    },
+  }
+}

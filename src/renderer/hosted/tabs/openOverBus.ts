@@ -1,0 +1,66 @@
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+
+import { type HostedNotices, hostedNotices } from '../notices/hostedNotices.ts'
+import { scopeWatching } from '../notices/scopeWatching.ts'
+import { browserQueue } from '../pending/browserQueue.ts'
+import { durableQueue } from '../pending/durableQueue.ts'
+import { pendingWork, type SessionWork } from '../pending/pendingWork.ts'
+import { queueKey } from '../pending/queueRecord.ts'
+import { type HostedSession, hostedSession } from '../session/hostedSession.ts'
+import { broadcastCommandChannel } from './broadcastCommandChannel.ts'
+
+const UNNAMED = 'Browser'
+
+/** The parts of a source that the tabs of one browser share without any server. */
+export interface OpenedBus {
+  readonly environment: string
+  readonly name: string
+  readonly repositories: Repositories
+  readonly work: SessionWork
+  readonly session: HostedSession
+  readonly notices: HostedNotices
+  readonly changes: ReturnType<typeof scopeWatching>['changes']
+  close(): void
+}
+
+export function openOverBus(
+  bus: string,
+  repositories: Repositories,
+  page: Pick<Window, 'location' | 'navigator'> = window,
+): OpenedBus {
+  const by = new URLSearchParams(page.location.search).get('as') ?? UNNAMED
+  const environment = `bus:${bus}`
+  const [work, notices, watching] = [pendingWork(), hostedNotices(), scopeWatching()]
+  work.onChange(() => {
+    if (work.pending().length === 0) notices.settled()
+  })
+  const channel = broadcastCommandChannel({
+    name: bus,
+    by,
+    bus: new BroadcastChannel(`tolmar:${bus}`),
+    locks: page.navigator.locks,
+    scopes: repositories.scopes,
+  })
+  const session = hostedSession({
+    channel,
+    work,
+    queue: durableQueue({
+      store: browserQueue(),
+      key: queueKey(environment),
+      onFailure: notices.notKeptOne,
+    }),
+    by: () => by,
+    onGap: watching.changedScope,
+  })
+  void session.recover()
+  return {
+    environment,
+    name: by === UNNAMED ? 'Shared tabs' : `Shared tabs · ${by}`,
+    repositories,
+    work,
+    session,
+    notices,
+    changes: watching.changes,
+    close: channel.close,
+  }
+}

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Coverage } from '#renderer/model/sheets/scopeOnDay.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+import { element } from '#test/drivers/smallRecords.ts'
+
+import { lookOf } from './lensLook.ts'
+import { type LensFacts, lensValue, type SheetLens } from './lensValue.ts'
+import { coverageSaid } from './RowEnd.tsx'
+
+const NOTHING: Coverage = { supportedBy: [], assignedTo: [], coverage: 'uncovered' }
+const COVERAGES: Readonly<Record<string, Coverage>> = {
+  billed: { supportedBy: ['crm', 'old', 'erp'], assignedTo: [], coverage: 'covered' },
+  byHand: { supportedBy: [], assignedTo: ['ops'], coverage: 'manual' },
+}
+const facts: LensFacts = {
+  on: {
+    coverage: (id) => COVERAGES[id] ?? NOTHING,
+    ownCoverage: (id) => COVERAGES[id] ?? NOTHING,
+    takenUp: new Map([['byHand', ['sales']]]),
+  },
+  day: '2030-06-01',
+  retiring: (id) => id === 'old',
+  scales: [
+    { key: 'five', label: '', min: 1, max: 5 },
+    { key: 'three', label: '', min: 1, max: 3 },
+    { key: 'eight', label: '', min: 0, max: 8 },
+  ],
+}
+const fn = (id: string, more: object = {}) => element(id, { kind: 'function', ...more }) as Element
+
+test.each<[SheetLens, string, string, string]>([
+  ['coveredBy', 'moving', 'people', 'none'],
+  ['who', 'nobody', 'held', 'nobody'],
+  ['domains', 'none', 'taken', 'handed'],
+  ['lifecycle', 'live', 'live', 'planned'],
+  ['retiring', 'retiring', 'not', 'not'],
+])('%s says %s, %s and %s of three functions', (lens, ...said) => {
+  const planned = { scopes: ['sales'], lifecycleDates: { live: '2031-01-01' } }
+  const asked = [fn('billed'), fn('byHand'), fn('new', planned)]
+  const values = asked.map((each) => lensValue(each, lens, facts))
+  expect(values.map(({ value }) => value)).toEqual(said)
+  const looks = new Set(values.map((value) => JSON.stringify(lookOf(lens, value))))
+  expect(looks.size).toBe(new Set(said).size)
+})
+
+test.each([
+  { scale: 'five', rating: 4, heat: 4 },
+  { scale: 'three', rating: 2, heat: 3 },
+  { scale: 'eight', rating: 1, heat: 2 },
+  { scale: 'five', rating: 7, heat: undefined },
+  { scale: 'gone', rating: 2, heat: undefined },
+])('a rating of $rating on the scale $scale has the heat $heat', ({ scale, rating, heat }) => {
+  const value = lensValue(fn('a', { ratings: { [scale]: rating } }), `aspect:${scale}`, facts)
+  expect([value.heat, value.value]).toEqual([heat, heat ? String(rating) : 'unrated'])
+})
+
+test('the coverage of a row is spoken with how many applications there are', () => {
+  const said = lensValue(fn('billed'), 'coveredBy', facts)
+  expect(coverageSaid(said, DEFAULT_TRANSLATE)).toMatch(/^3 .+ · /)
+})

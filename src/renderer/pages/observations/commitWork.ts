@@ -1,0 +1,63 @@
+import { analysisIn, type AnalysisLists, stepFor } from '#renderer/model/repositories/landBelow.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import type { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
+
+/**
+ * Given the lists of a scope as they stand now, answers those that change. Nothing means that the record is gone;
+ * `refused` is the text key of a rule that says no by now.
+ */
+export type ChangeWork = (
+  now: AnalysisLists,
+) => Partial<AnalysisLists> | { readonly refused: string } | undefined
+
+/**
+ * Changes the analysis of the open scope in one step, and answers whether that landed. The person has been told of
+ * a no, so a form only stays open then, with all that was typed.
+ */
+export type Commit = (change: ChangeWork) => boolean
+
+type Below = ReturnType<typeof useChangeBelow>
+
+/** The same for a scope below, which answers later. */
+export type CommitBelow = (scope: string, change: ChangeWork) => ReturnType<Below>
+
+/** `refuse` tells the person, by a text key, of a no that the session has not told. */
+export function commitWork(
+  session: Pick<ModelSession, 'dispatch' | 'indexed' | 'mayChange'>,
+  change: ChangeWork,
+  refuse: (key: string) => void,
+): boolean {
+  if (!session.mayChange()) return false
+
+  const model = session.indexed()
+  const now = analysisIn(model)
+  const changed = change(now) ?? { refused: 'command.gone' }
+  if ('refused' in changed) {
+    refuse(changed.refused)
+    return false
+  }
+  // What was said about a record goes with it, unless the change tells those lists itself.
+  const { comments: _comments, citations: _citations, ...records } = now
+  const step = stepFor(model, { ...records, ...changed })
+  return !step || session.dispatch(step) !== undefined
+}
+
+export function commitBelow(land: Below): CommitBelow {
+  return (scope, change) =>
+    land(scope, (now) => {
+      const changed = change(now)
+      return changed && !('refused' in changed) ? { ...now, ...changed } : undefined
+    })
+}
+
+/** The lists of records that have a page of their own. */
+export type RecordList = 'causes' | 'experiments' | 'observations' | 'solutions'
+
+/** Changes the list of a record for as long as the record is there. */
+export function withRecord<L extends RecordList>(
+  list: L,
+  id: string,
+  change: (held: AnalysisLists[L]) => AnalysisLists[L],
+): ChangeWork {
+  return (now) => (now[list].some((record) => record.id === id) ? { [list]: change(now[list]) } : undefined)
+}

@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react'
+
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
+import { ScopePrinciples } from '#renderer/records/principles/ScopePrinciples.tsx'
+import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
+
+import { ScopeTexts } from './overScope/ScopeTexts.tsx'
+import { useWorkspaceParts } from './useWorkspaceParts.ts'
+import { WorkspaceContext } from './workspaceParts.ts'
+
+export interface InScopeProps {
+  readonly project: ScopeSnapshot
+  readonly children: ReactNode
+}
+
+/** Opens a scope for the screens in it, with all that they may ask for. */
+export function InScope({ project, children }: InScopeProps) {
+  const parts = useWorkspaceParts(project)
+  return (
+    <ScopeSessionContext value={parts.session}>
+      <WorkspaceContext value={parts}>
+        <ScopeComments project={project}>
+          <ScopePrinciples scope={project.path}>
+            <ScopeTexts>{children}</ScopeTexts>
+          </ScopePrinciples>
+        </ScopeComments>
+      </WorkspaceContext>
+    </ScopeSessionContext>
+  )
+}

@@ -1,0 +1,12 @@
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+
+/** Makes changes that belong together one step. Answers whether they stand, also where there was nothing to change. */
+export function landStep(
+  { dispatch }: Pick<ModelSession, 'dispatch'>,
+  commands: readonly Command[],
+): boolean {
+  const [only] = commands
+  if (!only) return true
+  return dispatch(commands.length === 1 ? only : transaction(commands)) !== undefined
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+
+import { element } from '../../../../test/drivers/openBoard.ts'
+import { openWorkspace } from '../../../../test/drivers/openWorkspace.tsx'
+
+const open = (readOnly = false) =>
+  openWorkspace({ elements: [element('shop', 'application')] }, { readOnly, children: null })
+
+test('each new map has a name of its own, and comes up', async () => {
+  const { act, frame, model, ...workspace } = await open()
+  for (let made = 0; made < 3; made += 1) await act(() => workspace.parts.maps.create())
+  const [, second, last] = model().diagrams
+  expect(model().diagrams.map(({ name }) => name)).toEqual(['Map', 'Map 2', 'Map 3'])
+  expect(frame.get().place).toEqual({ scope: 'sales', page: 'map', id: last?.id })
+  expect(second).toMatchObject({ kind: 'map', members: [] })
+})
+
+test.each([
+  { who: 'may write', readOnly: false, made: 1 },
+  { who: 'may only read', readOnly: true, made: 0 },
+])('the question for a drawing goes once the drawing is there: whoever $who', async ({ readOnly, made }) => {
+  const workspace = await open(readOnly)
+  const drawings = () => workspace.parts.drawings
+  await workspace.act(() => drawings().createFor('gone'))
+  expect(drawings().asking).toBeUndefined()
+
+  await workspace.act(() => drawings().createFor('shop'))
+  expect(drawings().asking).toEqual({ naming: true, about: 'shop' })
+  await workspace.act(() => drawings().make('  ', 'shop'))
+  expect(drawings().asking === undefined).toBe(made === 1)
+  expect(workspace.model().diagrams.map(({ name, elementId }) => [name, elementId])).toEqual(
+    made === 1 ? [['Drawing', 'shop']] : [],
+  )
+})

@@ -1,0 +1,139 @@
+import { render } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import type { Transition } from '#renderer/model/kinds/transition.ts'
+
+import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
+import { openWorkspace } from '../../../../test/drivers/openWorkspace.tsx'
+import { WorkspaceBar } from '../bar/WorkspaceBar.tsx'
+import { type PlanActions, usePlanActions } from './usePlanActions.ts'
+
+const plan: Transition = {
+  id: 'plan',
+  number: 3,
+  title: 'New shop',
+  status: 'draft',
+  from: '2030-01-01',
+  elements: [
+    { elementId: 'old', role: 'retires' },
+    { elementId: 'new', role: 'introduces' },
+    { elementId: 'kept', role: 'changes' },
+  ],
+  decisions: [],
+  milestones: [
+    { date: '2030-02-01', name: 'Trial' },
+    { date: '', name: 'Some day' },
+  ],
+  body: '',
+}
+const dated = (id: string, live: string) => element(id, 'application', { lifecycleDates: { live } })
+const records = {
+  elements: [
+    dated('old', '2020-01-01'),
+    dated('new', '2030-01-01'),
+    dated('kept', '2021-01-01'),
+    element('crm', 'application'),
+  ],
+  relations: [flow('line', 'old', 'crm')],
+  diagrams: [landscape('now')],
+  transitions: [plan],
+}
+
+async function open(readOnly = false) {
+  const drawn: { actions?: PlanActions } = {}
+  const Probe = () => {
+    Object.assign(drawn, { actions: usePlanActions() })
+    return <WorkspaceBar />
+  }
+  const workspace = await openWorkspace(records, { readOnly, children: <Probe /> })
+  const ask = <Answer,>(does: (actions: PlanActions) => Answer) => workspace.act(() => does(drawn.actions!))
+  return { ...workspace, ask, parts: () => workspace.parts }
+}
+
+test('a plan moves with all that is dated in it, as one step', async () => {
+  const { ask, command, model } = await open()
+  expect(await ask(({ shiftTransition }) => shiftTransition('plan', 31))).toBe(true)
+  const datesNow = () => [
+    model().transitions?.[0]?.from,
+    ...(model().transitions?.[0]?.milestones ?? []).map(({ date }) => date),
+    ...model().elements.map(({ lifecycleDates }) => lifecycleDates?.live),
+  ]
+  expect(datesNow()).toEqual([
+    '2030-02-01',
+    '2030-03-04',
+    '',
+    '2020-02-01',
+    '2030-02-01',
+    '2021-01-01',
+    undefined,
+  ])
+  command('undo')
+  expect(datesNow()).toEqual([
+    '2030-01-01',
+    '2030-02-01',
+    '',
+    '2020-01-01',
+    '2030-01-01',
+    '2021-01-01',
+    undefined,
+  ])
+})
+
+test('what somebody types in one field is one step, and every press another', async () => {
+  const { ask, command, model } = await open()
+  await ask(({ updateTransition }) => {
+    updateTransition('plan', { status: 'agreed' })
+    updateTransition('plan', { title: 'N' }, 'title')
+    updateTransition('plan', { title: 'Ne' }, 'title')
+  })
+  command('undo')
+  expect(model().transitions?.[0]).toMatchObject({ title: 'New shop', status: 'agreed' })
+  command('undo')
+  expect(model().transitions?.[0]).toMatchObject({ status: 'draft' })
+})
+
+test('interfaces move to what a plan brings, and back', async () => {
+  const { ask, model } = await open()
+  const lines = () => model().relations.map(({ sourceId, validUntil }) => [sourceId, validUntil])
+  expect(await ask(({ portAll }) => portAll('plan', 'new', '2030-02-01'))).toBe(true)
+  expect(lines()).toEqual([
+    ['old', '2030-01-31'],
+    ['new', undefined],
+  ])
+  expect(await ask(({ portAll }) => portAll('plan', 'new', '2030-02-01'))).toBe(false)
+  expect(await ask(({ unport }) => unport('plan', 'line'))).toBe(true)
+  expect(lines()).toEqual([['old', undefined]])
+})
+
+test.each([
+  { who: 'may write', readOnly: false, plans: 2 },
+  { who: 'may only read', readOnly: true, plans: 1 },
+])(
+  'whoever $who finds $plans plans after a replacement, and hears of no other',
+  async ({ readOnly, plans }) => {
+    const { ask, model } = await open(readOnly)
+    const asked = {
+      from: [{ elementId: 'old', role: 'retires' as const }],
+      to: { name: 'Newer' },
+      shadowFrom: '2031-01-01',
+      cutover: '2031-06-01',
+    }
+    const id = await ask(({ replace }) => replace(asked))
+    expect(model().transitions).toHaveLength(plans)
+    expect(id).toBe(readOnly ? undefined : model().transitions?.[1]?.id)
+  },
+)
+
+test('a plan comes along to a board, and is left behind with the look', async () => {
+  const { act, facts, frame, parts } = await open()
+  await act(() => parts().planAlong.showBoard('plan', 'now', '2030-02-01'))
+  const [band] = facts().bands ?? []
+  expect([band?.detail, band?.position?.total]).toEqual(['TR-0003 New shop: Trial', 1])
+  const { getByTestId } = render(<>{band?.action}</>)
+  await userEvent.click(getByTestId('looking-plan'))
+  expect(frame.get().place).toMatchObject({ page: 'plan', id: 'plan' })
+
+  await act(() => parts().viewing.show('now', '2031-01-01'))
+  expect(parts().planAlong.plan).toBeUndefined()
+})

@@ -1,0 +1,55 @@
+import { useState } from 'react'
+
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import type { DiagramActions } from './useDiagramActions.ts'
+
+export interface DrawingActions {
+  /** What the person is asked before there is a new view; absent while nothing is. */
+  readonly asking?: NewViewAsked | undefined
+  /** Asks which kind of view to make. */
+  chooseView(): void
+  /** Asks how a new drawing is called. */
+  create(): void
+  /** The same for one that is about an element. */
+  createFor(elementId: string): void
+  stopAsking(): void
+  /** Answers whether the drawing is there; the question stays up otherwise. */
+  make(name: string, elementId?: string): boolean
+}
+
+interface NewViewAsked {
+  readonly naming: boolean
+  readonly about?: string
+}
+
+/** Makes drawings, and asks what goes before. Which drawing is edited is part of the place. */
+export function useDrawing(
+  { indexed }: Pick<ModelSession, 'indexed'>,
+  { createView }: Pick<DiagramActions, 'createView'>,
+): DrawingActions {
+  const { props, services } = useParts()
+  const [asking, ask] = useState<NewViewAsked>()
+  const stopAsking = () => ask(undefined)
+  return {
+    asking,
+    chooseView: () => ask({ naming: false }),
+    create: () => ask({ naming: true }),
+    createFor(elementId) {
+      if (indexed().elements.has(elementId)) ask({ naming: true, about: elementId })
+    },
+    stopAsking,
+    make(name, elementId) {
+      const isMade = createView({
+        id: props.makeId('dr'),
+        kind: 'drawing',
+        name: name.trim() || services.s('shell.newDrawing'),
+        members: [],
+        ...(elementId !== undefined && { elementId }),
+      })
+      if (isMade) stopAsking()
+      return isMade
+    },
+  }
+}

@@ -1,0 +1,159 @@
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
+import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import { acceptImplied, impliedInterfacesOn } from '#renderer/model/elements/impliedInterfaces.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import { checkMarkFor } from '#renderer/model/findings/checkMarks.ts'
+import type { AnyFinding } from '#renderer/model/findings/findingKeys.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { addDays } from '#renderer/model/kinds/storedDays.ts'
+import type { Transition } from '#renderer/model/kinds/transition.ts'
+import { transitionList, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
+import {
+  type Port,
+  portCommands,
+  portsOf,
+  unplannedPorts,
+  unportCommands,
+} from '#renderer/model/plans/interfacePorts.ts'
+import { newPlan } from '#renderer/model/plans/newPlan.ts'
+import { planBodyTemplate } from '#renderer/model/plans/planBodyTemplate.ts'
+import { shiftDays } from '#renderer/model/plans/planDays.ts'
+import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
+import { nextTransitionNumber } from '#renderer/model/plans/planStatus.ts'
+import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { landStep } from './landStep.ts'
+
+export type PlanActions = ReturnType<typeof planActions>
+
+/** What the pages of plans change in the open scope, each as one step. Every answer says whether it stands. */
+export function usePlanActions(): PlanActions {
+  const { t } = useStrings()
+  const { current, dispatch, ids, indexed } = useScopeSession()
+  const { props, todayDay: today } = useParts()
+  const { makeId } = props
+  return useMemo(
+    () => planActions({ session: { current, dispatch, ids, indexed }, makeId, today, t }),
+    [current, dispatch, ids, indexed, makeId, today, t],
+  )
+}
+
+interface PlansGiven {
+  readonly session: Pick<ModelSession, 'current' | 'dispatch' | 'ids' | 'indexed'>
+  readonly makeId: (prefix: string) => string
+  readonly today: string
+  readonly t: Translate
+}
+
+const plans = plainCommands('transitions')
+
+function planActions({ session, makeId, today, t }: PlansGiven) {
+  const lands = (...commands: readonly Command[]) => landStep(session, commands)
+  const planOf = (id: string) => transitionsOf(session.indexed()).get(id)
+  const newLine = () => session.ids.connection()
+
+  /** Changes ports of a plan as they stand now; one that is gone is not changed. */
+  const changePorts = (
+    planId: string,
+    wanted: (ports: readonly Port[]) => readonly Port[],
+    commands: (port: Port) => readonly Command[],
+  ) => {
+    const plan = planOf(planId)
+    const changed = plan ? wanted(portsOf(session.current(), plan)) : []
+    return changed.length > 0 && lands(...changed.flatMap(commands))
+  }
+  const portOf = (connectionId: string) => (ports: readonly Port[]) =>
+    ports.filter(({ from }) => from.id === connectionId)
+
+  return {
+    /** Answers the id of the new plan, once it is written. */
+    addTransition(title: string): string | undefined {
+      const plan = newPlan({ id: makeId('tr'), title }, transitionList(session.indexed()), t)
+      return lands(plans.add(plan)) ? plan.id : undefined
+    },
+    /** While somebody types, `typedIn` names the field, and all that they write there is one step. */
+    updateTransition(id: string, patch: Patch<Transition>, typedIn?: string): boolean {
+      const update = plans.update(id, patch)
+      return lands(typedIn === undefined ? update : { ...update, coalesce: `plan:${id}:${typedIn}` })
+    },
+    removeTransition: (id: string): boolean => lands(plans.remove(id)),
+    /** Moves all that is dated in the plan, and what it brings and takes away. */
+    shiftTransition(id: string, days: number): boolean {
+      const plan = planOf(id)
+      if (!plan) return false
+      if (days === 0) return true
+      const { from, to, milestones, moves } = shiftDays(plan, days)
+      const { elements } = session.indexed()
+      const dated = elementsWithRole(plan, 'introduces', 'retires').flatMap((elementId): Command[] => {
+        const element = elements.get(elementId)
+        // The dates of what another scope keeps are that scope's to say.
+        if (!element?.lifecycleDates || isStandIn(element)) return []
+        const lifecycleDates = Object.fromEntries(
+          Object.entries(element.lifecycleDates).map(([phase, day]) => [phase, addDays(day, days)]),
+        )
+        return [{ type: 'element.update', id: elementId, patch: { lifecycleDates } }]
+      })
+      return lands(plans.update(id, { from, to, milestones, moves }), ...dated)
+    },
+    updateElementDates: (id: string, lifecycleDates: Element['lifecycleDates']): boolean =>
+      lands({ type: 'element.update', id, patch: { lifecycleDates } }),
+
+    /** Moves an interface to what the plan brings, on a day. */
+    port: (planId: string, connectionId: string, toId: string, on: string): boolean =>
+      changePorts(planId, portOf(connectionId), (port) => portCommands(port, toId, on, newLine)),
+    /** The same for all that have no day yet. */
+    portAll: (planId: string, toId: string, on: string): boolean =>
+      changePorts(planId, unplannedPorts, (port) => portCommands(port, toId, on, newLine)),
+    unport: (planId: string, connectionId: string): boolean =>
+      changePorts(planId, portOf(connectionId), unportCommands),
+
+    /** Writes down the interface that a line between containers shows. */
+    acceptInterface(relationId: string): boolean {
+      const { elements, relations } = session.current()
+      const implied = impliedInterfacesOn({ elements, relations }, today).find(({ relations: lines }) =>
+        lines.some(({ id }) => id === relationId),
+      )
+      const nameOf = (id: string) => session.indexed().elements.get(id)?.name ?? id
+      return implied !== undefined && lands(acceptImplied(implied, newLine(), nameOf))
+    },
+    markIntended: (finding: AnyFinding, reason: string): boolean =>
+      lands({ type: 'checkMark.add', mark: checkMarkFor(finding, { on: today, reason }) }),
+    takeBackMark: (id: string): boolean => lands({ type: 'checkMark.remove', id }),
+
+    /** Plans another application in place of some; answers the id of the plan, once it is written. */
+    replace(asked: Omit<Replacement, 'words'>): string | undefined {
+      const model = session.current()
+      const nameOf = (id: string | undefined) =>
+        model.elements.find((element) => element.id === id)?.name ?? ''
+      const first = asked.from[0]?.elementId
+      const { commands, planId } = replacementCommands(
+        model,
+        {
+          ...asked,
+          words: {
+            planTitle: t('replace.planTitle', {
+              from: nameOf(first),
+              to: 'name' in asked.to ? asked.to.name : nameOf(asked.to.elementId),
+            }),
+            tapLabel: t('replace.tap'),
+            shadowMilestone: t('replace.shadowMilestone'),
+            cutoverMilestone: t('replace.cutoverMilestone'),
+            body: planBodyTemplate(t),
+            owner: model.elements.find(({ id }) => id === first)?.owner,
+          },
+        },
+        { element: (name) => session.ids.element(name), connection: newLine, transition: makeId('tr') },
+        nextTransitionNumber(model.transitions ?? []),
+      )
+      return lands(...commands) ? planId : undefined
+    },
+  }
+}

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+
+import { newObservation } from '#renderer/model/analysis/observations.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
+import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/openWorkspace.tsx'
+import { holds } from '../../../../test/drivers/organisationOf.ts'
+
+const t = translator('en')
+const seen = (id: string) => newObservation({ id, number: 1, title: id, date: '2026-01-01', t })
+const emptied = (read: ReadonlyMap<string, AnalysisLists>) =>
+  new Map(Array.from(read, ([path, lists]) => [path, { ...lists, observations: [] }]))
+
+const open = (options: WorkspaceOptions = {}) =>
+  openWorkspace(
+    { observations: [seen('here')] },
+    { others: { 'sales/shop': { observations: [seen('below')] } }, children: null, ...options },
+  )
+type Opened = Awaited<ReturnType<typeof open>>
+const seenIn = async ({ model, stored }: Opened) => [
+  (model().observations ?? []).map(({ id }) => id),
+  ((await stored('sales/shop'))?.model.observations ?? []).map(({ id }) => id),
+]
+const both = ['sales', 'sales/shop']
+
+test('a change of two scopes lands in both, and undo says why it cannot take back one half', async () => {
+  const workspace = await open()
+  const answer = await workspace.act(() => workspace.parts.changeAcross(both, emptied))
+  expect(answer).toEqual({ ok: true, changed: ['sales/shop', 'sales'] })
+  expect(await seenIn(workspace)).toEqual([[], []])
+
+  workspace.command('undo')
+  expect(workspace.toasts.at(-1)?.words).toContain('changed other scopes too')
+  expect(await seenIn(workspace)).toEqual([[], []])
+})
+
+test.each<{ why: string; options?: WorkspaceOptions; paths?: readonly string[]; says: string }>([
+  {
+    why: 'one may only be read',
+    options: { closed: ['sales/shop'] },
+    says: '“sales/shop”: Nothing was written',
+  },
+  { why: 'one is gone', paths: ['sales', 'old'], says: '“old”: This scope no longer exists' },
+])(
+  'when $why, no scope changes and the person hears which it was',
+  async ({ options, paths = both, says }) => {
+    const workspace = await open(options)
+    const answer = await workspace.act(() => workspace.parts.changeAcross(paths, emptied))
+    const words = refusalWords(answer, { s: workspace.s, scopeLabel: (path) => path })
+    expect(words).toContain(says)
+    expect(await seenIn(workspace)).toEqual([['here'], ['below']])
+  },
+)
+
+test('people and units move over several scopes, by an agent with the barrier of deletions', async () => {
+  const workspace = await open()
+  const adds = (person: string): readonly Command[] => [
+    { type: 'assignment.add', assignment: holds(person, 'seller', 'desk') },
+  ]
+  const moves = (person: string) => new Map(both.map((path) => [path, adds(person)]))
+  expect(await workspace.act(() => workspace.parts.landMoves(moves('ada')))).toMatchObject({ begun: 2 })
+  expect(await workspace.act(() => workspace.parts.agentLandSteps(moves('bo')))).toMatchObject({ begun: 2 })
+  workspace.command('undo')
+  expect(workspace.toasts.at(-1)?.words).toBe(workspace.s('unitDelete.barrier'))
+})
+
+test('a change of a scope below leaves the open one as it is', async () => {
+  const workspace = await open()
+  const change = (lists: AnalysisLists) => ({ ...lists, observations: [] })
+  expect(await workspace.act(() => workspace.parts.changeBelow('sales/shop', change))).toEqual({ ok: true })
+  expect(await seenIn(workspace)).toEqual([['here'], []])
+})

@@ -1,0 +1,4 @@
+/** A drawing that somebody made by hand. */
+export function DrawingHost() {
+  return null
+}

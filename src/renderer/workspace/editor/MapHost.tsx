@@ -1,0 +1,4 @@
+/** What covers each function, as a map. */
+export function MapHost() {
+  return null
+}

@@ -1,0 +1,4 @@
+/** What applications use and run on. */
+export function TechnologyHost() {
+  return null
+}

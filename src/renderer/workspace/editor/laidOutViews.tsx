@@ -1,0 +1,41 @@
+import type { ComponentType } from 'react'
+
+import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/editorShell/editorParts.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
+
+import { DrawingHost } from './DrawingHost.tsx'
+import { MapHost } from './MapHost.tsx'
+import { SheetHost } from './SheetHost.tsx'
+import { TechnologyHost } from './TechnologyHost.tsx'
+import { UnitViewHost } from './UnitViewHost.tsx'
+
+/** What a host hands on to the page of its view; the rest it asks of `useWorkspace`. */
+export interface ViewHostProps {
+  readonly view: StoredDiagram
+  readonly given: LaidOutView
+}
+
+/** Who draws the views that are no boards. */
+const HOSTS: Readonly<Record<LaidOutKind, ComponentType<ViewHostProps>>> = {
+  chart: UnitViewHost,
+  conway: UnitViewHost,
+  drawing: DrawingHost,
+  map: MapHost,
+  sheet: SheetHost,
+  technology: TechnologyHost,
+}
+
+const KINDS = Object.keys(HOSTS) as readonly LaidOutKind[]
+
+export const laidOutViews: ViewPages = {
+  render(view, given) {
+    const Host = KINDS.some((kind) => kind === view.kind) ? HOSTS[view.kind as LaidOutKind] : undefined
+    return Host && <Host key={view.id} view={view} given={given} />
+  },
+}
+
+/** The way to each kind that has a page; a view without one gets no tab. */
+export function openingEach(openView: (id: string) => void) {
+  return Object.fromEntries(KINDS.filter((kind) => !NOT_YET.has(kind)).map((kind) => [kind, openView]))
+}

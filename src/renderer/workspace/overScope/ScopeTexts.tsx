@@ -1,0 +1,56 @@
+import { type ReactNode, useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { type PictureKeeper, PictureKeeperProvider } from '#renderer/records/documents/pictureKeeper.ts'
+import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
+import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { pictureUsers } from '../files/pictureUsers.ts'
+import { useWorkspace } from '../workspaceParts.ts'
+import { scopeReferences } from './scopeReferences.ts'
+
+/** Gives the texts of the open scope their pictures, and the records that they refer to. */
+export function ScopeTexts({ children }: { readonly children: ReactNode }) {
+  const { project, session } = useWorkspace()
+  return (
+    <ScopePictures id={project.id} library={session.imageLibrary}>
+      <PictureKeeperProvider value={useKeeper()}>
+        <ReferencesProvider value={useScopeReferences()}>{children}</ReferencesProvider>
+      </PictureKeeperProvider>
+    </ScopePictures>
+  )
+}
+
+function useKeeper(): PictureKeeper | undefined {
+  const { files, readOnly, session } = useWorkspace()
+  const { indexed } = session
+  return useMemo(
+    () =>
+      readOnly
+        ? undefined
+        : {
+            add: files.addImage,
+            remove: files.removeImage,
+            usedBy: (name) => pictureUsers(name, indexed()),
+          },
+    [files, readOnly, indexed],
+  )
+}
+
+function useScopeReferences() {
+  const { t } = useStrings()
+  const { project, scopeLabel, session } = useWorkspace()
+  const { moves, tree } = useParts()
+  const { path: scope } = project
+  const principles = usePrinciples()
+  if (!principles) throw new Error('no principles are around the texts of the open scope')
+  const model = session.indexed()
+  const { index } = tree
+  const { go } = moves
+  return useMemo(
+    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, t }),
+    [scope, model, index, principles, scopeLabel, go, t],
+  )
+}

@@ -1,0 +1,160 @@
+import { act, render, within } from '@testing-library/react'
+import { type ReactNode, useMemo } from 'react'
+
+import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
+import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
+import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
+import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { movesOn } from '#renderer/shell/moves/movesOn.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import { PartsContext, useParts } from '#renderer/shell/parts/useParts.ts'
+import { arriveAt } from '#renderer/shell/places/arriveAt.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import { InScope } from '#renderer/workspace/InScope.tsx'
+import { ProjectWorkspace } from '#renderer/workspace/ProjectWorkspace.tsx'
+import { useWorkspace, type WorkspaceParts } from '#renderer/workspace/workspaceParts.ts'
+import type { Place } from '#shared/places/place.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { AppAround, type FramedOptions, scopeNamed } from './frameDriver.tsx'
+
+export interface WorkspaceOptions {
+  /** Other scopes of the organisation, by path. */
+  readonly others?: Readonly<Record<string, Partial<StoredModel>>>
+  readonly readOnly?: boolean
+  /** The scopes that may only be read; the open one is "sales". */
+  readonly closed?: readonly string[]
+  /** Where the person is in the scope. */
+  readonly place?: Partial<Place>
+  readonly pageUp?: boolean
+  /** Drawn inside the open scope in place of its whole screen. */
+  readonly children?: ReactNode
+}
+
+interface Toast {
+  readonly words: string
+  readonly act: (() => void) | undefined
+}
+
+const PATH = 'sales'
+
+/** The screen of a scope as the app opens it, over real stores and moves, with what it tells the frame and the person. */
+export async function openWorkspace(model: Partial<StoredModel>, options: WorkspaceOptions = {}) {
+  const { others = {}, readOnly = false, closed = [], place, pageUp = false, children } = options
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { scopes } = repositories
+  for (const [path, records] of Object.entries({ [PATH]: model, ...others })) {
+    await keepScope(repositories, path, records)
+  }
+  const models = await Promise.all(
+    [PATH, ...Object.keys(others)].map(async (path) => ({
+      path,
+      model: indexedModel((await readScope(scopes, path))!.model),
+    })),
+  )
+
+  const project = (await readScope(scopes, PATH))!
+  const tree = scopeTree(models.map(({ path }) => scopeNamed(path, path)))
+  const given: FramedOptions = {
+    readOnly,
+    frame: { ...arriveAt({ scope: PATH, ...place }, project), open: project },
+    props: { repositories, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
+    parts: {
+      ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
+      todayDay: '2030-01-01',
+      tree: { index: indexScopes(models), models, answered: 1 } as never,
+      workingFiles: { interchange: { accepts: '' } } as never,
+      writable: (path) => !readOnly && !closed.includes(path),
+    },
+    organisation: { tree } as never,
+  }
+  let made = 0
+  const toasts: Toast[] = []
+  const notify: Notify = (words, _tone, offer) =>
+    void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined })
+  const bus = commandBus()
+  const views = document.body.appendChild(document.createElement('div'))
+  const host = { page: document.createElement('div'), views, pageUp }
+  const drawn: { frame?: FrameStore; parts?: WorkspaceParts } = {}
+
+  function Probe() {
+    const parts = useWorkspace()
+    Object.assign(drawn, { parts })
+    return children
+  }
+
+  function Workspace() {
+    const parts = useParts()
+    const { frame, services } = parts
+    const moves = useMemo(
+      () => ({
+        ...parts.moves,
+        ...movesOn(frame, () => ({
+          scopes,
+          failed: services.failed,
+          treeChanged() {},
+          writable: () => true,
+          idOf: () => undefined,
+          writePreference: services.prefs.writePreference,
+        })),
+      }),
+      // The parts are made anew on every drawing.
+      // oxlint-disable-next-line react/exhaustive-deps
+      [frame],
+    )
+    Object.assign(drawn, { frame })
+    const told = { ...services, toasts: { ...services.toasts, notify } }
+    return (
+      <PartsContext value={{ ...parts, moves, services: told }}>
+        <PlaceHostContext value={host}>
+          {children === undefined ? (
+            <ProjectWorkspace project={project} />
+          ) : (
+            <InScope project={project}>
+              <Probe />
+            </InScope>
+          )}
+        </PlaceHostContext>
+      </PartsContext>
+    )
+  }
+  render(
+    <AppAround options={given} heard={{ places: [], commands: [], bus }}>
+      <Workspace />
+    </AppAround>,
+  )
+  const frame = drawn.frame!
+  const modelNow = () => frame.get().session!.snapshot().model
+  return {
+    /** As the screen last drew them; only with `children`. */
+    get parts() {
+      return drawn.parts!
+    },
+    facts: () => frame.get().screen as WorkspaceFacts,
+    frame,
+    s: translator('en'),
+    toasts,
+    views: within(views),
+    command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
+    model: modelNow,
+    stored: (path = PATH) => readScope(scopes, path),
+    /** Does something with what is open, and lets the screen follow. */
+    act: <Answer,>(does: () => Answer | Promise<Answer>): Promise<Answer> => act(async () => does()),
+  }
+}
+
+async function keepScope({ scopes }: Repositories, path: string, records: Partial<StoredModel>) {
+  const id = await ensureScope(scopes, path, { name: path })
+  const { model } = (await scopes.state(id))!
+  const content = { model: { ...model, ...records }, images: [] }
+  landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
+}
