@@ -1,4 +1,4 @@
-import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { MenuAct, MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { viewMenu } from '#renderer/records/views/viewMenu.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -32,4 +32,14 @@ export function viewActs(
     },
     t,
   )
+}
+
+/** The last menu of the bar over a view. */
+export function moreEntries(editor: EditorParts, t: Translate): readonly MenuEntry[] {
+  const acts = viewActs(editor, editor.kept, {}, t)
+  return [
+    ...acts,
+    ...(acts.length > 0 ? [{ line: true } as const] : []),
+    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: editor.dialogs.openHelp },
+  ]
 }
