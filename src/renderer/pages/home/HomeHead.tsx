@@ -10,6 +10,7 @@ import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { ChecksLine } from './ChecksLine.tsx'
 import { homeMeta } from './facts/homeMeta.ts'
 import { joined } from './facts/tally.ts'
 import { typeLines, typeWord } from './facts/typeWords.ts'
@@ -64,6 +65,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
         )}
         <HomeServedBy />
         <RelevantTopics at={path} />
+        <ChecksLine />
       </div>
     </header>
   )

@@ -1,7 +1,9 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { useHome } from './homeContext.ts'
 import { useHomeServedBy } from './useHomeServedBy.ts'
@@ -12,5 +14,13 @@ export function HomeServedBy() {
   const { organisation } = useParts()
   const { path } = useHome()
   const access = useHomeServedBy()
-  return <ServedBy scope={path} access={access} scopeName={namesOfScopes(organisation.tree, t)} />
+  const names = usePersonNames()
+  return (
+    <ServedBy
+      scope={path}
+      access={access}
+      scopeName={namesOfScopes(organisation.tree, t)}
+      personName={(person) => names.text(pickedPerson(person))}
+    />
+  )
 }
