@@ -12,6 +12,7 @@ import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
 import { folderStore } from './organisation/folderStore.ts'
 import { openOrganisation } from './organisation/organisation.ts'
+import { type PageFiles, pageRoutes } from './pages/pageRoutes.ts'
 import { activityRoutes } from './repositories/activityRoutes.ts'
 import { contentRoutes } from './repositories/contentRoutes.ts'
 import { peopleRoutes } from './repositories/peopleRoutes.ts'
@@ -26,6 +27,8 @@ export interface EnvironmentOptions {
   readonly people?: readonly HostedPerson[]
   /** Keeps the organisation there; without it all is gone with the process. */
   readonly folder?: string
+  /** The app, for people who come with a browser. */
+  readonly pages?: PageFiles
   readonly port?: number
   readonly speaks?: SpokenVersions
 }
@@ -57,6 +60,7 @@ const PEOPLE: readonly HostedPerson[] = [
 export async function openEnvironment({
   people = PEOPLE,
   folder,
+  pages,
   port: wanted = 0,
   speaks: spoken = COMPATIBILITY,
 }: EnvironmentOptions = {}): Promise<Environment> {
@@ -78,6 +82,8 @@ export async function openEnvironment({
     ...peopleRoutes(routes),
     ...scopeRoutes(routes),
     ...signInRoutes(sessions),
+    // It takes whatever address no other route has.
+    ...(pages && pageRoutes(pages, conversations.welcome)),
   })
 
   const open = (port: number) =>
