@@ -18,21 +18,43 @@ afterAll(async () => {
 })
 
 /** Somebody comes with a browser of their own, and signs in. */
-async function arrives(name: string): Promise<Page> {
+async function arrives(name: string, place = ''): Promise<Page> {
   const context = await patient(await browser.newContext({ locale: 'en-GB' }))
   const page = await context.newPage()
-  page.on('console', (m) => console.log(name, m.type(), m.text()))
-  page.on('pageerror', (m) => console.log(name, m))
-  await page.goto(server.origin)
+  await page.setViewportSize({ width: 1456, height: 819 })
+  await page.goto(server.origin + place)
   await page.getByRole('button', { name: 'Sign in' }).click()
   await page.getByRole('button', { name: new RegExp(`^${name} `) }).click()
+  await page.getByRole('button', { name, exact: true }).waitFor()
   return page
 }
 
-test('two people draw on one board', async () => {
+const press = (page: Page, name: RegExp | string) => page.getByRole('button', { name }).click()
+const card = (page: Page, name: string) => page.locator('.react-flow__node').filter({ hasText: name })
+
+async function addApplication(page: Page, name: string) {
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
+  await page.keyboard.type(name)
+  await page.keyboard.press('Enter')
+}
+
+test('what one person draws, another sees at once', async () => {
   const ada = await arrives('Ada')
-  await ada.waitForTimeout(3000)
-  await ada.screenshot({ path: '/tmp/a.png' })
-  console.log(await ada.locator('body').innerText())
-  expect(1).toBe(1)
+  await press(ada, 'New scope')
+  await ada.keyboard.type('Metering')
+  await ada.keyboard.press('Enter')
+  await ada.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
+  await ada.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
+  await ada.keyboard.press('Enter')
+  await ada.getByRole('tab', { name: 'New landscape' }).waitFor()
+  await addApplication(ada, 'Meter register')
+  await card(ada, 'Meter register').waitFor()
+
+  const bo = await arrives('Bo', new URL(ada.url()).hash)
+  await card(bo, 'Meter register').waitFor()
+  await addApplication(bo, 'Billing')
+  await card(ada, 'Billing').waitFor()
+  await ada.getByTestId('also-here').waitFor()
+  expect(await card(ada, '').count()).toBe(2)
 })

@@ -83,7 +83,8 @@ export async function openOverServer(
   let welcome = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))
   /** Whose changes go out from this opening, and nobody else's. */
   const account = nameOf(welcome.you)
-  let isUp = navigator.onLine
+  // Nothing can be read by nobody.
+  let isUp = navigator.onLine && account !== ''
   const speaking = speakAgain(welcome, {
     origin,
     fetch: asked,
