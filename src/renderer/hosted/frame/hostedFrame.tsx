@@ -1,7 +1,9 @@
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
+import { SettlePanel } from '../settle/SettlePanel.tsx'
 import type { HostedPage } from '../source/hostedPage.ts'
 import { wordOf } from '../status/wordFor.ts'
+import { YourWork } from '../status/YourWork.tsx'
 import { HoldScreen } from './HoldScreen.tsx'
 import { hostedBands } from './hostedBands.tsx'
 import { othersAtHome } from './othersAtHome.ts'
@@ -38,5 +40,13 @@ export function hostedFrame(page: HostedPage): SourceFrame {
       return isReached && work.pending().length === 0 && work.unresolved().length === 0
     },
     Hold: () => <HoldScreen page={page} />,
+    YourWork(slot) {
+      const inside = current.connected()
+      return inside && <YourWork {...slot} inside={inside} onSignIn={page.signIn} />
+    },
+    Settle(slot) {
+      const inside = current.connected()
+      return inside && <SettlePanel {...slot} work={inside.work} />
+    },
   }
 }

@@ -1,6 +1,37 @@
 import type { WordRows } from '#shared/words/wordRows.ts'
 
 export const settleWords: WordRows = {
+  'hosted.activity.keptOver': {
+    en: 'Kept their own version of {name}',
+    nl: 'Hield de eigen versie van {name}',
+    de: 'Eigene Version von {name} behalten',
+  },
+  'hosted.field.aspects': {
+    en: 'Aspects',
+    nl: 'Aspecten',
+    de: 'Aspekte',
+  },
+  'hosted.field.lifecycleDates': {
+    en: 'Days of the lifecycle',
+    nl: 'Dagen van de levensfase',
+    de: 'Tage der Lebensphase',
+  },
+  'hosted.field.other': {
+    en: 'Other details',
+    nl: 'Andere gegevens',
+    de: 'Weitere Angaben',
+  },
+  'hosted.field.ratings': {
+    en: 'Ratings',
+    nl: 'Waarderingen',
+    de: 'Bewertungen',
+  },
+  'hosted.field.scopes': {
+    en: 'Scopes',
+    nl: 'Scopes',
+    de: 'Bereiche',
+  },
+  'hosted.settle.change': { en: 'Change', nl: 'Wijziging', de: 'Änderung' },
   'hosted.settle.chooseEach': {
     en: 'Choose a side in each row, or keep one side whole.',
     nl: 'Kies in elke rij een kant, of houd één kant in zijn geheel.',

@@ -217,7 +217,10 @@ export const workWords: WordRows = {
     de: 'Jetzt klären',
   },
   'hosted.work.settleWith': {
-    en: '{change}, changed by {who} too',
+    en: '{change}, but {who} changed the same',
+    nl: '{change}, maar {who} wijzigde hetzelfde',
+    de: '{change}, aber {who} hat dasselbe geändert',
+  }, changed by {who} too',
     nl: '{change}, ook gewijzigd door {who}',
     de: '{change}, auch geändert von {who}',
   },
