@@ -220,9 +220,6 @@ export const workWords: WordRows = {
     en: '{change}, but {who} changed the same',
     nl: '{change}, maar {who} wijzigde hetzelfde',
     de: '{change}, aber {who} hat dasselbe geändert',
-  }, changed by {who} too',
-    nl: '{change}, ook gewijzigd door {who}',
-    de: '{change}, auch geändert von {who}',
   },
   'hosted.work.signedOut.none': {
     en: 'You are signed out of this server. Sign in to continue.',
