@@ -8,6 +8,7 @@ import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEdito
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
+import type { ViewScripts } from './records/views/preloadViews.ts'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
@@ -40,4 +41,9 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
-export const frameScreens: FrameScreens = {}
+export const frameScreens: FrameScreens = {
+  Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
+}
+
+/** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
+export const viewPages: ViewScripts = new Map()

@@ -29,6 +29,7 @@ import { findingsOn } from '#renderer/shell/tree/treeReading.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
+import { REFUSAL_SENTENCE } from '#shared/agentTools/refusalSentences.ts'
 import type { ToolName } from '#shared/agentTools/toolNames.ts'
 import type { JsonRecord } from '#shared/files/jsonRecord.ts'
 import { given } from '#shared/given.ts'
@@ -204,7 +205,11 @@ export async function connectAgent({
   /** The record that was answered, or the refusal with its detail. */
   async function call(tool: ToolName, args: object = {}): Promise<JsonRecord> {
     const said = await answer(tool, args)
-    if (!said.ok) return { refusal: said.refusal, ...(said.detail !== undefined && { detail: said.detail }) }
+    if (!said.ok) {
+      // Every refusal tells the agent what to do instead.
+      expect(REFUSAL_SENTENCE).toHaveProperty([said.refusal])
+      return { refusal: said.refusal, ...(said.detail !== undefined && { detail: said.detail }) }
+    }
     const [block] = said.content
     return block?.type === 'text' ? (JSON.parse(block.text) as JsonRecord) : { content: said.content }
   }

@@ -119,6 +119,8 @@ export const REFUSAL_SENTENCE: Readonly<Record<string, string>> = {
     'The solid line would close a loop: following who manages whom from it, along the lines and the nesting, comes back to where it started — the chain, and the day, are in the detail. Ask the person which line in the chain is wrong; a dotted line decides nothing and is never refused.',
   'claim.notAbove':
     "Only a function that a scope above this one defines can be taken up; the detail says where this one is defined. Open a scope under that one, or draw up a function of this scope's own with element.add.",
+  'claim.notAFunction':
+    'Only a function is taken up: an area, a grouping or a capability. Take its id from elements.list with the scope above.',
   'claim.definedHere':
     'This scope defines that function itself, so there is nothing to take up. Use it as it is.',
   'agent.noRegister':

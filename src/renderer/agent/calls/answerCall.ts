@@ -11,6 +11,7 @@ import type { ToolSpec } from '#shared/agentTools/toolSpec.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { withCommentCount } from '../comments/withCommentCount.ts'
 import { cutPage, pagingOf } from '../paging/cutPage.ts'
 import { withNames } from '../people/withNames.ts'
 import type { AgentSession } from '../session/agentSession.ts'
@@ -80,12 +81,12 @@ function answerRead(call: ReadCall<object>, spec: ToolSpec, args: unknown, windo
   if (scope === undefined || !tree) return refused('agent.noProject')
 
   return checked(spec, args, async (given) => {
-    const own = withoutAdded(given)
-    if (scope === session?.scope) return call.read(own, readView(session, shell))
-    const stored = await tree.read(scope)
-    return stored
-      ? call.read(own, storedView(scope, stored, tree, window))
-      : refused('agent.unknownScope', scopeSaid(scope))
+    const stored = scope === session?.scope ? undefined : await tree.read(scope)
+    const view = stored
+      ? storedView(scope, stored, tree, window)
+      : session && scope === session.scope && readView(session, shell)
+    if (!view) return refused('agent.unknownScope', scopeSaid(scope))
+    return withCommentCount(await call.read(withoutAdded(given), view), spec.name, view.model)
   })
 }
 

@@ -26,7 +26,7 @@ import { scopeCalls } from '../scopes/scopeCalls.ts'
 import { screenCalls } from '../screen/screenCalls.ts'
 import { sessionCalls } from '../session/sessionCalls.ts'
 import type { WriteView } from '../session/toolView.ts'
-import { sheetCalls } from '../sheets/sheetCalls.ts'
+import { posterItemCalls } from '../sheets/posterItemCalls.ts'
 import { viewCalls } from '../views/viewCalls.ts'
 import type { Call, Calls, Prepared } from './call.ts'
 
@@ -52,7 +52,7 @@ const BY_NAME: Calls = {
   ...scopeReads,
   ...screenCalls,
   ...sessionCalls,
-  ...sheetCalls,
+  ...posterItemCalls,
   ...solutionCalls,
   ...treeReads,
   ...viewCalls,

@@ -40,7 +40,10 @@ export function scopesToType(
 
 /** The id of the element whose scopes the command says. */
 function servingNamed({ type, commands, element, id, patch }: Command): string | undefined {
-  if (type === 'transaction' && Array.isArray(commands)) return servingNamed(commands[0] as Command)
+  if (type === 'transaction' && Array.isArray(commands)) {
+    const [first] = commands as readonly Command[]
+    return first && servingNamed(first)
+  }
   const [said, named] = type === 'element.create' ? [element, element] : [patch, { id }]
   if (!isPlainRecord(said) || !said.scopes || !isPlainRecord(named)) return undefined
   return isText(named.id) ? named.id : undefined

@@ -214,3 +214,24 @@ test('where the units inside may not move up, the person is asked', async () => 
     unitsMoved: [{ id: 'squad', parentId: 'board', misplaced: true }],
   })
 })
+
+test('a function of a scope above is taken up on the sheet that is named, where there are several', async () => {
+  const sheets = ['one', 'two'].map((id) => ({ ...sheet, id, name: id }))
+  const agent = await connectAgent({ scopes: { sales: { diagrams: sheets } } })
+  const asked = { id: 'selling' }
+  expect(await agent.call('function.claim', asked)).toEqual(
+    refusal('agent.badArguments', 'this scope has 2 sheets: pass diagramId, one of one (one), two (two)'),
+  )
+  expect(await agent.change('function.claim', { ...asked, diagramId: 'two' })).toMatchObject({
+    claimedFrom: '',
+    drawnOn: 'two',
+  })
+  expect(agent.element('selling')).toMatchObject({ kind: 'function', ref: '' })
+  expect(agent.model().diagrams.map(({ areas }) => areas?.includes('selling'))).toEqual([false, true])
+  expect(await agent.call('function.claim', asked)).toMatchObject({ already: true })
+
+  expect(await agent.call('function.claim', { id: 'desk' })).toEqual(
+    refusal('claim.notAFunction', 'desk is a application'),
+  )
+  expect(await agent.call('function.claim', { id: 'gone' })).toMatchObject({ refusal: 'agent.unknownId' })
+})

@@ -1,6 +1,6 @@
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
@@ -13,8 +13,6 @@ export type FieldReader = (
   held: Element,
   view: WriteView,
 ) => Patch<Element> | AgentRefusal
-
-export const wrong = (detail: string) => refused('agent.badArguments', detail)
 
 /** Null and the empty text clear a field. */
 export function cleared(value: unknown): value is null | '' {

@@ -9,7 +9,7 @@ import type { AgentSession } from '../session/agentSession.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { unitRemoval } from '../units/unitRemoval.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
-import { wrong } from './fieldReader.ts'
+import { wrong } from '../writes/wrong.ts'
 
 type Asked = CallArguments<'element.remove'>
 

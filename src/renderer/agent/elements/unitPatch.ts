@@ -8,7 +8,8 @@ import { given } from '#shared/given.ts'
 
 import type { WriteView } from '../session/toolView.ts'
 import { operatingModelSeen } from '../writes/operatingModelSeen.ts'
-import { type ElementArguments, type FieldReader, wrong } from './fieldReader.ts'
+import { wrong } from '../writes/wrong.ts'
+import { type ElementArguments, type FieldReader } from './fieldReader.ts'
 
 /** What makes an actor a unit, and the scopes that it serves or that a function is handed to. */
 export const unitPatch: FieldReader = ({ unitTypeId, scopes, extraSlots }, held, view) => {

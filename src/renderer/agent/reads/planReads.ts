@@ -1,12 +1,11 @@
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { storedForm, transitionList } from '#renderer/model/kinds/workingModel.ts'
 import { transitionsForElement } from '#renderer/model/plans/planElements.ts'
-import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { ReadView } from '../session/toolView.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
+import { planNamed } from '../writes/planNamed.ts'
 import { planEntry, planLine } from './planEntry.ts'
 
 export function plansList(
@@ -32,11 +31,6 @@ export function plansList(
 }
 
 export function planRead({ id }: CallArguments<'plan.read'>, { model }: ReadView): AgentAnswer {
-  const plans = transitionList(model)
-  const plan = recordNamed(
-    'plan',
-    id,
-    (said) => plans.find((each) => each.id === said) ?? plans.find((each) => transitionLabel(each) === said),
-  )
+  const plan = planNamed(id, model)
   return 'refusal' in plan ? plan : json(planEntry(plan, storedForm(model)))
 }

@@ -1,7 +1,8 @@
+import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import type { Principle, PrincipleGroup } from '#renderer/model/kinds/principle.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { citationList, fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
+import { citationList, commentList, fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { isAboutRecord } from '#renderer/model/principles/citable.ts'
 import { cites } from '#renderer/model/principles/citationRefusal.ts'
 import { citedNearbyIn } from '#renderer/model/principles/citingRecords.ts'
@@ -63,6 +64,7 @@ export function principleRead(
   window: AgentWindow,
 ): AgentAnswer {
   const { index, open } = treeSeen(window)
+  const { session } = window
   const searched =
     typeof asked === 'string' ? [asked] : [...(open === undefined ? [] : [open]), ...index.principleScopes()]
   const principleAt = (path: string) => index.principlesAt(path).principles.find((each) => each.id === id)
@@ -98,7 +100,14 @@ export function principleRead(
       citations.map(({ citation }) => citation),
     ),
     citations: citations.map(({ scope: citing, citation }) => ({ ...citation, scope: citing })),
+    ...(session?.scope === scope && commentsSaid(session.indexed(), principle.id)),
   })
+}
+
+/** Comments are read only where their scope is open. */
+function commentsSaid(model: Model, id: string) {
+  const comments = commentCount(commentList(model), { kind: 'principle', id })
+  return comments > 0 ? { comments } : {}
 }
 
 /** What the record cites already is left out; what others about the same subject cite comes first. */

@@ -2,7 +2,13 @@ import type { Decision } from '#renderer/model/kinds/decision.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
-import { type RegisterEntry, withoutNames } from '#renderer/model/people/registerEntry.ts'
+import {
+  type RegisterEntry,
+  registerOf,
+  resolvePerson,
+  signingName,
+  withoutNames,
+} from '#renderer/model/people/registerEntry.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
@@ -44,10 +50,14 @@ export interface ReadView {
 export interface WriteView extends ReadView {
   readonly ids: IdPolicy
   makeId(prefix: string): string
+  /** As ISO text. */
+  now(): string
   /** The name of the connected agent. */
   readonly client?: string | undefined
   /** The entries of the register without their names, which only `register` may tell. Nothing while it is not read. */
   readonly people?: readonly RegisterEntry[] | undefined
+  /** The name that somebody signs with now. It goes into what they sign, and into no answer. */
+  nameOf(person: string): string | undefined
   /** The content addresses of the scope's pictures. */
   readonly imageAddresses: ReadonlySet<string>
   /** Whether comments of others may be removed; nothing where the source has no say in it. */
@@ -94,8 +104,10 @@ export function writeView(
     ...readView(session, shell),
     ids: session.ids,
     makeId: (prefix) => session.makeId(prefix),
+    now: () => new Date().toISOString(),
     client: shell?.client(),
     people: people && withoutNames(people),
+    nameOf: (person) => signingName(people && resolvePerson(person, registerOf(people))),
     imageAddresses: new Set(session.images().map(({ contentAddress }) => contentAddress)),
     mayModerate: session.mayModerate?.(),
     ...over,

@@ -1,23 +1,29 @@
-import type { Role } from '#renderer/model/kinds/role.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import type { UnitType } from '#renderer/model/kinds/unitType.ts'
-import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { type StoredModel, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 import type { ReadView } from '../session/toolView.ts'
 
-interface OperatingModelSeen {
-  readonly unitTypes: readonly UnitType[]
-  readonly roles: readonly Role[]
-}
+export type OperatingModel = ReturnType<TreeIndex['operatingModel']>
 
-/** The unit types and roles of the organisation; nothing where it did not read, so that no id can be called unknown. */
+/** The operating model of the organisation; nothing where it did not read, so that no id can be called unknown. */
 export function operatingModelSeen({
   scope,
   model,
   tree,
-}: Pick<ReadView, 'model' | 'scope' | 'tree'>): OperatingModelSeen | undefined {
+}: Pick<ReadView, 'model' | 'scope' | 'tree'>): OperatingModel | undefined {
   const index = tree.index()
   if (scope !== ROOT_SCOPE) return index.scopes().includes(ROOT_SCOPE) ? index.operatingModel() : undefined
-  const { unitTypes = [], roles = [] } = storedForm(model)
-  return { unitTypes, roles }
+  return operatingModelIn(storedForm(model))
+}
+
+/** What the model of the organisation says of it. */
+export function operatingModelIn({
+  unitTypes = [],
+  roles = [],
+  responsibilities = [],
+  operatingRules = [],
+  aspectScales = [],
+}: StoredModel): OperatingModel {
+  return { unitTypes, roles, responsibilities, operatingRules, aspectScales }
 }

@@ -1,11 +1,5 @@
 import type { PositionChange } from '@xyflow/react'
 
-import { isContainerOf } from '#renderer/model/elements/landings.ts'
-import { placedNodes } from '#renderer/model/kinds/placements.ts'
-
-import type { CardMove } from '../editor/editorActions.ts'
-import type { EditorParts } from '../editorShell/editorParts.ts'
-import { boundaryRect, isSubject } from '../items/applicationBoundary.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { getHelperLines, type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 
@@ -19,26 +13,6 @@ export function draggingAfter(
   const dragging = new Set(changes.flatMap(({ id, dragging: isDragging }) => (isDragging ? [id] : [])))
   if (dragging.size === 0) return NO_DRAG
   return dragging.size === held.size && [...dragging].every((id) => held.has(id)) ? held : dragging
-}
-
-/** The moves, with those of the containers that an application takes along on its own board; these come last. */
-export function withContainers(
-  { state: { model }, diagram, board }: EditorParts,
-  moves: readonly CardMove[],
-): readonly CardMove[] {
-  const application = moves.find(({ id }) => isSubject(diagram, id))
-  if (!application) return moves
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
-  const drawn = boundaryRect(diagram, elements, board.showDeployment)
-  const [dx, dy] = [application.x - drawn.x, application.y - drawn.y]
-  const moving = new Set(moves.map(({ id }) => id))
-  const shifted = placedNodes(diagram).map(({ id, x, y }) => ({ id, x: x + dx, y: y + dy }))
-  // Its box may be drawn larger than it is stored.
-  const box = shifted.find(({ id }) => id === application.id) ?? application
-  return [
-    ...moves.map((move) => (move === application ? box : move)),
-    ...shifted.filter(({ id }) => !moving.has(id) && isContainerOf(elements, id, application.id)),
-  ]
 }
 
 /** Shows a card that is dragged alone where others stand on one line with it, and snaps it there. */

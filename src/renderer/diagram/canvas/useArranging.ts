@@ -2,18 +2,19 @@ import { useReactFlow } from '@xyflow/react'
 
 import { alignNodes, distributeNodes } from '#renderer/geometry/alignment.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { withContainers } from '#renderer/model/boards/withContainers.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { rectOfNode } from './alignmentGuides.ts'
 import type { ArrangeActions } from './arrangeSeat.ts'
 import type { BoardKind } from './boardKind.ts'
-import { withContainers } from './cardDragging.ts'
 
 /** Lines up the selected cards, or spaces them out evenly. */
 export function useArranging({ resolveDrop }: BoardKind): Pick<ArrangeActions, 'align' | 'distribute'> {
   const editor = useEditor()
-  const { selection, actions } = editor.state
+  const { diagram, board } = editor
+  const { model, selection, actions } = editor.state
   const { getNodes } = useReactFlow<BoardNode>()
   const selected = () => {
     const ids = new Set(selection.elementIds)
@@ -29,7 +30,8 @@ export function useArranging({ resolveDrop }: BoardKind): Pick<ArrangeActions, '
       y,
       ...resolveDrop?.(id, rectCenter({ ...sizes.get(id)!, x, y })),
     }))
-    if (moves.length > 0) actions.movePlacements(withContainers(editor, moves))
+    const drawn = { model, diagram, showsDeployment: board.showDeployment }
+    if (moves.length > 0) actions.movePlacements(withContainers(drawn, moves))
   }
   return {
     align(axis) {

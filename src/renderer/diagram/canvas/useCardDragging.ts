@@ -2,6 +2,7 @@ import type { NodeChangeset } from '@xyflow/react'
 import { useRef, useState } from 'react'
 
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
+import { withContainers } from '#renderer/model/boards/withContainers.ts'
 
 import type { CardMove, ClipboardPayload } from '../editor/editorActions.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
@@ -9,7 +10,7 @@ import { serializeSelection } from '../edits/boardClipboard.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 import type { BoardKind } from './boardKind.ts'
-import { draggingAfter, snapToOthers, withContainers } from './cardDragging.ts'
+import { draggingAfter, snapToOthers } from './cardDragging.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
 export interface DragListener {
@@ -41,8 +42,9 @@ export function useCardDragging(
   },
 ) {
   const editor = useEditor()
-  const { diagram, readOnly } = editor
+  const { board, diagram, readOnly } = editor
   const { model, actions } = editor.state
+  const drawn = { model, diagram, showsDeployment: board.showDeployment }
   const [guides, setGuides] = useState(NO_HELPER_LINES)
   const copied = useRef<{ readonly payload: ClipboardPayload; readonly from: Point }>(undefined)
 
@@ -57,7 +59,7 @@ export function useCardDragging(
           position && isWanted(isDragging) ? [{ id, ...position }] : [],
         )
       const dragged = places((isDragging) => isDragging)
-      const moving = withContainers(editor, dragged)
+      const moving = withContainers(drawn, dragged)
       if (moves.length > 0) {
         const after = draggingAfter(dragging, moves)
         if (after !== dragging) setDragging(after)
@@ -85,7 +87,7 @@ export function useCardDragging(
         const { x, y, ...size } = rectOfNode(node, node.position)
         return { id: node.id, x, y, ...resolveDrop?.(node.id, rectCenter({ x, y, ...size })) }
       })
-      const moves = withContainers(editor, dropped)
+      const moves = withContainers(drawn, dropped)
       listener?.endDrag(moves, !copy)
       live.backToStored()
       if (!copy) return actions.movePlacements(moves)

@@ -1,12 +1,13 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
+import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { BoardGroup, Member, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { followedRoutes } from './placementEdits.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
@@ -14,7 +15,7 @@ export function setDomainGroups(
   elementIds: readonly string[],
   groupId?: string,
 ): BoardEdit | undefined {
-  const commands = filing(diagram, elementIds, groupId)
+  const commands = fileUnder(diagram, elementIds, groupId)
   return commands.length > 0 ? { commands } : undefined
 }
 
@@ -29,7 +30,7 @@ export function fileUnderGroupNamed(
   const held = groups.find((group) => group.name === name)
   const group =
     name === '' ? undefined : (held ?? { id: claimKey(name, new Set(groups.map(({ id }) => id))), name })
-  const filed = filing(diagram, elementIds, group?.id)
+  const filed = fileUnder(diagram, elementIds, group?.id)
   if (filed.length === 0) return undefined
   return { commands: [...(group && !held ? [setGroup(diagram, group)] : []), ...filed] }
 }
@@ -45,7 +46,7 @@ export function addDomainGroup(
     commands: [
       setGroup(diagram, group),
       setBox(diagram, group.id, box),
-      ...filing(diagram, memberIds, group.id),
+      ...fileUnder(diagram, memberIds, group.id),
     ],
     movesThings: true,
   }
@@ -107,30 +108,6 @@ export function moveDomainGroup(
 export function removeDomainGroup({ diagram }: OpenBoard, groupId: string): BoardEdit | undefined {
   if (diagram.kind !== 'layer7') return undefined
   return { commands: groupRemovalCommands(diagram, [groupId]), movesThings: true }
-}
-
-/** The cards of a group that goes stay on the board. */
-export function groupRemovalCommands(
-  diagram: StoredDiagram,
-  groupIds: readonly string[],
-): readonly Command[] {
-  const filed = diagram.members.filter(({ group }) => group !== undefined && groupIds.includes(group))
-  return [
-    { type: 'group.remove', diagramId: diagram.id, groupIds },
-    ...filing(
-      diagram,
-      filed.map(({ id }) => id),
-    ),
-  ]
-}
-
-/** Says nothing of where the cards stand, so that somebody else may move them at the same time. */
-function filing(diagram: StoredDiagram, elementIds: readonly string[], group?: string): readonly Command[] {
-  const asked = new Set(elementIds)
-  const members = diagram.members
-    .filter((member) => asked.has(member.id) && member.group !== group)
-    .map(({ group: _group, ...member }): Member => ({ ...member, ...(group !== undefined && { group }) }))
-  return members.length > 0 ? [{ type: 'member.set', diagramId: diagram.id, members }] : []
 }
 
 function groupOn({ groups = [] }: StoredDiagram, groupId: string): BoardGroup | undefined {

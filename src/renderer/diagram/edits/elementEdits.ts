@@ -1,5 +1,5 @@
-import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
+import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
@@ -12,10 +12,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
-import { steppingAside } from './besideBoundary.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { followedRoutes } from './placementEdits.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 const DEFAULT_NAME_KEYS = {
   actor: 'newName.actor',
@@ -50,7 +47,6 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
   const placement = seedPlacement(seed, diagram, element.id, figureOf, obstacles)
   const withElement = { ...model, elements: [...model.elements, element] }
-  const aside = steppingAside({ model: withElement, diagram }, [placement])
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
   const line = from && {
     id: ids.connection(),
@@ -62,8 +58,7 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   return {
     commands: [
       create,
-      placeOn(diagram.id, [placement, ...aside]),
-      ...routeCommands(diagram.id, followedRoutes(open, aside)),
+      ...placeCards({ model: withElement, diagram }, [placement]),
       ...(line ? [{ type: 'relation.create', relation: line }] : []),
     ],
     movesThings: true,

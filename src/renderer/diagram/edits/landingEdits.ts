@@ -1,10 +1,10 @@
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { selectConnection } from '../editor/boardSelection.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 /** Leads an interface of the board's application to one of its containers, by a line of its own. */
 export function landInterface(

@@ -7,12 +7,12 @@ import {
 } from '#renderer/geometry/boardLimits.ts'
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import { refitBand } from '#renderer/geometry/refitBand.ts'
+import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { followedRoutes } from './placementEdits.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 /** A band that becomes narrower leaves its cards where they stand. */
 export function setZoneSize(

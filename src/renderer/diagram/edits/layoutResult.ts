@@ -1,5 +1,6 @@
 import { hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { edgeRoutesOf, routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -7,7 +8,7 @@ import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
-import { clearedRoute, edgeRoutesEqual, routeCommands } from './storedRoutes.ts'
+import { clearedRoute, edgeRoutesEqual } from './storedRoutes.ts'
 
 /**
  * Writes what a layout answers onto the board as it stands by now. What a person did to it since the layout began

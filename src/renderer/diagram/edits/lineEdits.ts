@@ -1,7 +1,7 @@
 import { hasFixedSide } from '#renderer/geometry/lineRoutes.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import { candidateInterfaces, isContainerLine } from '#renderer/model/elements/landings.ts'
+import { newLine } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
@@ -10,7 +10,6 @@ import type { LineEnds } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { sidesCommands } from './storedRoutes.ts'
 
-/** A new line; one between containers is a part of the interface of their applications, where they have just one. */
 export function connect(
   { model, diagram, ids }: OpenBoard,
   { sourceId, targetId }: LineEnds,
@@ -19,14 +18,10 @@ export function connect(
   const elements = new Map(model.elements.map((element) => [element.id, element]))
   if (sourceId === targetId || !elements.has(sourceId) || !elements.has(targetId)) return undefined
 
-  const line: Relation = { id: ids.connection(), type: 'flow', sourceId, targetId, isBidirectional: false }
-  const interfaces = isContainerLine(line, elements)
-    ? candidateInterfaces(model.relations, line, elements)
-    : []
-  const [only] = interfaces.length === 1 ? interfaces : []
+  const line = newLine({ id: ids.connection(), sourceId, targetId }, model.relations, elements)
   return {
     commands: [
-      { type: 'relation.create', relation: { ...line, ...(only && { refines: only.id }) } },
+      { type: 'relation.create', relation: line },
       ...(sides && hasFixedSide(sides) ? sidesCommands(diagram, line.id, sides) : []),
     ],
     movesThings: true,

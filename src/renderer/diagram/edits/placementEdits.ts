@@ -1,19 +1,12 @@
-import { placementRect } from '#renderer/geometry/cardFigures.ts'
-import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
-import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
-import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
-import type { RouteRow } from '#renderer/model/kinds/diagram.ts'
+import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'
 
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
-import { steppingAside } from './besideBoundary.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {
   const { diagram } = open
@@ -26,37 +19,7 @@ export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): Boa
     return [diagram.kind === 'layer7' ? { ...rest, x, y, ...given({ zone, group }) } : { ...card, x, y }]
   })
   if (asked.length === 0) return undefined
-  const moved = [...asked, ...steppingAside(open, asked)]
-  return {
-    commands: [placeOn(diagram.id, moved), ...routeCommands(diagram.id, followedRoutes(open, moved))],
-    movesThings: true,
-  }
-}
-
-/** The lines drawn by hand whose bends go along with cards that move. */
-export function followedRoutes(
-  { model, diagram }: Pick<OpenBoard, 'diagram' | 'model'>,
-  moved: readonly Placement[],
-): readonly RouteRow[] {
-  const figureOf = figuresIn(model)
-  const rectOf = (card: Placement | undefined): Rect | undefined => {
-    const figure = card && figureOf(card.id, card.zone)
-    return figure && placementRect(figure, card)
-  }
-  const moves = new Map(
-    moved.map((card) => [card.id, { before: rectOf(placedNode(diagram, card.id)), after: rectOf(card) }]),
-  )
-  const follow = (route: RouteRow, cardId: string, isSource: boolean) => {
-    const { before, after } = moves.get(cardId) ?? {}
-    return before && after ? followNodeMove(route, before, after, isSource) : route
-  }
-  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
-  return edgeRoutesOf(diagram).flatMap((route) => {
-    const relation = relations.get(route.relationId)
-    if (!relation || isAutoRoute(route)) return []
-    const next = follow(follow(route, relation.sourceId, true), relation.targetId, false)
-    return next === route ? [] : [next]
-  })
+  return { commands: placeCards(open, asked), movesThings: true }
 }
 
 /** The canvas keeps the size within its bounds. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow } from '#renderer/model/kinds/diagram.ts'
 
@@ -8,7 +9,6 @@ import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import {
   edgeRoutesEqual,
   resetEdgeRoute,
-  routeCommands,
   setEdgeLabelPosition,
   setEdgeRoute,
   setRouteSides,

@@ -9,6 +9,7 @@ import {
   type SidesPatch,
 } from '#renderer/geometry/lineRoutes.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -16,16 +17,6 @@ import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 
 const POSITION_EPSILON = 0.001
-
-/** Stores routes; those that say nothing leave the board, and their lines run as the router leads them. */
-export function routeCommands(diagramId: string, rows: readonly RouteRow[]): readonly Command[] {
-  const routes = rows.filter(hasRouteContent)
-  const relationIds = rows.filter((row) => !hasRouteContent(row)).map(({ relationId }) => relationId)
-  return [
-    ...(relationIds.length > 0 ? [{ type: 'route.clear', diagramId, relationIds }] : []),
-    ...(routes.length > 0 ? [{ type: 'route.set', diagramId, routes }] : []),
-  ]
-}
 
 /** The route without its bends; the sides that a person fixed stay. */
 export function clearedRoute(route: RouteRow): RouteRow {

@@ -1,3 +1,4 @@
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { RefusalKey } from '#renderer/model/commands/command.ts'
 import { relationRefusal } from '#renderer/model/elements/relationRefusals.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
@@ -7,7 +8,6 @@ import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel
 import { given } from '#shared/given.ts'
 
 import type { BoardEdit } from './boardEdit.ts'
-import { routeCommands } from './storedRoutes.ts'
 
 /** Turns a line round, and its bends on every board, which are told from its beginning to its end. */
 export function turnConnection(model: StoredModel, id: string): BoardEdit | undefined {

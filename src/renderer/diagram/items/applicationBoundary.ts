@@ -1,72 +1,21 @@
-import { type CardPlace, nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
-import { expandRect, type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
-import { isContainerOf } from '#renderer/model/elements/landings.ts'
+import { type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { BoardNode } from './boardItems.ts'
 
-/* The box around the containers of the application that a container board is about, and what keeps clear of it. */
+/* What keeps clear of the box around the containers of the application that a container board is about. */
 
 type Elements = ReadonlyMap<string, Element>
 
-interface Insets {
-  readonly top: number
-  readonly right: number
-  readonly bottom: number
-  readonly left: number
-}
-
-const BOUNDARY_MIN = { width: 520, height: 360 }
-const BOUNDARY_PADDING = 56
-/** The boxes of what the containers run on lie in this. */
-const DEPLOYMENT_PADDING = padded(BOUNDARY_PADDING + 72, BOUNDARY_PADDING + 24)
 const CLEAR_OF_BOUNDARY = 16
 
 /** The help that stands in a boundary without containers, below its head. */
 const EMPTY_HELP = { width: 340, height: 170, head: 44, margin: 16 }
-
-function padded(top: number, sides: number): Insets {
-  return { top, right: sides, bottom: sides, left: sides }
-}
-
-export function isSubject({ kind, applicationElementId }: StoredDiagram, id: string): boolean {
-  return kind === 'container' && applicationElementId === id
-}
-
-/** The boundary holds its containers, and is never smaller than it was stored. */
-export function boundaryRect(diagram: StoredDiagram, elements: Elements, showsDeployment = false): Rect {
-  const subject = diagram.applicationElementId ?? ''
-  const { x = 0, y = 0, width, height } = placedNode(diagram, subject) ?? {}
-  const stored = {
-    x,
-    y,
-    width: width ?? BOUNDARY_MIN.width,
-    height: height ?? BOUNDARY_MIN.height,
-  }
-  const containers = placedNodes(diagram)
-    .filter(({ id }) => isContainerOf(elements, id, subject))
-    .map((placement) => placementRect('component', placement))
-  const held = unionRects(containers)
-  if (!held) return stored
-
-  const padding = showsDeployment ? DEPLOYMENT_PADDING : padded(BOUNDARY_PADDING, BOUNDARY_PADDING)
-  const around = {
-    x: held.x - padding.left,
-    y: held.y - padding.top,
-    width: held.width + padding.left + padding.right,
-    height: held.height + padding.top + padding.bottom,
-  }
-  return unionRects([stored, around]) ?? stored
-}
-
-/** The boundary that also holds these containers, where they now stand. */
-export function boundaryGrownBy(boundary: Rect, containers: readonly CardPlace[]): Rect {
-  const around = containers.map((place) => expandRect(placementRect('component', place), BOUNDARY_PADDING))
-  return unionRects([boundary, ...around]) ?? boundary
-}
 
 /** On a container board a card says of what type it is, and has room for that. */
 export function roomToSayItsType(

@@ -3,6 +3,7 @@ import type { NodeHandle, Position } from '@xyflow/react'
 import { nodeFigure, nodeMaxSize, nodeMinSize, placementRect } from '#renderer/geometry/cardFigures.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { SIDES, sideAnchors } from '#renderer/geometry/sides.ts'
+import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { isGoneOn, phaseAt } from '#renderer/model/elements/liveness.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
@@ -10,13 +11,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 import { withDerivedAspects } from '#renderer/model/technology/platformAspect.ts'
 
-import {
-  boundaryRect,
-  boxesClearOfGrownBoundary,
-  isSubject,
-  roomToSayItsType,
-  withoutHelpOverContent,
-} from './applicationBoundary.ts'
+import { boxesClearOfGrownBoundary, roomToSayItsType, withoutHelpOverContent } from './applicationBoundary.ts'
 import type { BoardInputs, BoardNode } from './boardItems.ts'
 import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
 import { inReadingOrder } from './readingOrder.ts'

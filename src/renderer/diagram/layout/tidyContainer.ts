@@ -1,12 +1,12 @@
 import { nodeFigure } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxSize } from '#renderer/geometry/containerBoxes.ts'
+import { boundaryRect } from '#renderer/model/boards/applicationBoundary.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import { isContainerOf } from '#renderer/model/elements/landings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { boundaryRect } from '../items/applicationBoundary.ts'
 import { hoistedLines, preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { categoryLayerMoves } from './categoryRows.ts'

@@ -1,3 +1,4 @@
+import { isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { containersOf } from '#renderer/model/elements/landings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -6,7 +7,6 @@ import { given } from '#shared/given.ts'
 
 import type { BoardSelection } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
-import { isSubject } from '../items/applicationBoundary.ts'
 
 /** Moves that leave each card in its band and its group. An application takes its containers along on its own board. */
 export function nudgeMoves(

@@ -2,9 +2,19 @@ import { isCauseMerged } from '../analysis/causes.ts'
 import type { Command } from '../commands/command.ts'
 import { plainCommands, type PlainList } from '../commands/plainFamily.ts'
 import { replacement } from '../commands/recordChanges.ts'
+import { choicesAccepted } from '../evaluations/evaluationCommands.ts'
 import type { Cause } from '../kinds/cause.ts'
 import type { Comment } from '../kinds/comment.ts'
-import { causesOf, commentsOf, type Model, recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
+import type { Decision } from '../kinds/decision.ts'
+import {
+  causesOf,
+  commentsOf,
+  decisionList,
+  evaluationsOf,
+  type Model,
+  recordsIn,
+  type WorkingRecords,
+} from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
 
 /** The commands that turn a list into the wanted one. They move nothing: added records go last. */
@@ -29,11 +39,18 @@ const toCommands =
   (model: Model, wanted: readonly WorkingRecords[L][]) =>
     listToCommands(model, list, wanted)
 
-export const decisionsToCommands = toCommands('decisions')
 export const observationsToCommands = toCommands('observations')
 export const solutionsToCommands = toCommands('solutions')
 export const experimentsToCommands = toCommands('experiments')
 export const citationsToCommands = toCommands('citations')
+
+/** The decisions as they are to stand, with what those that are accepted now choose for their evaluations. */
+export function decisionsChanged(model: Model, wanted: readonly Decision[]): Command[] {
+  return [
+    ...listToCommands(model, 'decisions', wanted),
+    ...choicesAccepted(evaluationsOf(model), decisionList(model), wanted),
+  ]
+}
 
 /**
  * Causes that are merged away go before the others: while they still explain the survivor, it may not become a

@@ -1,3 +1,5 @@
+import { hasRouteContent } from '#renderer/geometry/lineRoutes.ts'
+
 import type { Command, CommandRow, CommandTable } from '../commands/command.ts'
 import { each } from '../commands/writeKeys.ts'
 import type { RouteRow } from '../kinds/diagram.ts'
@@ -57,3 +59,13 @@ const clear: CommandRow<{ type: string; diagramId: string; relationIds: readonly
 
 /** A route that no longer says anything is cleared, never set empty. */
 export const ROUTE_COMMANDS: CommandTable = { 'route.clear': clear, 'route.set': set }
+
+/** Stores routes; those that say nothing leave the board, and their lines run as the router leads them. */
+export function routeCommands(diagramId: string, rows: readonly RouteRow[]): readonly Command[] {
+  const routes = rows.filter(hasRouteContent)
+  const relationIds = rows.filter((row) => !hasRouteContent(row)).map(({ relationId }) => relationId)
+  return [
+    ...(relationIds.length > 0 ? [{ type: 'route.clear', diagramId, relationIds }] : []),
+    ...(routes.length > 0 ? [{ type: 'route.set', diagramId, routes }] : []),
+  ]
+}

@@ -82,8 +82,12 @@ export function updateAdr(
   })
 }
 
+/** A decision that goes is named as a successor no more. */
 export function removeAdr(list: readonly Decision[], id: string): readonly Decision[] {
-  return list.some((held) => held.id === id && isAdrDeletable(held))
-    ? list.filter((held) => held.id !== id)
-    : list
+  if (!list.some((held) => held.id === id && isAdrDeletable(held))) return list
+  return list.flatMap((held) => {
+    if (held.id === id) return []
+    const { supersededBy, ...rest } = held
+    return supersededBy === id ? rest : held
+  })
 }

@@ -65,6 +65,18 @@ export function candidateInterfaces(
   )
 }
 
+/** A new line; one between containers is a part of the interface of their applications, where they have just one. */
+export function newLine(
+  ends: Ends & Pick<Relation, 'id'>,
+  relations: readonly Relation[],
+  elements: ElementLookup,
+): Relation {
+  const line = { ...ends, type: 'flow', isBidirectional: false } as const
+  const interfaces = isContainerLine(line, elements) ? candidateInterfaces(relations, line, elements) : []
+  const [only] = interfaces.length === 1 ? interfaces : []
+  return { ...line, ...(only && { refines: only.id }) }
+}
+
 /** A container counts for its application. */
 export function applicationAt(elements: ElementLookup, id: string): string {
   const element = elements.get(id)

@@ -2,7 +2,14 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { isPicked, personIdOf, type PersonReference } from '../kinds/personReference.ts'
 import { peopleMatching, type PeopleMatcher } from './peopleMatching.ts'
-import { meIdIn, type Register, registerOf, resolvePerson, type RegisterEntry } from './registerEntry.ts'
+import {
+  meIdIn,
+  type Register,
+  type RegisterEntry,
+  registerOf,
+  resolvePerson,
+  signingName,
+} from './registerEntry.ts'
 import { personText, type ShownPerson, shownText, signatureApart } from './shownPerson.ts'
 
 /** What stands for a person of the register while that is not read. */
@@ -53,10 +60,7 @@ export function personNames<Access extends RegisterAccess>(
       if (register) return personText(reference, register, t)
       return isPicked(reference) ? NOT_READ : reference
     },
-    nameOf(id) {
-      const entry = entryOf(id)
-      return entry?.state === 'forgotten' ? undefined : entry?.name
-    },
+    nameOf: (id) => signingName(entryOf(id)),
     canonical,
     match: peopleMatching(people ?? [], words),
     apart(reference) {

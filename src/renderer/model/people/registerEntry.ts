@@ -63,6 +63,11 @@ export function resolvePerson(id: string, register: Register): RegisterEntry | u
   return entry
 }
 
+/** The name under which somebody signs; nothing for somebody who was forgotten. */
+export function signingName(entry: RegisterEntry | undefined): string | undefined {
+  return entry?.state === 'forgotten' ? undefined : entry?.name
+}
+
 /** The entry of whoever uses the app, given the id that they chose for themselves. */
 export function meIn(me: string | undefined, people: readonly RegisterEntry[]): RegisterEntry | undefined {
   return me === undefined ? undefined : resolvePerson(me, registerOf(people))

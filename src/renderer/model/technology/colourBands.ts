@@ -8,6 +8,17 @@ import type { StoredModel } from '../kinds/workingModel.ts'
 import { leverageOf } from './leverage.ts'
 import { withDerivedAspects } from './platformAspect.ts'
 
+/** What a board can be coloured by, beside one platform and an aspect. */
+export const BOARD_COLOURS = [
+  'platform',
+  'technologyLifecycle',
+  'lifecycle',
+  'category',
+  'owner',
+  'vendor',
+  'technology',
+] as const
+
 /** The applications of a board that have the same answer to what it is coloured by. */
 export interface ColourBand {
   /** "none" where there is nothing of the kind, "unset" where nothing is said. */

@@ -1,6 +1,6 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
-import type { StoredDiagram } from '../kinds/diagram.ts'
+import { newBoard } from '../boards/newBoard.ts'
 import type { ScopeKind } from '../kinds/scopeKinds.ts'
 import { ancestorScopes, ROOT_SCOPE, scopePathFor, scopePathLabel } from '../kinds/scopePaths.ts'
 import { toDiagram } from '../kinds/workingBoard.ts'
@@ -76,13 +76,7 @@ async function withBoard(
   scope: string,
   name: string,
 ): Promise<Pick<CreatedScope, 'board' | 'boardRefused'>> {
-  const diagram: StoredDiagram = {
-    id: 'landscape',
-    kind: 'layer7',
-    name,
-    members: [],
-    geometry: { nodes: [] },
-  }
+  const diagram = newBoard({}, { id: 'landscape', name })
   const commands = [
     { type: 'diagram.create', diagram: toDiagram(diagram) },
     { type: 'scope.describe', patch: { activeDiagramId: diagram.id } },

@@ -20,8 +20,10 @@ import {
 } from '#renderer/model/principles/citationRefusal.ts'
 import { citedNearbyIn, recordLabelIn } from '#renderer/model/principles/citingRecords.ts'
 import { type PrincipleDraft, principleOf, withNewGroups } from '#renderer/model/principles/principleDraft.ts'
+import { groupsAre, groupsReplaced } from '#renderer/model/principles/principleGroups.ts'
 import { principleMerge } from '#renderer/model/principles/principleMerge.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
+import { relationsWithout } from '#renderer/model/principles/principleRelations.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { principleSources } from '#renderer/model/treeIndex/topics.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -182,20 +184,12 @@ export function principlesAccess(given: PrinciplesGiven) {
       mayRemove({ id }, here, citationsTo({ scope: here, id })) &&
       lands(say.remove(id)),
     /** The groups as they are to stand; principles leave those that are no longer there. */
-    setGroups(groups: readonly PrincipleGroup[]) {
-      const kept = new Set(groups.map(({ id }) => id))
-      const leaving = principleList(model()).flatMap(({ id, groups: filed }) =>
-        filed.every((group) => kept.has(group))
-          ? []
-          : say.update(id, { groups: filed.filter((group) => kept.has(group)) }),
-      )
-      return lands(transaction([groupsAre(groups), ...leaving]))
-    },
+    setGroups: (groups: readonly PrincipleGroup[]) => lands(transaction(groupsReplaced(model(), groups))),
     relate: (id: string, relation: PrincipleRelation) =>
-      change(id, (held) => ({ relations: [...otherRelations(held, relation), relation] })),
+      change(id, (held) => ({ relations: [...relationsWithout(held, relation), relation] })),
     unrelate: (id: string, relation: PrincipleRelation) =>
       change(id, (held) => {
-        const relations = otherRelations(held, relation)
+        const relations = relationsWithout(held, relation)
         return { relations: relations.length > 0 ? relations : undefined }
       }),
     merge(into: string, from: readonly string[]) {
@@ -203,13 +197,4 @@ export function principlesAccess(given: PrinciplesGiven) {
       return merge !== undefined && lands(transaction(merge.commands))
     },
   }
-}
-
-const groupsAre = (principleGroups: readonly PrincipleGroup[]): Command => ({
-  type: 'project.settings',
-  patch: { principleGroups },
-})
-
-function otherRelations({ relations = [] }: Principle, { kind, to }: PrincipleRelation): PrincipleRelation[] {
-  return relations.filter((held) => held.kind !== kind || held.to.scope !== to.scope || held.to.id !== to.id)
 }

@@ -1,21 +1,15 @@
 import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { decisionsToCommands } from '#renderer/model/allCommands/listsToCommands.ts'
+import { decisionsChanged } from '#renderer/model/allCommands/listsToCommands.ts'
 import { decisionBody } from '#renderer/model/analysis/decisionBody.ts'
 import { decisionHolds, linkRecord, planHolds } from '#renderer/model/analysis/solutions.ts'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { replacement } from '#renderer/model/commands/recordChanges.ts'
 import { newAdr, nextAdrNumber } from '#renderer/model/decisions/decisions.ts'
-import { choicesAccepted } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
-import {
-  decisionList,
-  evaluationsOf,
-  solutionsOf,
-  transitionList,
-} from '#renderer/model/kinds/workingModel.ts'
+import { decisionList, solutionsOf, transitionList } from '#renderer/model/kinds/workingModel.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
 import { type AnalysisLists, analysisIn, stepFor } from '#renderer/model/repositories/landBelow.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
@@ -60,13 +54,8 @@ function analysisActions({ session, makeId, today, t }: AnalysisGiven) {
      */
     onDecisionsChange(change: (held: readonly Decision[]) => readonly Decision[] | undefined): boolean {
       const model = session.indexed()
-      const held = decisionList(model)
-      const next = change(held)
-      if (!next) return false
-      return landStep(session, [
-        ...decisionsToCommands(model, next),
-        ...choicesAccepted(evaluationsOf(model), held, next),
-      ])
+      const next = change(decisionList(model))
+      return next !== undefined && landStep(session, decisionsChanged(model, next))
     },
     /** The same for the analysis; lists that are left out stay as they are. */
     onAnalysisChange(change: (held: Required<AnalysisLists>) => Partial<AnalysisLists> | undefined): boolean {

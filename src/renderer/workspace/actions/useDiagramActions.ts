@@ -7,6 +7,7 @@ import {
   seedContainerDiagram,
 } from '#renderer/model/boards/containerBoards.ts'
 import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
+import { newBoard } from '#renderer/model/boards/newBoard.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
@@ -72,15 +73,7 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
     confirmNewDiagram() {
       const name = newDiagramName?.trim()
       if (!name) return
-      const { defaultAspectConfig } = session.current()
-      const hasLanded = createView({
-        id: makeId('l7'),
-        kind: 'layer7',
-        name,
-        members: [],
-        geometry: { nodes: [] },
-        ...(defaultAspectConfig && { aspectConfig: defaultAspectConfig }),
-      })
+      const hasLanded = createView(newBoard(session.current(), { id: makeId('l7'), name }))
       if (hasLanded) setNewDiagramName(undefined)
     },
 

@@ -23,11 +23,11 @@ export const relationTools = {
   connect: {
     tier: 'write',
     description:
-      'Draws a connection, something that flows, from one element to another, and answers its id. A line to or from a component is a container-level line: name the application-level interface it is part of in refines, or it is an interface of its own. Give it dates when it is temporary.',
+      'Draws a connection, something that flows, from one element to another, and answers its id. A line to or from a component is a container-level line: part of the interface between its applications that refines names, or of the only one there is. Give it dates when it is temporary.',
     rules: [
       'A connection is data that flows. What an application runs on or uses is said with relation.add or technology.use.',
       'The label says what flows, in a few words; protocol says how, and technology what the interface is built out of.',
-      'A line to or from a component says the detail of an interface between two applications. Name that interface in refines; it runs between the same two applications, in the same direction.',
+      'A line to or from a component says the detail of an interface between two applications. Name that interface in refines where there are several; it runs between the same two applications, in the same direction. With refines null the line is an interface of its own.',
       'Without dates a line is there as long as both its ends are. Give validFrom and validUntil when it starts later or ends earlier.',
       'Look in connections.list first, so that no interface is drawn twice.',
     ],

@@ -1,8 +1,7 @@
 import type { RelationType } from '#renderer/model/kinds/relation.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-
-import { hasEnded } from '../../edits/technologyLines.ts'
+import { hasEnded } from '#renderer/model/technology/technologyLines.ts'
 
 /** The model without the lines that have ended: those say how things were, and no picker changes them. */
 export function modelNow(model: StoredModel, day = today()): StoredModel {

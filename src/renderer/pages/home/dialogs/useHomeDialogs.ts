@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { newBoard } from '#renderer/model/boards/newBoard.ts'
 import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
@@ -137,18 +137,9 @@ async function chooseType(scopes: ScopeRepository, path: string, type: TypeChoic
 async function createBoard(scopes: ScopeRepository, path: string, name: string): Promise<string | undefined> {
   let id: string | undefined
   const changed = await changeScope(scopes, path, ({ model }) => {
-    const { defaultAspectConfig } = model
     id = claimKey(name, new Set(idsIn(model)))
-    const board: StoredDiagram = {
-      id,
-      kind: 'layer7',
-      name,
-      members: [],
-      geometry: { nodes: [] },
-      ...(defaultAspectConfig && { aspectConfig: defaultAspectConfig }),
-    }
     return [
-      { type: 'diagram.create', diagram: toDiagram(board) },
+      { type: 'diagram.create', diagram: toDiagram(newBoard(model, { id, name })) },
       { type: 'scope.describe', patch: { activeDiagramId: id } },
     ]
   })

@@ -1,11 +1,12 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { expandRect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
-import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
-import { isContainerOf } from '#renderer/model/elements/landings.ts'
-import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 
-import { boundaryGrownBy, boundaryRect, isSubject } from '../items/applicationBoundary.ts'
-import type { OpenBoard } from './boardEdit.ts'
+import { isContainerOf } from '../elements/landings.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import { type Placement, placedNodes } from '../kinds/placements.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import { boundaryGrownBy, boundaryRect, isSubject } from './applicationBoundary.ts'
+import { figuresIn } from './seedPlacement.ts'
 
 const LEAST_GAP = 16
 
@@ -14,7 +15,7 @@ const LEAST_GAP = 16
  * on a side keeps its distance together. Else the application would swallow what is not part of it.
  */
 export function steppingAside(
-  { model, diagram }: Pick<OpenBoard, 'diagram' | 'model'>,
+  { model, diagram }: { readonly model: StoredModel; readonly diagram: StoredDiagram },
   moved: readonly Placement[],
 ): Placement[] {
   const subject = diagram.applicationElementId

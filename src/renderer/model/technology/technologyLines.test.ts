@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
+import type { BoardEdit } from '#renderer/diagram/edits/boardEdit.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 
 import { after, element, openBoard } from '../../../../test/drivers/openBoard.ts'
-import type { BoardEdit } from './boardEdit.ts'
 import { setHostedOn, setMaintainedBy, setRealises, setUses, type TechnologyAt } from './technologyLines.ts'
 
 const line = (

@@ -1,11 +1,10 @@
-import type { Command } from '#renderer/model/commands/command.ts'
-import { technologyEndsRefusal } from '#renderer/model/elements/relationRefusals.ts'
-import type { Element } from '#renderer/model/kinds/element.ts'
-import type { Relation } from '#renderer/model/kinds/relation.ts'
-import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-
-import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import type { Command } from '../commands/command.ts'
+import { technologyEndsRefusal } from '../elements/relationRefusals.ts'
+import type { Element } from '../kinds/element.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { isDay } from '../kinds/storedDays.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import type { IdPolicy } from '../lists/ids.ts'
 
 /*
  * What pickers say of the technology of an element. A line that has ended says how things were: it is neither
@@ -13,8 +12,15 @@ import type { BoardEdit, OpenBoard } from './boardEdit.ts'
  */
 
 /** Where all of these edits find the model, and the day on which they are made. */
-export interface TechnologyAt extends Pick<OpenBoard, 'ids' | 'model'> {
+export interface TechnologyAt {
+  readonly model: StoredModel
+  readonly ids: IdPolicy
   readonly today: string
+}
+
+/** All of it lands together. An edit with nothing to do is no edit. */
+interface LinesEdit {
+  readonly commands: readonly Command[]
 }
 
 /** Without a platform the element is hosted nowhere. */
@@ -23,7 +29,7 @@ export function setHostedOn(
   elementId: string,
   platformId?: string,
   standIn?: Element,
-): BoardEdit | undefined {
+): LinesEdit | undefined {
   const [held] = linesNow(at, 'hostedOn', { sourceId: elementId })
   if (!platformId) return held && { commands: [deletes(held)] }
   if (held?.targetId === platformId) return undefined
@@ -45,7 +51,7 @@ export function setUses(
   elementId: string,
   targetIds: readonly string[],
   standIns: readonly Element[] = [],
-): { readonly edit?: BoardEdit; readonly refused: readonly string[] } {
+): { readonly edit?: LinesEdit; readonly refused: readonly string[] } {
   const { model } = at
   const elements = new Map(model.elements.map((element) => [element.id, element]))
   const wanted = new Set(targetIds.filter((id) => id !== elementId))
@@ -78,7 +84,7 @@ export function setRealises(
   at: TechnologyAt,
   platformId: string,
   serviceIds: readonly string[],
-): BoardEdit | undefined {
+): LinesEdit | undefined {
   const lines = linesNow(at, 'realises', { sourceId: platformId })
   const wanted = new Set(serviceIds)
   const offered = new Set(lines.map(({ targetId }) => targetId))
@@ -94,7 +100,7 @@ export function setMaintainedBy(
   at: TechnologyAt,
   elementId: string,
   actorId?: string,
-): BoardEdit | undefined {
+): LinesEdit | undefined {
   const [held] = linesNow(at, 'assigned', { targetId: elementId })
   if (!actorId) return held && { commands: [deletes(held)] }
   if (held?.sourceId === actorId) return undefined

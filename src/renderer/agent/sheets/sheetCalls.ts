@@ -1,3 +1,0 @@
-import type { Calls } from '../calls/call.ts'
-
-export const sheetCalls = {} satisfies Calls

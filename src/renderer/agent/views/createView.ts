@@ -1,0 +1,80 @@
+import { findContainerDiagram, seedContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
+import { laidOutView } from '#renderer/model/boards/laidOutView.ts'
+import { newBoard } from '#renderer/model/boards/newBoard.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
+import type { DiagramKind, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { type Diagram, toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { type StoredModel, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { seedMap, seedSheet } from '#renderer/model/sheets/seedSheet.ts'
+import { seedTechnologyLandscape } from '#renderer/model/technology/seedTechnologyLandscape.ts'
+import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
+import { given } from '#shared/given.ts'
+
+import { nameArgument } from '../calls/argumentReaders.ts'
+import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
+import type { WriteView } from '../session/toolView.ts'
+import { missing } from '../writes/wrong.ts'
+
+type Asked = CallArguments<'diagram.create'>
+type Named = Pick<StoredDiagram, 'id' | 'name'>
+
+/** How the kinds begin that need no more than a name, with what their ids begin with. */
+const NEW_VIEW: {
+  readonly [Kind in Exclude<DiagramKind, 'container' | 'drawing'>]: readonly [
+    prefix: string,
+    make: (named: Named, model: StoredModel) => Diagram,
+  ]
+} = {
+  chart: ['oc', ({ id, name }) => laidOutView('chart', id, name)],
+  conway: ['cw', ({ id, name }) => laidOutView('conway', id, name)],
+  layer7: ['l7', (named, model) => toDiagram(newBoard(model, named))],
+  map: ['mp', (named) => toDiagram(seedMap(named))],
+  sheet: ['bs', (named, { elements }) => toDiagram(seedSheet(elements, named))],
+  technology: ['tl', (named) => toDiagram(seedTechnologyLandscape(named))],
+}
+
+/** A new view, which also comes on screen. */
+export function createView(args: Asked, view: WriteView): Prepared | AgentAnswer {
+  const { kind } = args
+  if (!kind) return missing('kind')
+  if (kind === 'container') return insideApplication(args, view)
+  const name = nameArgument(args.name)
+  if (typeof name !== 'string') return name
+  if (kind === 'drawing') return drawing(args, name, view)
+
+  const [prefix, make] = NEW_VIEW[kind]
+  return made(make({ id: view.makeId(prefix), name }, storedForm(view.model)), {})
+}
+
+function made(diagram: Diagram, said: object): Prepared {
+  const { id, kind, name } = diagram
+  return prepared({ type: 'diagram.create', diagram }, { id, kind, name, ...said }, id)
+}
+
+function drawing({ elementId, level }: Asked, name: string, view: WriteView): Prepared | AgentAnswer {
+  if (elementId && !view.model.elements.has(elementId)) {
+    return refused('agent.unknownId', `element ${elementId}`)
+  }
+  const about = { elementId: elementId || undefined }
+  const stored = { id: view.makeId('dr'), kind: 'drawing', name, members: [] } as const
+  return made(toDiagram({ ...stored, ...given({ ...about, c4Level: level ?? undefined }) }), {
+    ...about,
+    level,
+  })
+}
+
+/** An application has one view of its inside, which is shown again where it is there. */
+function insideApplication({ applicationId }: Asked, view: WriteView): Prepared | AgentAnswer {
+  if (!applicationId) return refused('agent.badArguments', '"applicationId" is required for a container view')
+  const model = storedForm(view.model)
+  const held = findContainerDiagram(model, applicationId)
+  if (held && view.model.elements.has(applicationId)) {
+    const { id, kind, name } = held
+    return prepared(transaction([]), { id, kind, name, existed: true }, id)
+  }
+  const name = (application: string) => view.translate('shell.containerDiagram', { name: application })
+  const seed = seedContainerDiagram(model, applicationId, { id: view.makeId('cd'), name })
+  return seed
+    ? made(toDiagram(seed), { applicationId })
+    : refused('agent.unknownId', `element ${applicationId}`)
+}
