@@ -25,6 +25,9 @@ afterAll(() => browser.close())
 const press = (page: Page, name: RegExp | string) => page.getByRole('button', { name }).click()
 const card = (page: Page, name: string) => page.locator('.react-flow__node').filter({ hasText: name })
 
+const status = (page: Page, said: string) =>
+  page.locator('[data-guide="shell.status"]').getByText(said).first()
+
 /** Somebody comes with a browser of their own, and signs in. */
 async function arrives(name: string, place = ''): Promise<Page> {
   const context = await patient(await browser.newContext({ locale: 'en-GB' }))
@@ -51,7 +54,7 @@ async function newBoard(page: Page) {
   await page.keyboard.press('Enter')
   await page.getByRole('tab', { name: 'New landscape' }).waitFor()
   await addApplication(page, 'Meter register')
-  await page.getByText('Saved', { exact: true }).waitFor()
+  await status(page, 'Saved').waitFor()
 }
 
 async function addApplication(page: Page, name: string) {
@@ -98,7 +101,7 @@ test('of two changes that meet, the person says which holds', async () => {
   await adaWrites({ category: 'Theirs', vendor: 'Vennmark' })
   await bo.context().setOffline(false)
 
-  const panel = bo.getByRole('complementary', { name: 'Meter register' })
+  const panel = bo.locator('[data-guide="hosted.settle"]')
   await panel.getByText('Theirs').waitFor()
   await press(bo, 'Keep mine')
   await panel.waitFor({ state: 'detached' })
@@ -111,7 +114,7 @@ test('what waits goes out under the name of whoever made it', async () => {
   const context: BrowserContext = bo.context()
   await context.setOffline(true)
   await setCategory(bo, 'Ours')
-  await bo.getByText('Offline · 1 waiting').waitFor()
+  await status(bo, 'Offline · 1 waiting').waitFor()
 
   // In another tab of the same browser somebody else has signed in.
   const url = new URL(server.origin)
