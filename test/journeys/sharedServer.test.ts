@@ -90,7 +90,7 @@ test('what one person draws, another sees at once', async () => {
   await card(bo, 'Meter register').waitFor()
   await addApplication(bo, 'Billing')
   await card(ada, 'Billing').waitFor()
-  await ada.getByTestId('also-here').waitFor()
+  await expect.poll(() => ada.getByTestId('also-here').isVisible()).toBe(true)
 })
 
 test('of two changes that meet, the person says which holds', async () => {

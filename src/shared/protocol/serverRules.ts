@@ -7,10 +7,50 @@
 export const FILED_AS = 'Practice'
 
 /** Whether a scope is, or lies in, the one that a single person practises in. No scope made by name has two dashes. */
-export const isPracticeScope = (scope: string): boolean => /^practice--/.test(scope)
+export const isPracticeScope = (scope: string): boolean => scope.startsWith('practice--')
 
 /** Whether a right can be given on it. */
 export const isGrantScope = (scope: string): boolean => /^([a-z0-9-]+(\/[a-z0-9-]+)*)?$/.test(scope)
+
+export const FEEDBACK_ROUTES = {
+  board: '/api/feedback',
+  give: '/api/feedback/items',
+  read: '/api/feedback/read',
+  share: '/api/feedback/share',
+  vote: '/api/feedback/votes',
+} as const
+
+export const FEEDBACK_KINDS = ['question', 'idea', 'problem'] as const
+
+/** How many characters each text of some feedback may have. */
+export const FEEDBACK_LIMITS = {
+  title: 120,
+  body: 8000,
+  /** Where somebody was when they wrote it. */
+  context: { build: 40, core: 64, platform: 80, language: 8, page: 80, scope: 400 },
+  /** What went wrong there. */
+  problem: {
+    where: 120,
+    key: 120,
+    name: 120,
+    message: 1000,
+    stack: 4000,
+    command: 120,
+    at: 40,
+    page: 80,
+    scope: 400,
+  },
+} as const
+
+/** What a server keeps of somebody's learning. `page` is a page that it draws itself. */
+export const ME_ROUTES = {
+  challenge: '/me/progress/challenge',
+  figures: '/me/progress/figures.json',
+  lesson: '/me/progress/lesson',
+  page: '/me/progress',
+  progress: '/me/progress.json',
+  scoring: '/me/progress/scoring',
+} as const
 
 /** 10 MB. */
 export const ATTACHMENT_MAX_BYTES = 10 * 1_048_576

@@ -1,6 +1,7 @@
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -91,7 +92,7 @@ export function valueWord(
     const note = typeof value.note === 'string' ? value.note : ''
     return [valueWord(value.status, s, { field: 'status' }), note].filter(Boolean).join(' · ')
   }
-  if (typeof value !== 'object') return String(value)
-  const count = Array.isArray(value) ? value.length : Object.keys(value).length
+  if (typeof value === 'number') return String(value)
+  const count = Array.isArray(value) ? value.length : Object.keys(recordOf(value)).length
   return s(count === 1 ? 'hosted.settle.items.one' : 'hosted.settle.items.other', { count })
 }

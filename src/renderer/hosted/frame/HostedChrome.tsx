@@ -17,9 +17,7 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   useDrawnOn(page.moved.add)
   useDrawnOn(asking.onChange)
   useEffect(() => page.speaks(t), [page, t])
-  useEffect(() => {
-    page.drawn = drawn
-  })
+  useEffect(() => page.drawnAs(drawn))
 
   const inside = current.connected()
   useLeavingAsked(inside?.notices.notKept() ?? 0)

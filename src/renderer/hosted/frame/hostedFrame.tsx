@@ -13,7 +13,7 @@ export function hostedFrame(page: HostedPage): SourceFrame {
   const { current } = page
   const wordNow = () => {
     const inside = current.connected()
-    const scope = page.openScope?.scope ?? page.drawn?.screen?.home?.path
+    const scope = page.openScope?.scope ?? page.drawn()?.screen?.home?.path
     return inside && wordOf(inside, scope)
   }
   return {

@@ -26,7 +26,7 @@ export function othersAtHome(page: HostedPage): NonNullable<SourceFrame['alsoHer
       page.moved.tell()
     })
     const isUp = () => {
-      const { open, home } = page.drawn?.screen ?? {}
+      const { open, home } = page.drawn()?.screen ?? {}
       return page.current.connected() === inside && !open && home?.path === scope
     }
     const asking = setInterval(() => (isUp() ? others.ask() : stop()), ASKED_EVERY_MS)

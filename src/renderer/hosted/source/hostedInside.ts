@@ -3,7 +3,10 @@ import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import type { SourceActivity } from '#renderer/shell/sources/sourceProvider.ts'
 import type { WelcomeFrame } from '#shared/protocol/frames.ts'
 
+import type { FeedbackClient } from '../feedback/feedbackClient.ts'
+import type { ProgressClient } from '../learning/progress/progressClient.ts'
 import type { Reaching } from '../notices/reaching.ts'
+import type { SharingNote } from '../notices/sharingNote.ts'
 import type { SpokenLanguage } from '../olderServer/speakingTo.ts'
 import type { SignedIn } from '../signIn/signedIn.ts'
 import type { OpenedBus } from '../tabs/openOverBus.ts'
@@ -15,6 +18,9 @@ interface ServerParts extends Pick<
 > {
   readonly readOnly?: true
   readonly signedIn: SignedIn
+  readonly feedback: FeedbackClient
+  readonly progress: ProgressClient
+  readonly sharingNote: SharingNote
   readonly reaching: Reaching
   connected(): boolean
   speaking(): SpokenLanguage

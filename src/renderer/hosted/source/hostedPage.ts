@@ -19,6 +19,8 @@ import { reloadPage } from './reloadPage.ts'
 /** Kept in stored places, so it never changes. */
 export const HOSTED_KIND = 'hosted'
 
+type Drawn = Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'>
+
 /** What a page's parts of shared work have in common, whichever server is open. */
 export interface HostedPage {
   readonly current: CurrentSource
@@ -29,7 +31,8 @@ export interface HostedPage {
   /** Of the language that the app speaks now. */
   words(): Translate
   /** What only the screen can do, from its first drawing on. */
-  drawn: Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'> | undefined
+  drawn(): Drawn | undefined
+  drawnAs(drawn: Drawn): void
   openScope: ScopeSession | undefined
   speaks(s: Translate): void
   reportsTo(diagnostics: Diagnostics): void
@@ -47,6 +50,7 @@ export function hostedPage(): HostedPage {
   const current = currentSource({ kind: HOSTED_KIND, forget: () => forgetServer(host) })
   current.onChange(moved.tell)
   let diagnostics: Diagnostics | undefined
+  let drawn: Drawn | undefined
   let words = translator(detectBrowserLanguage(navigator.languages ?? navigator.language))
   const report: Report = (said) => diagnostics?.report({ ...said, where: HOSTED_REPORTS })
   const asking = connectAsking(report)
@@ -57,7 +61,7 @@ export function hostedPage(): HostedPage {
   }
 
   async function signOut({ signedIn }: HostedInside) {
-    if ((await signedIn?.signOut()) === false) page.drawn?.notify(words('hosted.signOutFailed'), 'warning')
+    if ((await signedIn?.signOut()) === false) page.drawn()?.notify(words('hosted.signOutFailed'), 'warning')
   }
 
   async function openPage(url: string) {
@@ -73,7 +77,8 @@ export function hostedPage(): HostedPage {
     asking,
     report,
     moved,
-    drawn: undefined,
+    drawn: () => drawn,
+    drawnAs: (next) => void (drawn = next),
     openScope: undefined,
     words: () => words,
     speaks(s) {
@@ -83,7 +88,7 @@ export function hostedPage(): HostedPage {
     },
     reportsTo: (next) => void (diagnostics = next),
     async reload(before) {
-      const { flush = async () => {}, notify = () => {} } = page.drawn ?? {}
+      const { flush = async () => {}, notify = () => {} } = page.drawn() ?? {}
       const notKept = () => current.held()?.notices.notKept() ?? 0
       return reloadPage({ flush, notify, notKept, s: words }, before)
     },

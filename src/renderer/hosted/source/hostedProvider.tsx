@@ -116,7 +116,7 @@ async function insideOf(
   return openOverServer(opening, {
     diagnostics,
     words: page.words,
-    onRefused: (sentence) => page.drawn?.notify(sentence, 'error'),
+    onRefused: (sentence) => page.drawn()?.notify(sentence, 'error'),
     reload: page.reload,
   })
 }

@@ -3,7 +3,7 @@ import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
-import type { ConnectionRefusedFrame, HostedPerson, WelcomeFrame } from '#shared/protocol/frames.ts'
+import type { ConnectionRefusedFrame, WelcomeFrame } from '#shared/protocol/frames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
@@ -16,10 +16,13 @@ import { refusalSentence } from '../connect/refusalSentence.ts'
 import { servedWelcome } from '../connect/servedPage.ts'
 import { shakeHands } from '../connect/shakeHands.ts'
 import { pageCopyFor } from '../copy/pageCopies.ts'
+import { feedbackClient } from '../feedback/feedbackClient.ts'
+import { progressClient } from '../learning/progress/progressClient.ts'
 import { hostedNotices } from '../notices/hostedNotices.ts'
 import { reaching } from '../notices/reaching.ts'
 import { recentActivity } from '../notices/recentActivity.ts'
 import { scopeWatching } from '../notices/scopeWatching.ts'
+import { sharingNote } from '../notices/sharingNote.ts'
 import { carriedLack } from '../olderServer/lacksOf.ts'
 import { notSentKey } from '../olderServer/lackWords.ts'
 import { browserQueue } from '../pending/browserQueue.ts'
@@ -29,8 +32,9 @@ import { pendingWork } from '../pending/pendingWork.ts'
 import { queueKey } from '../pending/queueRecord.ts'
 import { hostedRepositories } from '../repositories/hostedRepositories.ts'
 import { hostedSession } from '../session/hostedSession.ts'
+import { followPerson } from '../signIn/followPerson.ts'
 import { commenting, writing } from '../signIn/grants.ts'
-import { signedIn } from '../signIn/signedIn.ts'
+import { accountOf, signedIn } from '../signIn/signedIn.ts'
 import { hostedAttachments } from './hostedAttachments.ts'
 import type { OpenedServer } from './hostedInside.ts'
 import { HOSTED_REPORTS } from './hostedReports.ts'
@@ -70,7 +74,7 @@ export async function openOverServer(
     host,
     page: window,
     report,
-    onPerson: (person) => person && nameOf(person) !== account && openAgain(),
+    onPerson: (person) => person && accountOf(person) !== account && openAgain(),
     onSignedOut: kept.wipe,
     onLeft: () => channel.park(),
   })
@@ -80,9 +84,17 @@ export async function openOverServer(
     return answer
   }
 
+  const person = () => {
+    const standing = who.standing()
+    return standing.asked ? standing.who : undefined
+  }
+  const feedback = feedbackClient({ origin, fetch: asked, report })
+  const progress = progressClient({ origin, fetch: asked, report, subject: () => followed() })
+  const followed = followPerson(who, [progress, feedback])
+
   let welcome = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))
   /** Whose changes go out from this opening, and nobody else's. */
-  const account = nameOf(welcome.you)
+  const account = accountOf(welcome.you)
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
   const speaking = speakAgain(welcome, {
@@ -125,6 +137,7 @@ export async function openOverServer(
       session.external(scope)
     },
     onPeople: () => peopleChanged.tell(),
+    onProgress: (badges) => followed() !== undefined && progress.heard(badges),
     onAnswered({ stepId, ms, answer }) {
       const outcome = 'seq' in answer ? `number ${answer.seq}` : answer.refused
       const trace = answer.traceId === undefined ? '' : `, trace ${answer.traceId}`
@@ -137,8 +150,7 @@ export async function openOverServer(
     watching.connection(false)
   }
   who.onChange(() => {
-    const standing = who.standing()
-    if (standing.asked && standing.who && nameOf(standing.who) === account) channel.resume()
+    if (person() && accountOf(person()) === account) channel.resume()
   })
 
   const session = hostedSession({
@@ -199,7 +211,7 @@ export async function openOverServer(
   }
 
   function heardWelcome(next: WelcomeFrame) {
-    const now = nameOf(next.you)
+    const now = accountOf(next.you)
     if (now !== account) {
       channel.park()
       if (now === '') who.refused()
@@ -219,7 +231,9 @@ export async function openOverServer(
       session.flush()
     }
     watching.connection(now)
-    if (now) peopleChanged.tell()
+    if (!now) return
+    peopleChanged.tell()
+    if (followed() !== undefined) void progress.ask()
   }
 
   async function connectionRefused({ reason, sentence }: ConnectionRefusedFrame) {
@@ -256,6 +270,15 @@ export async function openOverServer(
     notices,
     changes: watching.changes,
     signedIn: who,
+    feedback,
+    progress,
+    sharingNote: sharingNote({
+      origin,
+      subject: followed,
+      administrator: () => (who.standing().asked ? person()?.role === 'administrator' : undefined),
+      sharing: () => feedback.now()?.sharing,
+      boardRead: () => feedback.state() !== 'unknown',
+    }),
     reaching: reached,
     connected: () => isUp,
     speaking: speaking.now,
@@ -292,9 +315,6 @@ export async function openOverServer(
     },
   }
 }
-
-/** An account keeps its id when the name changes. Empty for nobody. */
-const nameOf = (person: HostedPerson | null) => person?.subject ?? person?.name ?? ''
 
 async function greetedBy(origin: string, report: Report, s: Translate): Promise<WelcomeFrame> {
   const answer = await shakeHands(origin)
