@@ -22,7 +22,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'platform',
-  'posterDesign',
   'preferences',
   'principles',
   'register',
