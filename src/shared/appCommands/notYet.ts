@@ -18,7 +18,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'platform',
-  'posterDesign',
   'register',
   'roadmap',
   'service',
