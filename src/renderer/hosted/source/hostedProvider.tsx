@@ -62,8 +62,10 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
   const inside = await insideOf(page, opening, base)
   const isCurrent = () => page.current.held() === inside
 
-  const { work, notices, signedIn, reaching, speaking, connected } = inside
-  for (const part of [work, notices, signedIn, reaching]) part?.onChange(page.moved.tell)
+  const { work, notices, signedIn, reaching, feedback, progress, sharingNote, speaking, connected } = inside
+  for (const part of [work, notices, signedIn, reaching, feedback, progress, sharingNote]) {
+    part?.onChange(page.moved.tell)
+  }
   page.current.opened(inside)
   void signedIn?.ask()
 
