@@ -2,3 +2,7 @@
 export const AGENT_MODES = ['tools', 'code', 'both'] as const
 
 export type AgentMode = (typeof AGENT_MODES)[number]
+
+export const DEFAULT_AGENT_MODE: AgentMode = 'both'
+
+export const isAgentMode = (value: unknown): value is AgentMode => AGENT_MODES.some((mode) => mode === value)
