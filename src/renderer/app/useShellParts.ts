@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
@@ -11,6 +11,7 @@ import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
+import { useAgentShell } from './agentGateway/useAgentShell.ts'
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
@@ -96,6 +97,9 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     treeChanged,
   })
 
+  const agentShell = useAgentShell(props.agent, { ...base, people })
+  const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
+
   useWindowTitle({
     showTitle,
     project: open,
@@ -112,6 +116,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     ...base,
     ancestry,
     folds: useScopeFolds(organisation.tree),
+    moves: windowMoves,
     organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
     people,
     props,

@@ -2,9 +2,9 @@ import type { ComponentType } from 'react'
 
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 
 import type { Notify } from '../notices/useToasts.ts'
-import type { Screen } from '../places/screenOf.ts'
 import type { PreferencesChange } from '../preferences/preferences.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
 import type { ScopeSession } from './scopeSession.ts'
