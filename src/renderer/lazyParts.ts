@@ -40,4 +40,8 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
-export const frameScreens: FrameScreens = {}
+export const frameScreens: FrameScreens = {
+  ConnectAgent: lazyPart(
+    async () => (await import('./pages/agentConnection/ConnectAgentDialog.tsx')).ConnectAgentDialog,
+  ),
+}

@@ -7,7 +7,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'chart',
   'checks',
-  'connectAgent',
   'conway',
   'decisions',
   'document',

@@ -68,6 +68,8 @@ export interface SourceFrame {
   readonly YourWork?: ComponentType<SlotProps>
   readonly Settle?: ComponentType<SlotProps>
   readonly Panel?: ComponentType<SlotProps>
+  /** In the dialog that connects an agent. */
+  readonly AgentPanel?: ComponentType<SlotProps>
   readonly Agents?: ComponentType<SlotProps & { localAgent?: (() => void) | undefined }>
 }
 
