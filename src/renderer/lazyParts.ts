@@ -8,6 +8,7 @@ import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEdito
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
+import type { ViewScripts } from './records/views/preloadViews.ts'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
@@ -44,4 +45,8 @@ export const frameScreens: FrameScreens = {
   ConnectAgent: lazyPart(
     async () => (await import('./pages/agentConnection/ConnectAgentDialog.tsx')).ConnectAgentDialog,
   ),
+  Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
 }
+
+/** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
+export const viewPages: ViewScripts = new Map()

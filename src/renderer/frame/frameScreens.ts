@@ -16,7 +16,6 @@ export interface FrameScreens {
   readonly NewView?: ComponentType<NewViewProps>
   /** Stands by itself while its page is up. */
   readonly Preferences?: ComponentType
-  readonly Search?: ComponentType<{ readonly onClose: () => void }>
   readonly Shortcuts?: ComponentType<{ readonly onClose: () => void }>
 }
 

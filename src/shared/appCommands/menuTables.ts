@@ -10,8 +10,15 @@ export interface MenuCommand {
   readonly command: AppCommand
   /** Modifiers and a key joined by "+": CmdOrCtrl, Cmd, Ctrl, Shift, Alt; "Plus" names the "+" key. */
   readonly accelerator?: string
+  /** The key by which the page answers it itself, written the same way. No menu of a host may take it. */
+  readonly pageKey?: string
   readonly on: readonly MenuHost[]
   readonly needs?: readonly Ability[]
+}
+
+/** The key of a command, as every menu and list of the page tells it. */
+export function keyOf({ accelerator, pageKey }: MenuCommand): string | undefined {
+  return accelerator ?? pageKey
 }
 
 export type AppMenuItem = MenuCommand | { readonly kind: 'recent' } | { readonly kind: 'separator' }
@@ -19,7 +26,7 @@ export type AppMenuItem = MenuCommand | { readonly kind: 'recent' } | { readonly
 const SEPARATOR: AppMenuItem = { kind: 'separator' }
 
 export const PICTURE_ITEM: MenuCommand = {
-  ...item('menu.exportPicture', { type: 'exportPicture' }, { needs: ['picture'] }),
+  ...item('menu.exportPicture', { type: 'exportPicture' }, { pageKey: 'CmdOrCtrl+P', needs: ['picture'] }),
   on: ['web'],
 }
 
@@ -43,7 +50,7 @@ export const FILE_MENU: readonly AppMenuItem[] = [
 /** Undo and redo need no scope: a home has steps of its own to take back. */
 export const EDIT_ITEMS = {
   undo: item('menu.undo', { type: 'undo' }, { accelerator: 'CmdOrCtrl+Z' }),
-  redo: item('menu.redo', { type: 'redo' }, { accelerator: 'Shift+CmdOrCtrl+Z' }),
+  redo: item('menu.redo', { type: 'redo' }, { accelerator: 'CmdOrCtrl+Shift+Z' }),
   delete: item('menu.editDelete', { type: 'deleteSelection' }, { needs: ['scope'] }),
   selectAll: item('menu.editSelectAll', { type: 'selectAll' }, { needs: ['scope'] }),
 } as const
@@ -53,7 +60,7 @@ export const HELP_MENU_ITEM = item('menu.userManual', { type: 'manual' }, { acce
 export const HELP_MENU: readonly MenuCommand[] = [
   HELP_MENU_ITEM,
   item('menu.helpHere', { type: 'manualHere' }, { accelerator: 'F1' }),
-  item('menu.shortcuts', { type: 'shortcuts' }),
+  item('menu.shortcuts', { type: 'shortcuts' }, { pageKey: '?' }),
   item('menu.visitExample', { type: 'example' }, { needs: ['example'] }),
 ]
 
@@ -105,7 +112,7 @@ export function goMenu(platform: string): readonly MenuCommand[] {
 function item(
   label: string,
   command: AppCommand,
-  more: Pick<MenuCommand, 'accelerator' | 'needs'> = {},
+  more: Pick<MenuCommand, 'accelerator' | 'needs' | 'pageKey'> = {},
 ): MenuCommand {
   return { kind: 'item', label, command, on: ['desktop', 'web'], ...more }
 }

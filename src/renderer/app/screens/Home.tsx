@@ -16,6 +16,7 @@ import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+import { usePreloadViews } from '#renderer/records/views/preloadViews.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -40,6 +41,7 @@ export function Home({ dialogs }: HomeProps) {
   const here = scopes.find((each) => each.path === path) ?? organisation.tree
   const name = here.name || t('common.organisation')
   const scope = useHomeScope(path)
+  usePreloadViews(scope?.model)
   const views = scope?.model.diagrams.filter(isBoard) ?? NO_VIEWS
   const mayWrite = writable(path)
   const servedBy = useHomeServedBy()

@@ -3,9 +3,9 @@ import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
-import { chordName, isMac } from '#shared/words/keyNames.ts'
+import { isMac } from '#shared/words/keyNames.ts'
 
-import { useFrameScreens } from '../frameScreens.ts'
+import { frameKeyName } from '../keyboard/frameKeys.ts'
 
 interface FindPressProps {
   /** The row has nothing left to fold, so this gives way as far as it can. */
@@ -16,9 +16,7 @@ interface FindPressProps {
 export function FindPress({ least }: FindPressProps) {
   const { t, language } = useStrings()
   const frame = useFrameStore()
-  const { Search } = useFrameScreens()
-  if (!Search) return null
-  const chord = chordName(['Mod', 'K'], isMac(), language)
+  const chord = frameKeyName('search', language)
   return (
     <Tooltip title={t('frame.findTip')}>
       <button

@@ -24,9 +24,8 @@ export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
   const items = offered(HELP_MENU, 'web', can).flatMap((item) => {
     if (item.kind !== 'item' || !isThere(item.command.type)) return []
     if (besideManual && item === HELP_MENU_ITEM) return []
-    if (item.command.type !== 'shortcuts') return [commandEntry(item, bus, language)]
-    const entry = { ...commandEntry(item, bus, language), shortcut: '?' }
-    return Shortcuts ? [entry] : []
+    if (item.command.type === 'shortcuts' && !Shortcuts) return []
+    return [commandEntry(item, bus, language)]
   })
   if (hostCommands) return items
   const link = ({ label, href }: { label: string; href: string }) => ({

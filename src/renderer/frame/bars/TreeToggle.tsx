@@ -4,8 +4,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { chordName, isMac } from '#shared/words/keyNames.ts'
 
+import { frameKeyName } from '../keyboard/frameKeys.ts'
 import { treeAlwaysOn, treeReason } from './treeAlwaysOn.ts'
 
 export function TreeToggle() {
@@ -14,8 +14,7 @@ export function TreeToggle() {
   const isPinned = useFrame(parts.frame, 'pinned')
   const showsItself = treeAlwaysOn(parts)
   const label = t('frame.treeToggle')
-  const chord = chordName(['Mod', '\\'], isMac(), language)
-  const tip = `${label} (${chord})`
+  const tip = `${label} (${frameKeyName('tree', language)})`
   const reason = showsItself && treeReason(parts.frame.get())
   return (
     <IconButton

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 
+import { acceleratorMatches } from '#renderer/kit/keys/accelerator.ts'
 import { claimKey, commandKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
@@ -12,6 +13,7 @@ import { abilitiesNow, visitNow } from '../bars/abilities.ts'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
 import { useIsThere } from '../notYet.ts'
+import { FRAME_KEYS } from './frameKeys.ts'
 import { exampleWord, menuKey, undoKey } from './menuKey.ts'
 import { usePanelEscape } from './usePanelEscape.ts'
 import { useScreenUndo } from './useScreenUndo.ts'
@@ -23,8 +25,12 @@ export function useFrameKeys(): void {
   const isThere = useIsThere()
   const given: KeysGiven = { parts, hasHostMenu, isThere }
   const hear = useEffectEvent((press: KeyboardEvent) => frameKey(given, press))
+  // A text editor has a use of its own for the key of the search.
   const hearLeft = useEffectEvent((press: KeyboardEvent) => {
-    if (!keyClaimed(press)) takeUndo(given, press, { leftByBoard: true })
+    if (keyClaimed(press) || takeUndo(given, press, { leftByBoard: true })) return
+    if (!acceleratorMatches(FRAME_KEYS.search.key, press) || modalUp()) return
+    claimKey(press)
+    parts.frame.set({ searching: true })
   })
   useEffect(() => {
     const listener = (press: KeyboardEvent) => hear(press)
@@ -50,12 +56,12 @@ function frameKey(given: KeysGiven, press: KeyboardEvent): void {
   const { parts, hasHostMenu, isThere } = given
   const { commands, frame, services } = parts
   const isMod = commandKey(press)
-  if (isMod && press.key === '\\') {
+  if (acceleratorMatches(FRAME_KEYS.tree.key, press)) {
     press.preventDefault()
     if (!modalUp() && !treeAlwaysOn(parts)) pinTree(parts)
     return
   }
-  if (takeUndo(given, press) || hasHostMenu) return
+  if (takeUndo(given, press)) return
 
   const { screen } = frame.get()
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
@@ -66,7 +72,7 @@ function frameKey(given: KeysGiven, press: KeyboardEvent): void {
     return
   }
 
-  if (!press.metaKey && !press.ctrlKey) return
+  if (hasHostMenu || (!press.metaKey && !press.ctrlKey)) return
   const visiting = visitNow(parts)
   const answer = menuKey(press, abilitiesNow(parts), {
     boardUp,

@@ -14,6 +14,7 @@ import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { useFrameScreens } from '../frameScreens.ts'
 import { useFrameKeys } from '../keyboard/useFrameKeys.ts'
 import { usePanelFocus } from '../keyboard/usePanelFocus.ts'
+import { Search } from '../search/Search.tsx'
 import { TreeFor } from '../tree/TreeFor.tsx'
 import { AGENTS_KEY, AgentsPlace, useAgentDialogFollowsPlace, useAgentsPlace } from './AgentsPlace.tsx'
 import { DockedTree } from './DockedTree.tsx'
@@ -97,11 +98,11 @@ function PreferencesPlace() {
   )
 }
 
+/** Its script comes with the frame: whoever presses the key goes on typing at once. */
 function SearchOver() {
   const frame = useFrameStore()
   const isOpen = useFrame(frame, 'searching')
-  const { Search } = useFrameScreens()
-  return isOpen && Search && <Search onClose={() => frame.set({ searching: undefined })} />
+  return isOpen && <Search onClose={() => frame.set({ searching: undefined })} />
 }
 
 function ShortcutsOver() {

@@ -25,8 +25,14 @@ export interface SearchEntry {
 
 export type SearchedModel = { readonly [L in RecordListName]?: readonly Records[L][] }
 
+interface EntriesOfKind {
+  readonly entries: readonly SearchEntry[]
+  /** All their texts: a word that is missing here is in none of them. */
+  readonly text: string
+}
+
 export interface SearchIndex {
-  readonly byKind: ReadonlyMap<SearchKind, readonly SearchEntry[]>
+  readonly byKind: ReadonlyMap<SearchKind, EntriesOfKind>
   elementName(id: string): string | undefined
 }
 
@@ -42,11 +48,13 @@ const SEARCHED = Object.entries(SEARCHED_RECORDS).map(([list, declarations]) => 
 const COLLATOR = new Intl.Collator()
 
 export const recordIndex = readOnce((model: SearchedModel): SearchIndex => {
-  const byKind = new Map<SearchKind, readonly SearchEntry[]>()
+  const byKind = new Map<SearchKind, EntriesOfKind>()
   for (const { list, declarations } of SEARCHED) {
     for (const { kind, order, entriesOf: read } of declarations) {
       const entries = (model[list] ?? []).flatMap(read)
-      byKind.set(kind, order === 'name' ? entries.toSorted(byTitle) : entries)
+      if (entries.length === 0) continue
+      const text = entries.map(({ haystack }) => haystack).join('\n')
+      byKind.set(kind, { entries: order === 'name' ? entries.toSorted(byTitle) : entries, text })
     }
   }
   return { byKind, elementName: (id) => recordsById(model.elements ?? []).get(id)?.name }
@@ -61,7 +69,9 @@ function entriesOf<R>(
 ): readonly SearchEntry[] {
   return [describe(given) ?? []].flat().map((record) => {
     const { label, title, fields = [], prose, people = [], signed = [] } = record
-    const texts = proseOnly ? [prose] : [label, title, ...fields, prose]
+    // People leave the zeros out: "ADR-7" is "ADR-0007".
+    const spoken = label?.replace(/-0+/, '-')
+    const texts = proseOnly ? [prose] : [label, spoken, title, ...fields, prose]
     return {
       kind,
       record,

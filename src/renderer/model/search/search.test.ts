@@ -3,9 +3,10 @@ import { expect, test } from 'vitest'
 import { peopleMatching } from '../people/peopleMatching.ts'
 import type { RegisterEntry } from '../people/registerEntry.ts'
 import { shownEnglish } from '../people/shownPerson.ts'
-import { searchAll } from './ranking.ts'
+import { searchAll, searchKinds } from './ranking.ts'
 import type { SearchedModel } from './recordIndex.ts'
 import { snippet } from './snippet.ts'
+import { treeSources } from './treeSources.ts'
 
 const element = (name: string, more: object = {}) => ({
   id: name,
@@ -53,6 +54,43 @@ test('a record is also found by somebody whom it names, but not by one who signe
     ['person', 'ann'],
   ])
   expect(found('kiwi')).toEqual([['person', 'bob']])
+})
+
+test('all that a kind holds is counted, and shown where it is asked for whole', () => {
+  const sources = [{ model: model({ elements: ['a1', 'a2', 'a3'].map((name) => element(name)) }) }]
+  const found = (whole?: 'element') =>
+    searchKinds({ sources, query: 'a', limitPerKind: 2, whole: new Set(whole ? [whole] : []) }).map(
+      ({ hits, count }) => [hits.length, count],
+    )
+  expect([found(), found('element')]).toEqual([[[2, 3]], [[3, 3]]])
+})
+
+test('of an element that several scopes hold, the scope of the person answers, else the one that defines it', () => {
+  const scope = (path: string, names: readonly string[]) => ({
+    path,
+    model: model({ elements: names.map((name) => element(name)) }),
+  })
+  const scopes = [scope('a', ['Shop', 'Till', 'Lost']), scope('b', ['Shop', 'Till', 'Lost'])]
+  const sources = treeSources({
+    here: scope('c', ['Till']),
+    scopes,
+    masterOf: (id) => (id === 'Lost' ? undefined : 'b'),
+  })
+  const found = (query: string) => searchAll({ sources, query }).map((hit) => hit.scope)
+  expect([found('shop'), found('till'), found('lost')]).toEqual([['b'], ['c'], ['a']])
+})
+
+test('a record is found by its number, and leads to where it is shown', () => {
+  const decisions = [{ id: 'd', number: 7, title: 'Cloud', body: '', signers: [] }]
+  const relations = [{ id: 'line', sourceId: 'gone', targetId: 'Shop', type: 'flow', label: 'orders' }]
+  const comments = [{ id: 'c', about: { kind: 'decision', id: 'd' }, body: 'why orders?' }]
+  const sources = [{ model: model({ decisions, relations, comments, elements: [element('Shop')] }) }]
+  const places = (query: string) => searchAll({ sources, query }).map(({ opens }) => opens)
+  expect(places('adr-7')).toEqual([{ page: 'decisions', id: 'd' }])
+  expect(places('orders')).toEqual([
+    { page: 'element', id: 'Shop', line: 'line' },
+    { page: 'decisions', id: 'd' },
+  ])
 })
 
 test('a snippet is quoted where the title does not say it all', () => {

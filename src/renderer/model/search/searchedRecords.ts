@@ -9,6 +9,7 @@ import { formatAdrNumber } from '../decisions/decisions.ts'
 import { drawingProse } from '../drawings/drawingProse.ts'
 import { isPicked, type PersonReference } from '../kinds/personReference.ts'
 import { type RecordListName, type Records } from '../kinds/recordLists.ts'
+import type { RecordReference } from '../kinds/recordReference.ts'
 import { transitionLabel } from '../plans/planStatus.ts'
 import { formatPrincipleNumber } from '../principles/aspects.ts'
 import { isStanding } from '../principles/principleRefusal.ts'
@@ -36,6 +37,9 @@ export const SEARCH_KINDS = [
 
 export type SearchKind = (typeof SEARCH_KINDS)[number]
 
+/** Several scopes may hold the same of these, and it is found once. */
+export const TREE_WIDE_KINDS: ReadonlySet<SearchKind> = new Set(['documentation', 'element'])
+
 /** What a record gives to be found by, and what is told of it then. */
 export interface DescribedRecord {
   readonly id: string
@@ -54,6 +58,8 @@ export interface DescribedRecord {
   readonly about?: readonly string[] | undefined
   readonly people?: readonly (PersonReference | undefined)[] | undefined
   readonly signed?: readonly PersonReference[] | undefined
+  /** What a comment is written on. */
+  readonly commentOn?: RecordReference
 }
 
 /** One kind of thing that the records of a list are found as. */
@@ -271,6 +277,7 @@ export const SEARCHED_RECORDS: SearchedLists = {
               title: '',
               prose: body,
               about: about.kind === 'element' ? [about.id] : [],
+              commentOn: about,
               people: [by],
             },
     },

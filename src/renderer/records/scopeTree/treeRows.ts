@@ -1,7 +1,9 @@
 import { ancestorScopes, isWithinScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import { scopesByPath } from '#renderer/model/scopes/scopeTrail.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { TreeHoldings } from './holdings.ts'
@@ -57,13 +59,16 @@ export function within(path: string, scopes: readonly string[]): boolean {
 
 /** The names of the scopes between the organisation and this one. */
 export function pathWords(tree: ScopeSummary, path: string): string {
-  const names = new Map(flattenScopes(tree).map((scope) => [scope.path, scope.name]))
+  const scopes = scopesIn(tree)
   return ancestorScopes(path)
     .filter((above) => above !== ROOT_SCOPE)
     .toReversed()
-    .flatMap((above) => names.get(above) ?? [])
+    .flatMap((above) => scopes.get(above)?.name ?? [])
     .join(' / ')
 }
+
+/** Every row that was found asks for its way. */
+const scopesIn = readOnce((tree: ScopeSummary) => scopesByPath(flattenScopes(tree)))
 
 export function typeWarns(link: TypeLink | undefined): boolean {
   return link === 'disagrees' || link === 'gone'

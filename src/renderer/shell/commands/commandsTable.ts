@@ -5,6 +5,7 @@ import {
   FILE_MENU,
   goMenu,
   HELP_MENU,
+  keyOf,
   PREFERENCES_ITEM,
   TEXT_SIZE_ITEMS,
   THEME_ITEMS,
@@ -50,7 +51,8 @@ export function commandsTable(can: Abilities, platform: string): readonly Comman
 function rowsFrom(group: CommandRow['group'], entries: readonly AppMenuItem[]): readonly CommandRow[] {
   return entries.flatMap((entry) => {
     if (entry.kind !== 'item') return []
-    const { label, command, accelerator: keys } = entry
+    const { label, command } = entry
+    const keys = keyOf(entry)
     return [{ id: `${group}:${label}`, label, group, command, ...(keys && { keys }) }]
   })
 }

@@ -1,0 +1,29 @@
+import type { SearchSource } from './ranking.ts'
+import type { SearchedModel } from './recordIndex.ts'
+import { type SearchKind, TREE_WIDE_KINDS } from './searchedRecords.ts'
+
+interface SearchedScope {
+  readonly path: string
+  readonly model: SearchedModel
+}
+
+interface TreeGiven {
+  /** Where the person is: its records come first, copies of others too. */
+  readonly here: SearchedScope
+  readonly scopes: readonly SearchedScope[]
+  /** The scope that defines an element, as far as any does. */
+  masterOf(id: string): string | undefined
+}
+
+/** What a search from one place of the tree goes through. */
+export function treeSources({ here, scopes, masterOf }: TreeGiven): readonly SearchSource[] {
+  const others = scopes.filter(({ path }) => path !== here.path)
+  return [
+    { scope: here.path, model: here.model },
+    ...others.map(({ path, model }) => ({
+      scope: path,
+      model,
+      keep: (kind: SearchKind, id: string) => !TREE_WIDE_KINDS.has(kind) || (masterOf(id) ?? path) === path,
+    })),
+  ]
+}

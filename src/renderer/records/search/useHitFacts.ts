@@ -1,0 +1,46 @@
+import { useCallback, useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { SearchHit } from '#renderer/model/search/ranking.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+
+import { type HeldRole, rolesOn } from '../people/heldOnDay.ts'
+import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { chipOf, readDays, titleOf } from './hitWords.ts'
+
+/** A found record in the words of the screen. */
+export interface HitFacts {
+  readonly title: string
+  readonly chip: string | undefined
+  /** Absent for people, who belong to no scope. */
+  readonly scope: string | undefined
+  /** What a person does today. */
+  readonly roles: readonly HeldRole[]
+  readonly about: string
+  readonly detail: string
+  readonly snippet: string
+}
+
+export function useHitFacts(): (hit: SearchHit) => HitFacts {
+  const { t, language } = useStrings()
+  const { organisation, todayDay } = useParts()
+  const { access } = usePersonNames()
+  const scopeName = useMemo(() => namesOfScopes(organisation.tree, t), [organisation.tree, t])
+  return useCallback(
+    (hit) => {
+      const title = titleOf(hit)
+      const about = hit.about.join(' → ')
+      return {
+        title,
+        chip: chipOf(hit, t),
+        scope: hit.scope === undefined ? undefined : scopeName(hit.scope),
+        roles: hit.kind === 'person' ? rolesOn(access?.assignmentsOf?.(hit.id) ?? [], todayDay) : [],
+        about: about === title ? '' : about,
+        detail: readDays(hit.detail ?? '', language),
+        snippet: hit.snippet === title ? '' : hit.snippet,
+      }
+    },
+    [t, language, todayDay, access, scopeName],
+  )
+}

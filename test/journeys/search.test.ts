@@ -1,0 +1,38 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, landscape } from '../drivers/openBoard.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('one key finds a card of another scope by what is written of it, and a command leads back', async () => {
+  const till = element('Till', 'application', { description: 'Counts the *pennies* of the day.' })
+  const board = landscape('Counter', {
+    members: [{ id: 'Till' }],
+    geometry: { nodes: [{ id: 'Till', x: 300, y: 200 }] },
+  })
+  const page = await app.newPage('/icon.svg')
+  await layWork(
+    page,
+    laidScopes({ '': { name: 'Acme' }, shop: { name: 'Shop', elements: [till], diagrams: [board] } }),
+  )
+  await page.goto(new URL('/', page.url()).href)
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+
+  await page.keyboard.press('Control+k')
+  await page.keyboard.type('PENNIES')
+  await page.getByRole('option', { name: 'Till' }).waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByRole('heading', { level: 2, name: 'Till' }).waitFor()
+
+  await page.keyboard.press('Control+k')
+  await page.keyboard.type('back')
+  await page.getByRole('option', { name: /^Back Alt/ }).click()
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  expect(app.complaints).toEqual([])
+})
