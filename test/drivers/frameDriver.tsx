@@ -130,7 +130,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
       nameOrganisation: ignore,
       ...options.organisation,
     },
-    people: {},
+    people: { current: () => undefined },
     props,
     provider: { ...provider, openScope: options.openScope },
     refusals: { list: () => [], subscribe: () => ignore },

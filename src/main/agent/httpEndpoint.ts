@@ -19,7 +19,6 @@ const CLOSES_MS = 1000
 interface Asked {
   readonly method: string
   readonly path: string
-  readonly origin?: string | undefined
   readonly authorization?: string | undefined
   readonly contentType?: string | undefined
   readonly body: string
@@ -50,7 +49,13 @@ export interface Listener {
 
 /** Opens the door for agents of this machine. */
 export async function listen(listening: Listening): Promise<Listener> {
-  const server = createServer((request, response) => void answerExchange(request, response, listening))
+  const server = createServer((request, response) => {
+    // Once the server is closed, a connection that waits for another request would hold it open.
+    response.once('finish', () => {
+      if (!server.listening) server.closeIdleConnections()
+    })
+    void answerExchange(request, response, listening)
+  })
   server.keepAliveTimeout = KEEP_ALIVE_MS
   const bound = (port: number) =>
     new Promise<void>((resolve, reject) => {
@@ -97,7 +102,6 @@ async function answerExchange(
       {
         method,
         path: pathname,
-        origin: headers.origin,
         authorization: headers.authorization,
         contentType: headers['content-type'],
         body,
@@ -125,7 +129,6 @@ async function bodyOf(request: IncomingMessage): Promise<string | undefined> {
 
 async function serve(asked: Asked, serving: Serving): Promise<Decision> {
   if (asked.path !== AGENT_ENDPOINT_PATH) return { status: 404 }
-  if (isForeign(asked.origin)) return { status: 403 }
   if (!authorised(asked.authorization, serving.token)) {
     return { status: 401, headers: { 'www-authenticate': 'Bearer' } }
   }
@@ -136,12 +139,6 @@ async function serve(asked: Asked, serving: Serving): Promise<Decision> {
   if (asked.method !== 'POST') return { status: 405, headers: { allow: 'POST, DELETE' } }
   if (!asked.contentType?.toLowerCase().startsWith('application/json')) return { status: 415 }
   return answered(asked.body, serving)
-}
-
-/** Browsers name the page that asks. One from elsewhere has no business here, whatever it knows. */
-function isForeign(origin: string | undefined): boolean {
-  if (origin === undefined) return false
-  return !URL.canParse(origin) || !['127.0.0.1', '[::1]', 'localhost'].includes(new URL(origin).hostname)
 }
 
 async function answered(body: string, answering: Answering): Promise<Decision> {

@@ -1,6 +1,6 @@
 /**
- * Pages and commands that nobody draws or answers yet. Until its line here goes, nothing offers one.
- * Whoever adds a screen takes its line away; with the last line the file goes too.
+ * Pages and commands that nobody draws or answers yet, and the scripts of agents. Until its line here goes, nothing
+ * offers one. Whoever adds a screen takes its line away; with the last line the file goes too.
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
   'activity',
@@ -25,6 +25,7 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'principles',
   'register',
   'roadmap',
+  'scripts',
   'service',
   'settings',
   'sheet',

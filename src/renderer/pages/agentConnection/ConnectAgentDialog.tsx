@@ -15,6 +15,7 @@ import { useSlotProps } from '#renderer/shell/sources/useSourceScreens.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 import { AGENT_MODES } from '#shared/agentTools/agentModes.ts'
 import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { type Connection, RECIPES } from './clientRecipes.ts'
@@ -92,7 +93,7 @@ function LocalServer({ status }: { status: NonNullable<AgentServerState['status'
       </div>
       {running && (
         <>
-          <Mode mode={running.mode} />
+          {!NOT_YET.has('scripts') && <Mode mode={running.mode} />}
           <SetUp endpoint={`http://127.0.0.1:${running.port}/mcp`} token={running.token} />
         </>
       )}
