@@ -195,8 +195,8 @@ test.each([
   const response = await post(await on(), body)
   expect(response.status).toBe(status)
   const text = await response.text()
-  if (answer) expect(JSON.parse(text)).toMatchObject(answer)
-  else expect(text).toBe('')
+  expect(text === '').toBe(answer === undefined)
+  expect(JSON.parse(text || '{}')).toMatchObject(answer ?? {})
   expect(asked).toHaveLength(calls)
 })
 
@@ -266,7 +266,7 @@ test('a new token shuts out who has the old one, and answers the calls that wait
   expect((await post(old, '[]')).status).toBe(401)
   expect((await post({ ...old, token }, '[]')).status).toBe(202)
   await server.stop()
-  await expect(post({ ...old, token }, '[]')).rejects.toThrow()
+  await expect(post({ ...old, token }, '[]')).rejects.toThrow('fetch failed')
 })
 
 test('presses that follow each other at once end as the last one says', async () => {

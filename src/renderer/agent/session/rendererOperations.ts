@@ -10,7 +10,7 @@ export interface RendererOperations {
   tidy(meta: StepFields): Promise<void>
   route(meta: StepFields): Promise<void>
   /** A piece of a board, as PNG. */
-  capture(piece: Captured): Promise<Uint8Array<ArrayBuffer>>
+  capture(piece: Captured): Promise<Uint8Array>
   /** The whole of a view that is laid out as it is read. */
   sheet(diagramId: string, size: PictureWanted): Promise<PagePicture>
   /** Selects an element, and brings it into view. */
@@ -36,7 +36,7 @@ export interface PictureWanted {
 }
 
 export interface PagePicture {
-  readonly png: Uint8Array<ArrayBuffer>
+  readonly png: Uint8Array
   readonly width: number
   readonly height: number
   readonly pixelRatio: number

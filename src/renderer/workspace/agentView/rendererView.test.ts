@@ -2,9 +2,10 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 
 import { type EditorHandle, EditorRefused } from '#renderer/diagram/requests/editorHandle.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
 
-import { type PageHandle, rendererView } from './rendererView.ts'
+import { rendererView } from './rendererView.ts'
 
 beforeEach(() => {
   vi.useFakeTimers()

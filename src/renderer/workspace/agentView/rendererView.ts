@@ -1,20 +1,8 @@
-import {
-  type PagePicture,
-  type PictureWanted,
-  type RendererOperations,
-  RendererRefused,
-} from '#renderer/agent/session/rendererOperations.ts'
+import { type RendererOperations, RendererRefused } from '#renderer/agent/session/rendererOperations.ts'
 import { type EditorHandle, EditorRefused } from '#renderer/diagram/requests/editorHandle.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
-
-/** What the page of a view that is no board lends while it is open. */
-export interface PageHandle {
-  readonly diagramId: string
-  readonly selectedId?: string | undefined
-  readonly colourBy?: string | undefined
-  capture(size: PictureWanted): Promise<PagePicture>
-}
 
 export interface RenderedScope {
   readonly session: Pick<ModelSession, 'currentActiveId' | 'indexed' | 'setActiveDiagramId'>
