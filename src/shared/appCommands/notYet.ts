@@ -5,7 +5,6 @@
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'chart',
-  'connectAgent',
   'conway',
   'document',
   'documentation',
@@ -20,6 +19,7 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'platform',
   'register',
   'roadmap',
+  'scripts',
   'service',
   'settings',
   'snapshot',
