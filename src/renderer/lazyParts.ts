@@ -6,6 +6,7 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
@@ -40,9 +41,24 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
   async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
+export const PlatformReportPage = lazyPart<ReportPageProps>(
+  async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
+  { fallback: () => createElement(ArrivingPage) },
+)
+
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
+)
+
+export const RegisterPage = lazyPart(
+  async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
+  { warm: true, fallback: ArrivingPage },
+)
+
+export const ServiceReportPage = lazyPart<ReportPageProps>(
+  async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
+  { fallback: () => createElement(ArrivingPage) },
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */

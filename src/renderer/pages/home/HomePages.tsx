@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { ChecksPage } from '#renderer/lazyParts.ts'
+import { ChecksPage, RegisterPage } from '#renderer/lazyParts.ts'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -13,6 +13,7 @@ import { useHomeScope } from './useHomeScope.ts'
 /** The door to each page over a home, by the name of the page. */
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
   checks: ChecksPage,
+  register: RegisterPage,
 }
 
 /** The page that is up over a home, or over the open scope: the app's own, or one that the open source brought. */
