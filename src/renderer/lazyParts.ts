@@ -4,8 +4,11 @@ import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
+import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
+import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -31,6 +34,11 @@ export const CommentThread = lazyPart<CommentThreadProps>(
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
 )
 
+export const DecisionsPage = lazyPart<DecisionsPageProps>(
+  async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
+  { fallback: Arriving },
+)
+
 /** Warm, since a press on a description is followed by its first words. */
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
@@ -41,6 +49,16 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
   async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
+export const PrinciplesPage = lazyPart<object>(
+  async () => (await import('./pages/principles/PrinciplesPage.tsx')).PrinciplesPage,
+  { fallback: Arriving },
+)
+
+export const ObservationsPage = lazyPart<ObservationsPageProps>(
+  async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
+  { fallback: Arriving },
+)
+
 export const PlatformReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -49,6 +67,16 @@ export const PlatformReportPage = lazyPart<ReportPageProps>(
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
+)
+
+export const TopicsPage = lazyPart<object>(
+  async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
+export const SheetPage = lazyPart<SheetPageInputs>(
+  async () => (await import('./pages/functions/sheet/SheetPage.tsx')).SheetPage,
+  { fallback: Arriving },
 )
 
 export const RegisterPage = lazyPart(
@@ -63,6 +91,9 @@ export const ServiceReportPage = lazyPart<ReportPageProps>(
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
+  Preferences: lazyPart(
+    async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
+  ),
   FindingBands: lazyPart(
     async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
   ),

@@ -2,43 +2,79 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of prefs, settings. */
 export const preferencesWords: WordRows = {
-  'prefs.badges': { en: 'Lifecycle badges', nl: 'Levensfase bij elementen', de: 'Lebensphase an Elementen' },
+  'prefs.badges': { en: 'Lifecycle badges', nl: 'Levensfase bij elementen', de: 'Lebenszyklus-Kennzeichen' },
   'prefs.canvas': { en: 'Canvas', nl: 'Canvas', de: 'Zeichenfläche' },
   'prefs.canvasNote': {
     en: 'These can also be switched on the canvas itself, which keeps them here.',
     nl: 'Je kunt dit ook op het canvas zelf omzetten; dat onthoudt het hier.',
-    de: 'Das lässt sich auch auf der Zeichenfläche selbst umschalten; sie merkt es sich hier.',
+    de: 'Auch auf der Zeichenfläche selbst umschaltbar, die sie hier speichert.',
   },
   'prefs.canvasReset': {
     en: 'Reset the canvas to its defaults',
     nl: 'Standaardinstellingen van het canvas herstellen',
-    de: 'Zeichenfläche auf Standard zurücksetzen',
+    de: 'Canvas zurück zum Standard',
+  },
+  'prefs.channel': { en: 'Versions', nl: 'Versies', de: 'Versionen' },
+  'prefs.channelBeta': { en: 'Also test versions', nl: 'Ook testversies', de: 'Auch Testversionen' },
+  'prefs.channelNote': {
+    en: 'Test versions come earlier and may still have faults.',
+    nl: 'Testversies komen eerder en kunnen nog fouten bevatten.',
+    de: 'Testversionen kommen früher und können noch Fehler haben.',
+  },
+  'prefs.channelStable': { en: 'Finished', nl: 'Definitief', de: 'Fertige' },
+  'prefs.checkAutomatically': {
+    en: 'Look for updates',
+    nl: 'Naar updates zoeken',
+    de: 'Nach Updates suchen',
   },
   'prefs.densityHint': {
     en: 'How much a list or a tree shows on one screen.',
     nl: 'Hoeveel een lijst of boom op één scherm laat zien.',
     de: 'Wie viel eine Liste oder ein Baum auf einem Bildschirm zeigt.',
   },
+  'prefs.general': { en: 'General', nl: 'Algemeen', de: 'Allgemein' },
   'prefs.grid': { en: 'Grid', nl: 'Raster', de: 'Raster' },
   'prefs.language': { en: 'Language', nl: 'Taal', de: 'Sprache' },
   'prefs.lineLabels': { en: 'All line labels', nl: 'Alle lijnlabels', de: 'Alle Linienbeschriftungen' },
-  'prefs.minimap': { en: 'Minimap', nl: 'Overzichtskaart', de: 'Übersichtskarte' },
+  'prefs.minimap': { en: 'Minimap', nl: 'Overzichtskaart', de: 'Minikarte' },
   'prefs.owner': {
     en: 'These preferences are yours, on this computer. They apply at once and are not saved with the work.',
     nl: 'Deze voorkeuren zijn van jou, op deze computer. Ze gelden meteen en worden niet met het werk opgeslagen.',
-    de: 'Diese Einstellungen gehören Ihnen, auf diesem Computer. Sie gelten sofort und werden nicht mit der Arbeit gespeichert.',
+    de: 'Nur für Sie, auf diesem Computer. Sie gelten sofort und werden nicht mit Ihrer Arbeit gespeichert.',
   },
   'prefs.ownerBrowser': {
     en: 'These preferences are yours, in this browser and on this site only. They apply at once and are not saved with the work.',
     nl: 'Deze voorkeuren zijn van jou, alleen in deze browser en op deze site. Ze gelden meteen en worden niet met het werk opgeslagen.',
-    de: 'Diese Einstellungen gehören Ihnen, nur in diesem Browser und auf dieser Website. Sie gelten sofort und werden nicht mit der Arbeit gespeichert.',
+    de: 'Nur für Sie, in diesem Browser und nur für diese Seite. Sie gelten sofort und werden nicht mit Ihrer Arbeit gespeichert.',
+  },
+  'prefs.projectOrder': { en: 'Order of scopes', nl: 'Volgorde van scopes', de: 'Reihenfolge der Bereiche' },
+  'prefs.pullOnOpen': {
+    en: 'Fetch changes from the remote when the folder opens',
+    nl: 'Wijzigingen van de remote ophalen als de map opengaat',
+    de: 'Beim Öffnen Änderungen vom Remote holen',
+  },
+  'prefs.pushAfterSnapshot': {
+    en: 'Send each snapshot to the remote',
+    nl: 'Elke momentopname naar de remote sturen',
+    de: 'Jede Momentaufnahme an das Remote senden',
   },
   'prefs.snap': { en: 'Snap to the grid', nl: 'Uitlijnen op het raster', de: 'Am Raster ausrichten' },
   'prefs.textSize': { en: 'Text size', nl: 'Tekstgrootte', de: 'Textgröße' },
   'prefs.textSizeHint': {
     en: 'Applies to bars, panels, lists and pages. A canvas keeps its own type; zoom in to enlarge it.',
     nl: 'Geldt voor balken, panelen, lijsten en pagina’s. Een canvas houdt zijn eigen letters; zoom in om die te vergroten.',
-    de: 'Gilt für Leisten, Panels, Listen und Seiten. Eine Zeichenfläche behält ihre eigene Schrift; zoomen Sie hinein, um sie zu vergrößern.',
+    de: 'Leisten, Panels, Listen und Seiten. Eine Zeichenfläche behält ihre eigene Schrift: zum Vergrößern hineinzoomen.',
+  },
+  'prefs.theme': { en: 'Theme', nl: 'Thema', de: 'Farbschema' },
+  'prefs.thisMachine': {
+    en: 'This folder on this computer',
+    nl: 'Deze map op deze computer',
+    de: 'Dieser Ordner auf diesem Computer',
+  },
+  'prefs.thisMachineNote': {
+    en: 'Kept on this computer, for this folder alone. Others who share the folder choose for themselves.',
+    nl: 'Alleen op deze computer en voor deze map. Wie de map met je deelt, kiest zelf.',
+    de: 'Nur auf diesem Computer und für diesen Ordner. Wer den Ordner mit Ihnen teilt, wählt selbst.',
   },
   'prefs.tidyAuto': { en: 'Automatic', nl: 'Automatisch', de: 'Automatisch' },
   'prefs.tidyCompact': { en: 'Compact', nl: 'Compact', de: 'Kompakt' },
@@ -50,5 +86,21 @@ export const preferencesWords: WordRows = {
   'prefs.tidySpacious': { en: 'Spacious', nl: 'Ruim', de: 'Großzügig' },
   'prefs.tidyVertical': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },
   'prefs.title': { en: 'Preferences', nl: 'Voorkeuren', de: 'Einstellungen' },
+  'prefs.updates': { en: 'Updates', nl: 'Updates', de: 'Updates' },
+  'prefs.updatesNote': {
+    en: 'How this copy of the app hears of new versions.',
+    nl: 'Hoe deze installatie van nieuwe versies hoort.',
+    de: 'Wie diese Installation von neuen Versionen erfährt.',
+  },
+  'prefs.writeFailed': {
+    en: 'This setting could not be kept: {message}',
+    nl: 'Deze instelling kon niet worden bewaard: {message}',
+    de: 'Diese Einstellung konnte nicht gespeichert werden: {message}',
+  },
+  'settings.movedNotCarried': {
+    en: 'It was moved. These scopes still name its old place, since they could not be changed: {scopes}.',
+    nl: 'Het is verplaatst. Deze scopes noemen nog de oude plek, omdat ze niet gewijzigd konden worden: {scopes}.',
+    de: 'Es wurde verschoben. Diese Bereiche nennen noch den alten Ort, da sie nicht geändert werden konnten: {scopes}.',
+  },
   'settings.title': { en: 'Settings', nl: 'Instellingen', de: 'Bereichseinstellungen' },
 }

@@ -3,6 +3,7 @@ import elkWorker from 'elkjs/lib/elk-worker.min.js?url'
 import wasm from 'libavoid-wasm?url'
 import { createRoot } from 'react-dom/client'
 
+import { configureGridWorker } from '#renderer/diagram/layout/grid/layoutGrid.ts'
 import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
 import { leaveKeysToComposing } from '#renderer/kit/keys/composedLetters.ts'
@@ -43,6 +44,9 @@ configureLibavoidWorker(
   () => new Worker(new URL('../../diagram/routing/routing.worker.ts', import.meta.url), { type: 'module' }),
 )
 configureElkWorker(() => new Worker(new URL(elkWorker, import.meta.url)))
+configureGridWorker(
+  () => new Worker(new URL('../../diagram/layout/grid/grid.worker.ts', import.meta.url), { type: 'module' }),
+)
 watchHostWindow()
 leaveKeysToComposing(window)
 

@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { ChecksPage, RegisterPage } from '#renderer/lazyParts.ts'
+import { ChecksPage, RegisterPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -12,6 +13,7 @@ import { useHomeScope } from './useHomeScope.ts'
 
 /** The door to each page over a home, by the name of the page. */
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
+  topics: TopicsPage,
   checks: ChecksPage,
   register: RegisterPage,
 }
@@ -26,7 +28,9 @@ export function HomePages() {
   if (Door) {
     return (
       <PicturesHere>
-        <Door />
+        <WithRecords>
+          <Door />
+        </WithRecords>
       </PicturesHere>
     )
   }
