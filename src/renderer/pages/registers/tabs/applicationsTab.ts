@@ -3,6 +3,7 @@ import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
 import { byId } from '#shared/order.ts'
 
 import { findingsColumn, findingsFilter } from './findingsColumn.tsx'
+import { keptInColumn } from './keptInColumn.ts'
 import type { RegisterTab } from './registerTab.ts'
 import { lastDay, LIFECYCLE_LABEL, type RegisterWords } from './registerWords.ts'
 
@@ -30,14 +31,7 @@ export function applicationsTab(
       row.technology ?? '',
     ],
     columns: [
-      {
-        id: 'master',
-        label: t('register.colMaster'),
-        guide: 'register.colMaster',
-        cell: keptIn,
-        sortKey: keptIn,
-        groupOf: keptIn,
-      },
+      keptInColumn(words, 'register.colMaster'),
       {
         id: 'category',
         label: t('register.colCategory'),

@@ -2,6 +2,7 @@ import { PLATFORM_ARCHETYPE_LABEL } from '#renderer/model/kinds/relation.ts'
 import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
 
 import { findingsColumn, findingsFilter } from './findingsColumn.tsx'
+import { keptInColumn } from './keptInColumn.ts'
 import type { RegisterTab } from './registerTab.ts'
 import type { RegisterWords } from './registerWords.ts'
 
@@ -43,15 +44,7 @@ export function platformsTab(
         sortKey: ({ hosts }) => hosts,
       },
       { id: 'delivers', label: t('register.colDelivers'), cell: delivers, sortKey: delivers },
-      {
-        id: 'master',
-        label: t('register.colMaster'),
-        guide: 'technologyRegister.colMaster',
-        extra: true,
-        cell: keptIn,
-        sortKey: keptIn,
-        groupOf: keptIn,
-      },
+      { ...keptInColumn(words, 'technologyRegister.colMaster'), extra: true },
       findingsColumn(words, 'technologyRegister.colFindings'),
     ],
     filters: [

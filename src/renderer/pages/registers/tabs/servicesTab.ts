@@ -1,6 +1,7 @@
 import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
 
 import { findingsColumn, findingsFilter } from './findingsColumn.tsx'
+import { keptInColumn } from './keptInColumn.ts'
 import type { RegisterTab } from './registerTab.ts'
 import type { RegisterWords } from './registerWords.ts'
 
@@ -18,15 +19,7 @@ export function servicesTab(
     guide: 'technologyRegister',
     wordsOf: (row) => [row.name, row.id, keptIn(row), maintainedBy(row), shared(row), deliveredBy(row)],
     columns: [
-      {
-        id: 'master',
-        label: t('register.colMaster'),
-        guide: 'technologyRegister.colMaster',
-        extra: true,
-        cell: keptIn,
-        sortKey: keptIn,
-        groupOf: keptIn,
-      },
+      { ...keptInColumn(words, 'technologyRegister.colMaster'), extra: true },
       {
         id: 'maintained',
         label: t('register.colMaintained'),
