@@ -422,6 +422,97 @@ export const historyWords: WordRows = {
     nl: 'Gewijzigd wat “{name}” gebruikt',
     de: 'Geändert, was „{name}“ nutzt',
   },
+  'change.becameDefinition': {
+    en: '“{name}” is defined here now',
+    nl: '“{name}” wordt nu hier gedefinieerd',
+    de: '„{name}“ ist jetzt hier definiert',
+  },
+  'change.becameStandIn': {
+    en: '“{name}” now refers to its definition in {scope}',
+    nl: '“{name}” verwijst nu naar de definitie in {scope}',
+    de: '„{name}“ verweist jetzt auf die Definition in {scope}',
+  },
+  'change.checkMarkAdded': {
+    en: 'Marked something about “{name}” as intended',
+    nl: 'Iets over “{name}” als bedoeld gemarkeerd',
+    de: 'Etwas an „{name}“ als beabsichtigt markiert',
+  },
+  'change.checkMarkChanged': {
+    en: 'Changed what is marked as intended about “{name}”',
+    nl: 'Gewijzigd wat over “{name}” als bedoeld is gemarkeerd',
+    de: 'Geändert, was an „{name}“ als beabsichtigt markiert ist',
+  },
+  'change.checkMarkRemoved': {
+    en: 'No longer marked as intended: something about “{name}”',
+    nl: 'Niet meer als bedoeld gemarkeerd: iets over “{name}”',
+    de: 'Nicht mehr als beabsichtigt markiert: etwas an „{name}“',
+  },
+  'change.commentAdded': {
+    en: 'Commented on “{name}”',
+    nl: 'Gereageerd op “{name}”',
+    de: '„{name}“ kommentiert',
+  },
+  'change.commentChanged': {
+    en: 'Changed a comment on “{name}”',
+    nl: 'Een reactie op “{name}” gewijzigd',
+    de: 'Einen Kommentar zu „{name}“ geändert',
+  },
+  'change.commentRemoved': {
+    en: 'Removed a comment on “{name}”',
+    nl: 'Een reactie op “{name}” verwijderd',
+    de: 'Einen Kommentar zu „{name}“ entfernt',
+  },
+  'change.fields': { en: '{line} ({fields})', nl: '{line} ({fields})', de: '{line} ({fields})' },
+  'change.flowAdded': {
+    en: 'Added the interface {name}',
+    nl: 'De interface {name} toegevoegd',
+    de: 'Die Schnittstelle {name} hinzugefügt',
+  },
+  'change.flowChanged': {
+    en: 'Changed the interface {name}',
+    nl: 'De interface {name} gewijzigd',
+    de: 'Die Schnittstelle {name} geändert',
+  },
+  'change.flowRemoved': {
+    en: 'Removed the interface {name}',
+    nl: 'De interface {name} verwijderd',
+    de: 'Die Schnittstelle {name} entfernt',
+  },
+  'change.geometry': {
+    en: 'Changed the layout of “{name}” ({count})',
+    nl: 'De indeling van “{name}” gewijzigd ({count})',
+    de: 'Die Anordnung von „{name}“ geändert ({count})',
+  },
+  'change.membershipAdded': {
+    en: 'Placed “{name}” on “{on}”',
+    nl: '“{name}” op “{on}” gezet',
+    de: '„{name}“ auf „{on}“ gestellt',
+  },
+  'change.membershipChanged': {
+    en: 'Changed how “{name}” stands on “{on}”',
+    nl: 'Gewijzigd hoe “{name}” op “{on}” staat',
+    de: 'Geändert, wie „{name}“ auf „{on}“ steht',
+  },
+  'change.membershipRemoved': {
+    en: 'Took “{name}” off “{on}”',
+    nl: '“{name}” van “{on}” gehaald',
+    de: '„{name}“ von „{on}“ genommen',
+  },
+  'change.rowAdded': {
+    en: 'Added: {name} ({type})',
+    nl: 'Toegevoegd: {name} ({type})',
+    de: 'Hinzugefügt: {name} ({type})',
+  },
+  'change.rowChanged': {
+    en: 'Changed: {name} ({type})',
+    nl: 'Gewijzigd: {name} ({type})',
+    de: 'Geändert: {name} ({type})',
+  },
+  'change.rowRemoved': {
+    en: 'Removed: {name} ({type})',
+    nl: 'Verwijderd: {name} ({type})',
+    de: 'Entfernt: {name} ({type})',
+  },
   'changes.addedBy': {
     en: 'Added by {name} on {when}',
     nl: 'Toegevoegd door {name} op {when}',
