@@ -105,7 +105,6 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
   const parts = {
     commands: {
       bus: { ...bus, send: (command: AppCommand) => (heard.commands.push(command), bus.send(command)) },
-      homeHistory: { current: undefined },
       homeFiles: { current: undefined },
     },
     copies: { note: ignore },

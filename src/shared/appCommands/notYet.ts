@@ -12,7 +12,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'document',
   'documentation',
   'drawing',
-  'history',
   'manual',
   'manualHere',
   'map',
@@ -27,7 +26,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'service',
   'settings',
   'sheet',
-  'snapshot',
   'technology',
   'topics',
 ])
