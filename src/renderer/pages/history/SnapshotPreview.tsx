@@ -87,14 +87,14 @@ function SinceThen({ changes, subject }: SinceProps) {
   if (changes.length === 0) return <p>{t(subject ? 'history.unchangedFor' : 'history.unchanged')}</p>
   const lines = changes.map((change) => changeLine(change, t))
   return (
-    <>
+    <section className="past-since">
       <h3>{changesInWords(changes, t)}</h3>
       <ul>
         {mergedLines(lines, t).map((line) => (
           <li key={line}>{line}</li>
         ))}
       </ul>
-    </>
+    </section>
   )
 }
 

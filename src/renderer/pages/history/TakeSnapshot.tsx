@@ -12,6 +12,8 @@ import { historyNote } from '#renderer/shell/sources/sourceLabel.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
+import { snapshotsTaken } from './snapshotsTaken.ts'
+
 export interface TakeSnapshotProps {
   readonly open: boolean
   readonly onClose: () => void
@@ -41,6 +43,7 @@ export function TakeSnapshot({ open, onClose }: TakeSnapshotProps) {
       const written = await history.record({ subject: message })
       keepMessage(undefined)
       if (newest) cover(newest)
+      snapshotsTaken.tell()
       if (written.length > 0) notify(t('history.taken'), 'success')
       else notify(t('history.nothingToRecord'), 'info')
     } catch (cause) {

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 
 import type { RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
 import type { HistoryEntry } from '#renderer/model/repositories/repositories.ts'
@@ -9,6 +9,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
+import { snapshotsTaken } from './snapshotsTaken.ts'
 import { recordOf, scopesOf } from './subjects.ts'
 
 const ENTRIES_SHOWN = 200
@@ -47,11 +48,23 @@ export function useEntryList(path: string): EntryList {
       }
     }
   }, [history, latest, asked, scopes])
+  const readAgain = useCallback(() => ask((before) => ({ ...before })), [])
+  useEffect(() => snapshotsTaken.add(readAgain), [readAgain])
   return {
-    entries: useAnswer(read).answer,
+    entries: useHeld(useAnswer(read).answer, subject),
     subject,
     places,
     narrow: (next) => ask({ subject: next }),
-    readAgain: () => ask({ subject }),
+    readAgain,
   }
+}
+
+/** The entries stay while those of the same subject are read again. */
+function useHeld(
+  entries: readonly HistoryEntry[] | undefined,
+  subject: RestoreSubject | undefined,
+): readonly HistoryEntry[] | undefined {
+  const [held, hold] = useState({ entries, subject })
+  if (entries && entries !== held.entries) hold({ entries, subject })
+  return entries ?? (held.subject === subject ? held.entries : undefined)
 }
