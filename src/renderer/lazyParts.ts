@@ -3,9 +3,12 @@ import { createElement } from 'react'
 import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
-import { Arriving } from './kit/pages/Arriving.tsx'
+import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
+import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
+import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
@@ -16,6 +19,11 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
  * part's inputs.
  */
 
+export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
+  warm: true,
+  fallback: ArrivingPage,
+})
+
 export const CitationsSection = lazyPart<CitationsSectionProps>(
   async () => (await import('./records/citations/CitationsSection.tsx')).CitationsSection,
 )
@@ -23,6 +31,11 @@ export const CitationsSection = lazyPart<CitationsSectionProps>(
 export const CommentThread = lazyPart<CommentThreadProps>(
   async () => (await import('./records/comments/CommentThread.tsx')).CommentThread,
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
+)
+
+export const DecisionsPage = lazyPart<DecisionsPageProps>(
+  async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
+  { fallback: Arriving },
 )
 
 /** Warm, since a press on a description is followed by its first words. */
@@ -35,9 +48,29 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
   async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
+export const PrinciplesPage = lazyPart<object>(
+  async () => (await import('./pages/principles/PrinciplesPage.tsx')).PrinciplesPage,
+  { fallback: Arriving },
+)
+
+export const ObservationsPage = lazyPart<ObservationsPageProps>(
+  async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
+  { fallback: Arriving },
+)
+
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
+)
+
+export const TopicsPage = lazyPart<object>(
+  async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
+export const SheetPage = lazyPart<SheetPageInputs>(
+  async () => (await import('./pages/functions/sheet/SheetPage.tsx')).SheetPage,
+  { fallback: Arriving },
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
@@ -46,6 +79,9 @@ export const frameScreens: FrameScreens = {
   History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
+  ),
+  FindingBands: lazyPart(
+    async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
   ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
   Snapshot: lazyPart(async () => (await import('./pages/history/TakeSnapshot.tsx')).TakeSnapshot),

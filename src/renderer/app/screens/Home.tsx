@@ -11,11 +11,14 @@ import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { HomeDialogs } from '#renderer/pages/home/dialogs/HomeDialogs.tsx'
 import type { HomeDialogs as Dialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
 import { useHomeScope } from '#renderer/pages/home/useHomeScope.ts'
+import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { unitTypeChoicesOf } from '#renderer/records/scopeFields/scopeChoices.ts'
 import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
 import { usePreloadViews } from '#renderer/records/views/preloadViews.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -35,7 +38,7 @@ export interface HomeProps {
 export function Home({ dialogs }: HomeProps) {
   const { t } = useStrings()
   const { sayings } = useShell()
-  const { moves, organisation, tree, writable } = useParts()
+  const { moves, organisation, todayDay, tree, writable } = useParts()
   const { scope: path } = usePlace()
   const scopes = flattenScopes(organisation.tree)
   const here = scopes.find((each) => each.path === path) ?? organisation.tree
@@ -88,10 +91,13 @@ export function Home({ dialogs }: HomeProps) {
           ))}
         </HomeSection>
         <ServedBy scope={path} access={servedBy} scopeName={namesOfScopes(organisation.tree, t)} />
+        <WithRecords>
+          <RelevantTopics at={path} />
+        </WithRecords>
         <HomeDialogs
           dialogs={dialogs}
           tree={organisation.tree}
-          unitTypes={tree.index.operatingModel().unitTypes}
+          unitTypes={unitTypeChoicesOf(tree.index.operatingModel().unitTypes, todayDay)}
           servedBy={servedBy}
           removeKey={sayings?.removeKey}
         />

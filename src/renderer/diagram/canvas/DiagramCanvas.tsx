@@ -34,6 +34,7 @@ import { useBoardGestures } from './useBoardGestures.ts'
 import { useBoardItems } from './useBoardItems.ts'
 import { useBoardKeys } from './useBoardKeys.ts'
 import { useConnecting } from './useConnecting.ts'
+import { useNewCardInSight } from './useNewCardInSight.ts'
 import { usePaletteDrops } from './usePaletteDrops.ts'
 import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
@@ -98,6 +99,7 @@ export function DiagramCanvas(kind: BoardKind) {
   })
   useLinesAfterCard(container)
   useSelectedInSight(container)
+  useNewCardInSight(container)
   useSecondPress(container, clicks.handleDoubleClick)
   useReadingDistance(
     container,

@@ -1,4 +1,4 @@
-import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { MenuAct, MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -34,5 +34,15 @@ export function viewActs(
     }),
     ...offered(onHistory, { label: t('common.history'), onSelect: () => onHistory?.(id) }),
     ...offered(onDelete, { label: t('menu.deleteDiagram'), final: true, onSelect: () => onDelete?.(id) }),
+  ]
+}
+
+/** The last menu of the bar over a view. */
+export function moreEntries(editor: EditorParts, t: Translate): readonly MenuEntry[] {
+  const acts = viewActs(editor, editor.kept, {}, t)
+  return [
+    ...acts,
+    ...(acts.length > 0 ? [{ line: true } as const] : []),
+    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: editor.dialogs.openHelp },
   ]
 }

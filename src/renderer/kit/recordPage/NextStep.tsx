@@ -9,8 +9,8 @@ import { type Step, StepLadder, type StepLadderProps } from './StepLadder.tsx'
 export interface NextAction {
   readonly label: string
   readonly primary?: boolean | undefined
-  /** Refused while anything holds the move back. */
-  readonly held?: boolean | undefined
+  /** Refused while anything holds the move back. Words say why in place of a count. */
+  readonly held?: boolean | string | undefined
   readonly onPress: () => void
   readonly dataGuide?: string | undefined
 }
@@ -109,11 +109,12 @@ function HoldList({ holds }: { holds: readonly Hold[] }) {
 
 function NextActions({ actions, holds }: { actions: readonly NextAction[]; holds: number }) {
   const { t } = useStrings()
+  const counted = t('kit.next.holds', { count: holds })
   return actions.map(({ label, primary, held, onPress, dataGuide }) => (
     <Button
       key={label}
       variant={primary ? 'primary' : 'plain'}
-      reason={held && holds > 0 ? t('kit.next.holds', { count: holds }) : undefined}
+      reason={typeof held === 'string' ? held : held && holds > 0 ? counted : undefined}
       data-guide={dataGuide}
       onClick={onPress}
     >

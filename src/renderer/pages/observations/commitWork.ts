@@ -61,3 +61,28 @@ export function withRecord<L extends RecordList>(
 ): ChangeWork {
   return (now) => (now[list].some((record) => record.id === id) ? { [list]: change(now[list]) } : undefined)
 }
+
+/** The same for a step that always changes the record: where it does not, somebody else was first. */
+export function takeStep<L extends RecordList>(
+  list: L,
+  id: string,
+  change: (held: AnalysisLists[L]) => AnalysisLists[L],
+): ChangeWork {
+  return (now) => {
+    const next = change(now[list])
+    if (next === now[list] && now[list].some((record) => record.id === id)) {
+      return { refused: 'observation.changedMeanwhile' }
+    }
+    return withRecord(list, id, () => next)(now)
+  }
+}
+
+/** Changes the scope that a record lies in; absent is the open one. */
+export function changeIn(
+  { commit, changeBelow }: { readonly commit: Commit; readonly changeBelow?: CommitBelow | undefined },
+  scope: string | undefined,
+  change: ChangeWork,
+): boolean | Promise<boolean> {
+  if (scope === undefined) return commit(change)
+  return changeBelow ? changeBelow(scope, change).then(({ ok }) => ok) : false
+}

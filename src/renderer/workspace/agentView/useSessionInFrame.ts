@@ -31,7 +31,12 @@ export function useSessionInFrame(given: Lent): void {
       showView: live.setActiveDiagramId,
       save: () => latest.current.document.document.flush(),
       ancestorDecisions: () => latest.current.ancestorRecords,
-      renderer: { selected: () => latest.current.renderer.editorHandle.current?.selectedElementId },
+      renderer: {
+        selected() {
+          const { editorHandle, pageHandle } = latest.current.renderer
+          return pageHandle.current?.selectedId ?? editorHandle.current?.selectedElementId
+        },
+      },
     }
     frame.set({ session })
     return () => {

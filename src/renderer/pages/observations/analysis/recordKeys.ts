@@ -18,3 +18,8 @@ export function splitKey(key: string): { readonly id: string; readonly scope?: s
   const at = key.lastIndexOf('#')
   return at < 0 ? { id: key } : { id: key.slice(at + 1), scope: key.slice(0, at) }
 }
+
+/** What other screens name a record by: its id in the open scope, and its key in another one. */
+export function placeIdOf(key: string): string {
+  return splitKey(key).scope === undefined ? key.replace(/^(?:so|ex):/, '') : key
+}

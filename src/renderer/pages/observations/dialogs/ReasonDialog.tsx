@@ -23,6 +23,14 @@ const WORDS = {
     field: 'observation.archiveNote',
     confirm: 'observation.archiveConfirm',
   },
+  note: {
+    title: 'observation.notedTitle',
+    body: 'observation.notedBody',
+    field: 'observation.notedReason',
+    confirm: 'observation.notedConfirm',
+    fieldTestId: 'noted-reason',
+    confirmTestId: 'noted-confirm',
+  },
   verify: {
     title: 'observation.verifyTitle',
     body: 'observation.verifyBody',
@@ -66,7 +74,7 @@ export function ReasonDialog({ step, subject, onConfirm, onClose }: ReasonDialog
   return (
     <FormDialog
       title={t(words.title, { name: subject.label })}
-      intro={t(words.body)}
+      intro={t(words.body, { name: subject.label })}
       written={!isBlank}
       problems={Number(isMissing)}
       submit={{ label: t(words.confirm), testId: words.confirmTestId }}

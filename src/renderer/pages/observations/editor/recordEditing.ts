@@ -9,6 +9,7 @@ import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
 
 import { type Commit, type RecordList, withRecord } from '../commitWork.ts'
+import type { HeldRecord } from '../readers/selectedRecord.ts'
 
 interface Edits<Kind extends string, Kept, Patch> {
   readonly kind: Kind
@@ -24,42 +25,27 @@ export type Editing =
   | Edits<'observation', Observation, Parameters<typeof updateObservation>[2]>
   | Edits<'solution', Solution, Parameters<typeof updateSolution>[2]>
 
-type Selected =
-  | { readonly kind: 'cause'; readonly cause: Cause }
-  | { readonly kind: 'experiment'; readonly experiment: Experiment }
-  | { readonly kind: 'observation'; readonly observation: Observation }
-  | { readonly kind: 'solution'; readonly solution: Solution }
-  | { readonly kind: 'below' | 'causeBelow' | 'experimentBelow' | 'solutionBelow' }
-
 /** Opens the selected record for writing. Those of a scope below are written in their own scope. */
-export function editingOf(selected: Selected, commit: Commit): Editing | undefined {
+export function editingOf(held: HeldRecord, commit: Commit): Editing | undefined {
   const saving =
     <L extends RecordList, Patch>(
       list: L,
       id: string,
-      update: (held: AnalysisLists[L], id: string, patch: Patch) => AnalysisLists[L],
+      update: (list: AnalysisLists[L], id: string, patch: Patch) => AnalysisLists[L],
     ) =>
     (patch: Patch) =>
-      commit(withRecord(list, id, (held) => update(held, id, patch)))
+      commit(withRecord(list, id, (records) => update(records, id, patch)))
 
-  switch (selected.kind) {
-    case 'observation': {
-      const { kind, observation: record } = selected
-      return { kind, record, onSave: saving('observations', record.id, updateObservation) }
-    }
-    case 'cause': {
-      const { kind, cause: record } = selected
-      return { kind, record, onSave: saving('causes', record.id, updateCause) }
-    }
-    case 'solution': {
-      const { kind, solution: record } = selected
-      return { kind, record, onSave: saving('solutions', record.id, updateSolution) }
-    }
-    case 'experiment': {
-      const { kind, experiment: record } = selected
-      return { kind, record, onSave: saving('experiments', record.id, updateExperiment) }
-    }
-    default:
-      return undefined
+  if (held.scope !== undefined) return undefined
+  const { id } = held.record
+  switch (held.kind) {
+    case 'observation':
+      return { ...held, onSave: saving('observations', id, updateObservation) }
+    case 'cause':
+      return { ...held, onSave: saving('causes', id, updateCause) }
+    case 'solution':
+      return { ...held, onSave: saving('solutions', id, updateSolution) }
+    case 'experiment':
+      return { ...held, onSave: saving('experiments', id, updateExperiment) }
   }
 }

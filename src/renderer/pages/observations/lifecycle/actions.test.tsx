@@ -19,7 +19,6 @@ const keys = (actions: readonly RecordAction[]) => actions.map(({ key }) => key)
 const seen = {
   own: true,
   mayAdd: true,
-  mayMerge: true,
   noted: false,
   explained: false,
   scope: 'Sales',
@@ -162,7 +161,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
 
 test('a new solution begins with the root cause that the person was at', () => {
   const causes = [cause('plain'), cause('root', [], { root: true })]
-  expect(preselectedCause(causes, { cause: causes[1]! })).toBe('root')
-  expect(preselectedCause(causes, { solution: solution('s', ['gone', 'root']) })).toBe('root')
-  expect(preselectedCause(causes, { cause: causes[0]! })).toBeUndefined()
+  expect(preselectedCause(causes, { kind: 'cause', record: causes[1]! })).toBe('root')
+  expect(preselectedCause(causes, { kind: 'solution', record: solution('s', ['gone', 'root']) })).toBe('root')
+  expect(preselectedCause(causes, { kind: 'cause', record: causes[0]! })).toBeUndefined()
 })

@@ -27,7 +27,7 @@ interface CauseSteps {
   /** The name of the open scope. */
   readonly here: string
   readonly t: Translate
-  readonly onLink: (mode: Exclude<LinkRequest['mode'], 'cause'>) => void
+  readonly onLink?: ((mode: Exclude<LinkRequest['mode'], 'cause'>) => void) | undefined
   readonly onPropose: () => void
   readonly onRoot?: (() => void) | undefined
   readonly onMerge?: (() => void) | undefined
@@ -38,13 +38,14 @@ interface CauseSteps {
 export function causeActions(o: CauseSteps): RecordAction[] {
   const { root, verified, mayAdd, t } = o
   const actions: RecordAction[] = []
-  if (mayAdd && !root) {
+  const { onLink } = o
+  if (mayAdd && !root && onLink) {
     actions.push({
       key: 'deeper',
       icon: <DeeperIcon size={ACTION_ICON} />,
       label: t('observation.actAskWhy'),
       tip: t('observation.tipDeeper'),
-      onClick: () => o.onLink('deeper'),
+      onClick: () => onLink('deeper'),
       primary: true,
       opensDialog: true,
       testId: 'cause-deeper',
@@ -76,7 +77,7 @@ export function causeActions(o: CauseSteps): RecordAction[] {
       guide: 'cause.root',
     })
   }
-  actions.push(...o.across.map((mode) => acrossAction(mode, o)))
+  actions.push(...(onLink ? o.across.map((mode) => acrossAction(mode, o, onLink)) : []))
   if (o.onMerge) {
     actions.push({
       key: 'merge',
@@ -105,7 +106,11 @@ export function causeActions(o: CauseSteps): RecordAction[] {
   ]
 }
 
-function acrossAction(mode: 'local' | 'org', { here, t, onLink }: CauseSteps): RecordAction {
+function acrossAction(
+  mode: 'local' | 'org',
+  { here, t }: CauseSteps,
+  onLink: NonNullable<CauseSteps['onLink']>,
+): RecordAction {
   const link = { onClick: () => onLink(mode), opensDialog: true }
   return mode === 'org'
     ? {

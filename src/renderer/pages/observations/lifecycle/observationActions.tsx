@@ -16,17 +16,16 @@ interface ObservationSteps {
   readonly own: boolean
   /** May say that it was seen again, and why. */
   readonly mayAdd: boolean
-  readonly mayMerge: boolean
   readonly noted: boolean
   readonly explained: boolean
   /** The name of its scope. */
   readonly scope: string
   readonly t: Translate
   readonly onSeenAgain: () => void
-  readonly onLink: () => void
+  readonly onLink?: (() => void) | undefined
   readonly onNote?: (() => void) | undefined
   readonly onUnnote?: (() => void) | undefined
-  readonly onMerge: () => void
+  readonly onMerge?: (() => void) | undefined
   readonly onMove?: (() => void) | undefined
   readonly onArchive: () => void
   readonly onDelete: () => void
@@ -36,29 +35,29 @@ export function observationActions(o: ObservationSteps): RecordAction[] {
   const { own, mayAdd, t } = o
   const actions: RecordAction[] = []
   if (mayAdd) {
-    actions.push(
-      {
-        key: 'seen',
-        icon: <EyeIcon size={ACTION_ICON} />,
-        label: t('observation.seenAgain'),
-        tip: t('observation.tipSeen'),
-        onClick: o.onSeenAgain,
-        opensDialog: true,
-        testId: 'observation-seen-again',
-        guide: 'observation.seenAgain',
-      },
-      {
-        key: 'cause',
-        icon: <LinkIcon size={ACTION_ICON} />,
-        label: t('observation.actAskWhy'),
-        tip: t('observation.tipCause', { scope: o.scope }),
-        onClick: o.onLink,
-        primary: true,
-        opensDialog: true,
-        testId: 'observation-cause',
-        guide: 'observation.cause',
-      },
-    )
+    actions.push({
+      key: 'seen',
+      icon: <EyeIcon size={ACTION_ICON} />,
+      label: t('observation.seenAgain'),
+      tip: t('observation.tipSeen'),
+      onClick: o.onSeenAgain,
+      opensDialog: true,
+      testId: 'observation-seen-again',
+      guide: 'observation.seenAgain',
+    })
+  }
+  if (mayAdd && o.onLink) {
+    actions.push({
+      key: 'cause',
+      icon: <LinkIcon size={ACTION_ICON} />,
+      label: t('observation.actAskWhy'),
+      tip: t('observation.tipCause', { scope: o.scope }),
+      onClick: o.onLink,
+      primary: true,
+      opensDialog: true,
+      testId: 'observation-cause',
+      guide: 'observation.cause',
+    })
   }
   if (mayAdd && o.noted && o.onUnnote) {
     actions.push({
@@ -82,7 +81,7 @@ export function observationActions(o: ObservationSteps): RecordAction[] {
       testId: 'observation-note',
     })
   }
-  if (o.mayMerge) {
+  if (o.onMerge) {
     actions.push({
       key: 'merge',
       icon: <MergeIcon size={ACTION_ICON} />,

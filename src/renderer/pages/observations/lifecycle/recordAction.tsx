@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 import { PencilIcon, TrashIcon, UndoIcon } from '#renderer/kit/icons/ActIcons.tsx'
-import { DocumentIcon, ScopeIcon } from '#renderer/kit/icons/RecordIcons.tsx'
+import { ScopeIcon } from '#renderer/kit/icons/RecordIcons.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -97,28 +97,14 @@ export function openScopeAction(scope: string, t: Translate, onClick: () => void
   }
 }
 
-/** Switches between reading a record and writing it. */
-export function modeAction(
-  mode: 'edit' | 'read',
-  switchMode: (mode: 'edit' | 'read') => void,
-  tip: string,
-  t: Translate,
-): RecordAction {
-  return mode === 'edit'
-    ? {
-        key: 'read',
-        icon: <DocumentIcon size={ACTION_ICON} />,
-        label: t('observation.read'),
-        tip: t('observation.tipRead'),
-        onClick: () => switchMode('read'),
-        testId: 'reader-read',
-      }
-    : {
-        key: 'edit',
-        icon: <PencilIcon size={ACTION_ICON} />,
-        label: t('observation.edit'),
-        tip: t(tip),
-        onClick: () => switchMode('edit'),
-        testId: 'reader-edit',
-      }
+/** Opens the record for writing. */
+export function editAction({ tip, t, onClick }: Offered): RecordAction {
+  return {
+    key: 'edit',
+    icon: <PencilIcon size={ACTION_ICON} />,
+    label: t('observation.edit'),
+    tip: t(tip),
+    onClick,
+    testId: 'reader-edit',
+  }
 }

@@ -12,7 +12,7 @@ import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Experiment, ExperimentOutcome } from '#renderer/model/kinds/experiment.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 
-import { type Commit, type CommitBelow, withRecord } from '../commitWork.ts'
+import { changeIn, type Commit, type CommitBelow, withRecord } from '../commitWork.ts'
 import { ConcludeDialog } from '../dialogs/ConcludeDialog.tsx'
 import { ReasonDialog } from '../dialogs/ReasonDialog.tsx'
 import { SeenDialog } from '../dialogs/SeenDialog.tsx'
@@ -83,8 +83,7 @@ export function useLifecycle({
             today={today}
             onConfirm={({ date, note }) => {
               const change = withRecord('observations', id, (list) => seenAgain(list, id, date, note))
-              if (scope === undefined) return commit(change)
-              return changeBelow ? changeBelow(scope, change).then(({ ok }) => ok) : false
+              return changeIn({ commit, changeBelow }, scope, change)
             }}
             onClose={close}
           />

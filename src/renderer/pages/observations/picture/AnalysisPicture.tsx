@@ -31,6 +31,12 @@ export type PictureTarget =
       readonly causeId: string
       readonly strength: CauseStrength
     }
+  | {
+      readonly kind: 'tests'
+      readonly experimentId: string
+      readonly solutionId: string
+      readonly strength: CauseStrength
+    }
 
 export interface AnalysisPictureProps {
   readonly scopes: readonly IndexedAnalysis[]

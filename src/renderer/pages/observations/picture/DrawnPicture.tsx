@@ -1,6 +1,7 @@
-import { type MouseEvent, useCallback, useMemo, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { locatedSelector } from '#renderer/kit/pages/useLocated.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { brightChains, openEnds } from '../analysis/openEnds.ts'
@@ -42,6 +43,8 @@ export function DrawnPicture(props: DrawnPictureProps) {
   const [hot, setHot] = useState<string>()
   const looked = [hot, selectedKey].find((key) => key !== undefined && byKey.has(key))
   const chain = useMemo(() => (looked === undefined ? undefined : traceChain(looked, edges)), [looked, edges])
+
+  useSelectedInView(pane.element, selectedKey)
 
   const latest = useLatest(props)
   const { line, start, isPress } = useLinkDrag(zoom, (from, to) => latest.current.onDragLink?.(from, to))
@@ -128,4 +131,14 @@ export function DrawnPicture(props: DrawnPictureProps) {
       ))}
     </PictureFrame>
   )
+}
+
+/** A record that is chosen elsewhere, or covered by the reader that opens beside it, comes into view. */
+function useSelectedInView(pane: HTMLElement | null, key: string | undefined) {
+  useEffect(() => {
+    if (key === undefined) return
+    pane
+      ?.querySelector(locatedSelector(key, 'data-key'))
+      ?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }, [pane, key])
 }

@@ -8,10 +8,11 @@ import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
-import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 import type { Commit, CommitBelow } from '../commitWork.ts'
+import type { HeldRecord } from './selectedRecord.ts'
 
 /**
  * What the readers, menus and editors of analysis records know and may ask for. Components ask for it by
@@ -22,7 +23,7 @@ export interface ReaderContext {
   readonly here: string
   readonly scopeName: string
   /** As drawn. Whoever writes works from the lists that `commit` hands in. */
-  readonly work: AnalysisLists
+  readonly work: IndexedAnalysis
   readonly below: readonly IndexedAnalysis[]
   readonly decisions: readonly Decision[]
   readonly plans: readonly Transition[]
@@ -32,8 +33,9 @@ export interface ReaderContext {
   readonly readOnly: boolean
   readonly today: string
   readonly t: Translate
-  /** "OB-0007 Invoices come back", with its scope behind it when that is another one. */
-  nameOf(id: string, scope?: string): string
+  readonly language: Language
+  /** "OB-0007 Invoices come back", with its scope behind it when that is not the one it is read `from`. */
+  nameOf(id: string, scope?: string, from?: string): string
   scopeLabel(path: string): string
   elementName(id: string): string
   /** Where a record went that was merged or moved; nothing while it stands. */
@@ -45,17 +47,26 @@ export interface ReaderContext {
   readonly changeBelow?: CommitBelow
   readonly lifecycle: Lifecycle
   readonly ask: RecordAsks
-  openLink(request: LinkRequest): void
+  /** Absent where nothing may be changed. */
+  openLink?(request: LinkRequest): void
 
   /** Selects another record by its key; typed words ask before they go. */
   openKey(key: string): void
+  /** Opens a record of the open scope for writing; absent where nothing may be changed. */
+  edit?(key: string): void
+  /** Has the reader of a cause ask or refuse something; without a panel it stops. */
+  askPanel(key: string, panel?: CausePanel): void
+  copyLink(held: HeldRecord): void
   /** Leaves the page for another scope. */
   openScope(path: string, id?: string): void
-  /** A panel that a menu elsewhere asked the reader of this record to open. */
+  /** What the reader of this cause asks or refuses now. */
   readonly asked?: { readonly key: string; readonly panel: CausePanel }
   /** Both are absent where nothing may be changed. */
   onDecide?(solution: string): void
   onStartPlan?(solution: string): void
+  /** Absent while nobody draws their pages. */
+  openDecision?(id: string): void
+  openPlan?(id: string): void
 }
 
 export type CausePanel = 'root' | 'org'
@@ -80,12 +91,13 @@ export interface Lifecycle {
 export interface RecordAsks {
   archive(observation: string): void
   note(observation: Observation, scope?: string): void
-  merge(observation: Observation, scope?: string): void
-  mergeCause(cause: Cause, scope?: string): void
+  /** Absent where nothing may be merged. */
+  merge?(observation: Observation, scope?: string): void
+  mergeCause?(cause: Cause, scope?: string): void
   /** Absent where there is no other scope to move to. */
   move?(observation: Observation): void
   remove(kind: 'cause' | 'experiment' | 'observation' | 'solution', id: string): void
-  propose(cause: string): void
+  propose(cause?: string): void
   address(solution: Solution): void
   plan(solution: Solution): void
   drop(solution: Solution): void

@@ -1,0 +1,63 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { isArchived, isMerged, isMoved } from '#renderer/model/analysis/observationStates.ts'
+
+import type { Stage } from './opening/stageLanding.ts'
+import { FactRow } from './readers/parts/FactRow.tsx'
+import { STAGE_WORD } from './stages/stageWords.ts'
+import type { LookedAt } from './useStageView.ts'
+
+const EMPTY_WORD = {
+  register: 'observation.listEmpty',
+  analysis: 'observation.emptyStageWhy',
+  solutions: 'solution.emptyStageSolve',
+  results: 'solution.emptyStageResults',
+} as const satisfies Readonly<Record<Stage, string>>
+
+/** Says why a stage lists nothing, and leads to what was put away. */
+export function EmptyStage({ stage, looked }: { readonly stage: Stage; readonly looked: LookedAt }) {
+  const { t } = useStrings()
+  const { view, shown, show } = looked
+  const count = view.own.observations.filter(
+    (each) => isArchived(each) && !isMerged(each) && !isMoved(each),
+  ).length
+  if (stage !== 'register' || view.showArchived || count === 0) {
+    return <PageState state="empty" title={t(EMPTY_WORD[stage])} />
+  }
+  return (
+    <PageState
+      state="empty"
+      title={t('observation.listArchivedOnly', { count })}
+      steps={<Button onClick={() => show([...shown, 'archived'])}>{t('observation.showArchived')}</Button>}
+    />
+  )
+}
+
+const BEGINS = {
+  register: 'observation.emptySeen',
+  analysis: 'observation.emptyWhy',
+  solutions: 'observation.emptySolve',
+  results: 'observation.emptyResults',
+} as const satisfies Readonly<Record<Stage, string>>
+
+/** Tells somebody who begins what the four stages are for. */
+export function NothingYet() {
+  const { t } = useStrings()
+  return (
+    <PageState
+      state="empty"
+      title={t('observation.emptyTitle')}
+      body={t('observation.emptyOnlyFirst')}
+      steps={
+        <dl className="obs-facts obs-begin">
+          {(Object.keys(BEGINS) as Stage[]).map((stage) => (
+            <FactRow key={stage} label={t(STAGE_WORD[stage])}>
+              {t(BEGINS[stage])}
+            </FactRow>
+          ))}
+        </dl>
+      }
+    />
+  )
+}

@@ -1,0 +1,127 @@
+import './observationsPage.css'
+import { type KeyboardEvent, type ReactNode, useMemo, useState } from 'react'
+
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { leavesFieldFirst } from '#renderer/kit/pages/leavesFieldFirst.ts'
+import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import type { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
+
+import { NothingYet } from './EmptyStage.tsx'
+import { RecordFull, RecordPanel, RecordPreview } from './frames/RecordFrames.tsx'
+import { HowToRead } from './HowToRead.tsx'
+import { pictureMenu } from './menus/pictureMenu.ts'
+import { RecordDialogs } from './menus/RecordDialogs.tsx'
+import type { PictureTarget } from './picture/AnalysisPicture.tsx'
+import { type ReaderContext, ReaderProvider } from './readers/readerContext.ts'
+import { StagePage } from './StagePage.tsx'
+import { stageGroups } from './stages/stageGroups.ts'
+import { stageRows } from './stages/stageRows.tsx'
+import { STAGE_WORD } from './stages/stageWords.ts'
+import { useObservationsPage } from './useObservationsPage.tsx'
+import { useStageView } from './useStageView.ts'
+
+export interface ObservationsPageProps {
+  /** The path of the open scope. */
+  readonly scope: string
+  readonly readOnly: boolean
+  scopeLabel(path: string): string
+  readonly changeBelow: ReturnType<typeof useChangeBelow>
+  /** What comes of a solution, and where it is read. */
+  readonly opens: Pick<ReaderContext, 'onDecide' | 'onStartPlan' | 'openDecision' | 'openPlan'>
+}
+
+/** What was seen in a scope, why it happens, what would end it, and whether that helped. */
+export function ObservationsPage(props: ObservationsPageProps) {
+  const { t } = useStrings()
+  const { moves } = useParts()
+  return (
+    <PageDialog open onClose={moves.close} aria-label={t('observation.title')}>
+      <Observations {...props} />
+    </PageDialog>
+  )
+}
+
+function Observations(props: ObservationsPageProps) {
+  const { t } = useStrings()
+  const names = usePersonNames()
+  const page = useObservationsPage(props)
+  const { reader, opening, record, offTheRecord, full, setFull, asked, ask } = page
+  const { stage, lens, selected, select, show } = opening
+  const looked = useStageView(reader)
+  const { view, scopes } = looked
+  const [isReading, setReading] = useState(false)
+  const [menu, openMenu] = useState<{ readonly target: PictureTarget; readonly at: Point }>()
+  const groups = useMemo(
+    () => stageRows(stageGroups(stage, view), { reader, plans: view.plans, names }),
+    [stage, view, reader, names],
+  )
+  const isMap = lens === 'map'
+  const isBare = scopes.every(({ scope: _scope, ...lists }) =>
+    Object.values(lists).every((list) => list.length === 0),
+  )
+
+  /** Leaves what is read before it leaves the page. */
+  function escape(press: KeyboardEvent<HTMLElement>) {
+    const isOurs = press.currentTarget.contains(press.target as Node)
+    if (press.key !== 'Escape' || !isOurs || keyClaimed(press) || !selected || !(full || isMap)) return
+    claimKey(press)
+    if (!leavesFieldFirst(press.nativeEvent)) {
+      offTheRecord(() => (full ? setFull(false) : select(undefined)))
+    }
+  }
+
+  function read(): ReactNode {
+    if (!selected) return null
+    if (full) {
+      return <RecordFull held={selected} backLabel={t(STAGE_WORD[stage])} onBack={() => setFull(false)} />
+    }
+    if (isMap) return <RecordPanel held={selected} stage={stage} onClose={() => select(undefined)} />
+    const ids = groups.flatMap(({ rows }) => rows.map(({ id }) => id))
+    return <RecordPreview held={selected} ids={ids} onSelect={select} onFull={() => setFull(true)} />
+  }
+
+  return (
+    <ReaderProvider value={reader}>
+      <div className="obs-page" onKeyDown={escape}>
+        {isBare && <NothingYet />}
+        {!isBare && !(full && selected) && (
+          <StagePage
+            opening={opening}
+            looked={looked}
+            groups={groups}
+            offTheRecord={offTheRecord}
+            onMenu={(target, at) => openMenu({ target, at })}
+            onHowToRead={() => setReading(true)}
+          />
+        )}
+        <DraftArea surface={record}>{read()}</DraftArea>
+        <Menu
+          open={menu !== undefined}
+          at={menu?.at}
+          byPointer
+          label={t('observation.more')}
+          items={menu ? pictureMenu(menu.target, reader) : []}
+          onClose={() => openMenu(undefined)}
+        />
+        {isReading && <HowToRead looked={looked} onClose={() => setReading(false)} />}
+        {page.dialogs}
+        {asked && (
+          <RecordDialogs
+            asked={asked}
+            onClose={() => ask(undefined)}
+            onMade={(key) => show('solutions', key)}
+            onRemoved={(id) => {
+              if (selected?.record.id === id) select(undefined)
+            }}
+          />
+        )}
+      </div>
+    </ReaderProvider>
+  )
+}

@@ -1,0 +1,39 @@
+import type { LandingRefused } from '#renderer/model/repositories/landBelow.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { CommitBelow } from '../commitWork.ts'
+
+interface Telling {
+  readonly notify: Notify
+  readonly scopeLabel: (path: string) => string
+  readonly t: Translate
+}
+
+const REFUSED: Readonly<Record<string, string>> = {
+  readOnly: 'observation.belowReadOnly',
+  'shell.scopeReadOnly': 'observation.belowNotYours',
+  gone: 'observation.belowNotMade',
+  unchanged: 'observation.belowNotMade',
+}
+
+/** Why a scope below did not take a change. */
+export function belowNotice({ reason }: Pick<LandingRefused, 'reason'>): string {
+  return REFUSED[reason] ?? 'observation.belowRefused'
+}
+
+/** Tells the person how a change of a scope below went, which they do not see on the screen. */
+export function tellingBelow(change: CommitBelow, { notify, scopeLabel, t }: Telling): CommitBelow {
+  return async (scope, work) => {
+    const said = { scope: scopeLabel(scope) }
+    try {
+      const landed = await change(scope, work)
+      if (landed.ok) notify(t('observation.madeBelow', said), 'success')
+      else notify(t(belowNotice(landed), said), 'error')
+      return landed
+    } catch {
+      notify(t('observation.belowNotMade', said), 'error')
+      return { ok: false, reason: 'gone', scope }
+    }
+  }
+}

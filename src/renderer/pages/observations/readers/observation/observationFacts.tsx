@@ -1,0 +1,56 @@
+import { toneOf } from '#renderer/model/analysis/observationStates.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
+import type { PersonNames } from '#renderer/model/people/personNames.ts'
+import { IMPACT_LABEL, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
+
+import type { ReaderContext } from '../readerContext.ts'
+import type { HeldOf } from '../selectedRecord.ts'
+import { recorderName } from './recorderName.ts'
+
+export interface RecordFact {
+  readonly label: string
+  /** Absent where nobody said it. */
+  readonly value: string | undefined
+  readonly testId?: string
+}
+
+/** What is known of an observation beside its text. */
+export function observationFacts(
+  { record, scope }: HeldOf<'observation'>,
+  { t, language, elementName, scopeLabel }: ReaderContext,
+  names: PersonNames,
+): readonly RecordFact[] {
+  const { about = [], by, date, history, impact, recordedBy, seen, where } = record
+  const tone = toneOf(record)
+  const day = (text: string) => (isDay(text) ? formatDay(text, language) : text)
+  const times = t('observation.seenTimes', { count: seen })
+  const last = history.findLast(({ kind }) => kind === 'seen')
+  return [
+    { label: t('observation.toneField'), value: t(TONE_WORD[tone]), testId: `observation-tone-${tone}` },
+    { label: t('observation.impactField'), value: t(IMPACT_LABEL[impact]), testId: 'observation-impact' },
+    { label: t('observation.dateField'), value: day(date) },
+    { label: t('observation.whereField'), value: where },
+    {
+      label: t('observation.aboutField'),
+      value: about.map(elementName).join(', ') || undefined,
+      testId: 'observation-about',
+    },
+    { label: t('observation.byField'), value: names.text(by) || undefined, testId: 'observation-by' },
+    ...(recordedBy
+      ? [
+          {
+            label: t('observation.colRecordedBy'),
+            value: recorderName(recordedBy, names) || t('observation.recordedByUnknown'),
+            testId: 'observation-recorded-by',
+          },
+        ]
+      : []),
+    {
+      label: t('observation.colSeen'),
+      value: last ? t('observation.seenLast', { times, date: day(last.date) }) : times,
+      testId: 'observation-seen',
+    },
+    ...(scope === undefined ? [] : [{ label: t('observation.colScope'), value: scopeLabel(scope) }]),
+  ]
+}

@@ -1,0 +1,9 @@
+import type { Recorder } from '#renderer/model/kinds/observation.ts'
+import type { PersonNames } from '#renderer/model/people/personNames.ts'
+
+/** Who wrote a record down, as far as that may be said. */
+export function recorderName(stamp: Recorder, names: PersonNames): string | undefined {
+  const account = stamp.account === undefined ? undefined : names.recorder?.(stamp.account)
+  const person = stamp.person ?? account?.person
+  return person === undefined ? (account?.name ?? stamp.name) : names.text({ person })
+}

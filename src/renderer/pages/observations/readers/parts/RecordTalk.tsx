@@ -1,0 +1,49 @@
+import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
+import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+
+import { pictureKey } from '../../analysis/recordKeys.ts'
+import { type ReaderContext, useReader } from '../readerContext.ts'
+import type { HeldRecord } from '../selectedRecord.ts'
+
+/** What people say about a record, and, where it is kept here, the principles that it goes by. */
+export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; readonly mayCite?: boolean }) {
+  const reader = useReader()
+  const { kind, record, scope } = held
+  const about = { kind, id: record.id }
+  return (
+    <>
+      {mayCite !== undefined && scope === undefined && (
+        <CitationsSection about={about} subject={`${record.title}\n${record.body}`} readOnly={!mayCite} />
+      )}
+      <CommentThread
+        about={about}
+        scope={scope}
+        scopeLabel={scope === undefined ? undefined : reader.scopeLabel(scope)}
+        onOpenScope={scope === undefined ? undefined : () => reader.openScope(scope, record.id)}
+        {...originsOf(held, reader)}
+      />
+    </>
+  )
+}
+
+interface Origin {
+  readonly id: string
+  readonly scope?: string
+}
+
+/** Names the record on which a comment was first written: one that was merged, or this one before it moved here. */
+export function originsOf(held: HeldRecord, { here, nameOf, openKey, scopeLabel }: ReaderContext) {
+  const cameFrom = ({ id, scope }: Origin) =>
+    held.kind === 'observation' && id === held.record.id && scope !== undefined
+      ? held.record.history.find((event) => event.kind === 'movedIn' && event.scope === scope)
+      : undefined
+  return {
+    nameOf(origin: Origin) {
+      const { number, scope } = cameFrom(origin) ?? {}
+      if (number === undefined || scope === undefined) return nameOf(origin.id, origin.scope)
+      return `${formatObservationNumber(number)} (${scopeLabel(scope)})`
+    },
+    openFrom: (origin: Origin) =>
+      cameFrom(origin) ? undefined : () => openKey(pictureKey(here, origin.scope ?? here, origin.id)),
+  }
+}

@@ -1,0 +1,17 @@
+import { FORWARD } from '#renderer/model/analysis/solutionGate.ts'
+import { solutionPhase, type SolutionPlan } from '#renderer/model/analysis/solutionResults.ts'
+import type { Solution } from '#renderer/model/kinds/solution.ts'
+
+/** The way of a solution, from its first idea until it is built. */
+export const PHASES = [...FORWARD, 'implemented'] as const
+
+export function byNewest(one: { readonly number: number }, other: { readonly number: number }): number {
+  return other.number - one.number
+}
+
+/** Those that still have furthest to go come first. */
+export function byProgress(plans: readonly SolutionPlan[]) {
+  const placeOf = (solution: Solution) =>
+    PHASES.findIndex((phase) => phase === solutionPhase(solution, plans))
+  return (one: Solution, other: Solution) => placeOf(one) - placeOf(other) || byNewest(one, other)
+}

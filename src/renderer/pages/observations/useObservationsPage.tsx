@@ -1,0 +1,143 @@
+import { useCallback, useMemo, useState } from 'react'
+
+import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { explainedAboveIn } from './analysis/explainedAbove.ts'
+import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
+import { tellingBelow } from './forms/changeBelow.ts'
+import { useLifecycle } from './lifecycle/useLifecycle.tsx'
+import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
+import type { ObservationsPageProps } from './ObservationsPage.tsx'
+import { recordLinkOf, recordsAway } from './opening/recordLinks.ts'
+import { useOpening } from './opening/useOpening.ts'
+import type { ReaderContext } from './readers/readerContext.ts'
+import { recordNames } from './readers/recordNames.ts'
+
+/** Where the page stands, what its parts may ask for, and what they have asked. */
+export function useObservationsPage({
+  scope: here,
+  scopeLabel,
+  readOnly,
+  changeBelow: landBelow,
+  opens,
+}: ObservationsPageProps) {
+  const { t, language } = useStrings()
+  const { model, dispatch, indexed, mayChange } = useScopeSession()
+  const { moves, services, share, todayDay: today, tree } = useParts()
+  const { notify } = services.toasts
+  const { index } = tree
+  const { go } = moves
+
+  const work = useMemo((): IndexedAnalysis => {
+    const { observations = [], causes = [], solutions = [], experiments = [] } = model
+    return { scope: here, observations, causes, solutions, experiments }
+  }, [model, here])
+  const below = useMemo(() => index.analysisBelow(here), [index, here])
+
+  const [full, setFull] = useState(false)
+  const opening = useOpening(work, below, () => setFull(false))
+  const record = useDraftSurface()
+  const offTheRecord = useCallback(
+    (leave: () => void) => leaveWithDrafts(leave, { surface: record }),
+    [record],
+  )
+
+  const commit = useCallback(
+    (change: ChangeWork) =>
+      commitWork({ dispatch, indexed, mayChange }, change, (key) => notify(t(key), 'error')),
+    [dispatch, indexed, mayChange, notify, t],
+  )
+  const changeBelow = useMemo(
+    () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, scopeLabel, t })),
+    [readOnly, landBelow, notify, scopeLabel, t],
+  )
+  const analyses = useMemo(
+    () => [work, ...index.analyses().filter(({ scope }) => scope !== here)],
+    [work, index, here],
+  )
+  const nameOf = useMemo(() => {
+    const { decisions = [], transitions: plans = [] } = model
+    return recordNames({ here, analyses, decisions, plans, scopeLabel })
+  }, [model, analyses, here, scopeLabel])
+
+  const [asked, ask] = useState<AskedStep>()
+  const [askedPanel, setAskedPanel] = useState<ReaderContext['asked']>()
+  const { dialogs, ...lifecycle } = useLifecycle({ work, commit, changeBelow, today, nameOf })
+  const latest = useLatest({ opening, lifecycle, share })
+
+  // The same until something of the analysis changes, so that lists and pictures are not drawn again for less.
+  const reader = useMemo((): ReaderContext => {
+    const openKey = (key: string) =>
+      offTheRecord(() => {
+        latest.current.opening.select(key)
+        setAskedPanel(undefined)
+      })
+    const openScope = (path: string, id?: string) =>
+      go({ scope: path, page: 'observations', ...(id !== undefined && { id }) })
+    const absorbedAbove = index.absorbedFrom(here)
+    return {
+      here,
+      scopeName: scopeLabel(here),
+      work,
+      below,
+      decisions: model.decisions ?? [],
+      plans: model.transitions ?? [],
+      explainedAbove: explainedAboveIn(index, work),
+      readOnly,
+      today,
+      t,
+      language,
+      nameOf,
+      scopeLabel,
+      elementName: (id) => indexed().elements.get(id)?.name ?? id,
+      ...recordsAway({ here, everywhere: analyses, absorbedAbove, scopeLabel, openKey, openScope }),
+      commit,
+      ...(changeBelow && { changeBelow }),
+      lifecycle: {
+        seeAgain: (...given) => latest.current.lifecycle.seeAgain(...given),
+        verify: (cause) => latest.current.lifecycle.verify(cause),
+        moveExperiment: (...given) => latest.current.lifecycle.moveExperiment(...given),
+      },
+      ask: recordAsks(ask),
+      openKey,
+      openScope,
+      copyLink: (held) =>
+        latest.current.share.shareTo(recordLinkOf(held, here, latest.current.opening.stage)),
+      askPanel(key, panel) {
+        if (latest.current.opening.selectedKey !== key) openKey(key)
+        setAskedPanel(panel && { key, panel })
+      },
+      ...(askedPanel && { asked: askedPanel }),
+      ...opens,
+    }
+  }, [
+    here,
+    work,
+    below,
+    analyses,
+    model,
+    index,
+    readOnly,
+    today,
+    t,
+    language,
+    nameOf,
+    scopeLabel,
+    indexed,
+    commit,
+    changeBelow,
+    askedPanel,
+    opens,
+    go,
+    offTheRecord,
+    latest,
+  ])
+
+  return { reader, opening, record, offTheRecord, full, setFull, asked, ask, dialogs }
+}
