@@ -21,8 +21,7 @@ test.each([
   { value: 'plan:a', subject: undefined },
 ])('the choice “$value” is $subject', ({ value, subject }) => {
   const read = subjectFrom(value)
-  expect(read).toEqual(subject)
-  if (read) expect(subjectValue(read)).toBe(value)
+  expect([read, subjectValue(read)]).toEqual([subject, subject ? value : ''])
 })
 
 test('entries stand under the day on which they were made where the person is', () => {
