@@ -17,7 +17,7 @@ test('what a person chooses holds at once and after a restart, also beside a win
   const beside = await page.context().newPage()
   await beside.goto(home)
   const open = async (window: typeof page) => {
-    await window.getByRole('button', { name: 'Menu' }).click()
+    await window.getByRole('button', { name: 'Menu', exact: true }).click()
     await window.getByRole('menuitem', { name: 'Preferences…' }).click()
   }
   const pick = (window: typeof page, name: string) => window.getByRole('radio', { name, exact: true }).click()
