@@ -92,6 +92,7 @@ export const ServiceReportPage = lazyPart<ReportPageProps>(
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
+  History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
   ),
@@ -102,6 +103,7 @@ export const frameScreens: FrameScreens = {
     async () => (await import('./pages/agentConnection/ConnectAgentDialog.tsx')).ConnectAgentDialog,
   ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
+  Snapshot: lazyPart(async () => (await import('./pages/history/TakeSnapshot.tsx')).TakeSnapshot),
   YourWork: lazyPart(async () => (await import('./frame/yourWork/YourWorkPanel.tsx')).YourWorkPanel),
 }
 

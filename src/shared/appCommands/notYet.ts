@@ -9,7 +9,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'document',
   'documentation',
   'drawing',
-  'history',
   'manual',
   'manualHere',
   'map',
@@ -19,6 +18,5 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'roadmap',
   'scripts',
   'settings',
-  'snapshot',
   'technology',
 ])
