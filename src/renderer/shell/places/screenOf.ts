@@ -46,6 +46,9 @@ interface ScreenView {
   readonly lines?: ChartLines
 }
 
+/** The scope that the screen is about: a page of the organisation may stand over an open one. */
+export const scopeOf = ({ home, open }: Screen): string | undefined => home?.path ?? open?.path
+
 type Shown = Pick<FrameState, 'open' | 'place' | 'session' | 'under'>
 
 export function screenOf(state: Shown, nameOf: (scope: string) => string): Screen {
