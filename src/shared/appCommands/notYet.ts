@@ -3,7 +3,6 @@
  * Whoever adds a screen takes its line away; with the last line the file goes too.
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
-  'activity',
   'blocks',
   'chart',
   'connectAgent',
@@ -19,7 +18,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'platform',
-  'posterDesign',
   'register',
   'roadmap',
   'service',
