@@ -122,6 +122,7 @@ export function hostedPage(): HostedPage {
         standing: inside.signedIn.standing(),
         at: inside.environment,
         s: words,
+        hasProgress: inside.progress?.now() !== undefined,
         returnTo: host ? undefined : location.pathname + location.search + location.hash,
         openPage: host && ((address) => void openPage(address)),
         onSignIn: page.signIn,
