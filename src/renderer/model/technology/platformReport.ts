@@ -107,7 +107,8 @@ export function platformReport(
   return {
     platform: {
       ...end(platformId),
-      platformArchetype: platform.platformArchetype ?? tree.archetypeOf?.(platformId) ?? 'service',
+      // A copy may say what its own scope no longer does.
+      platformArchetype: describe?.(platformId)?.platformArchetype ?? platform.platformArchetype ?? 'service',
     },
     children: below
       .filter((each) => platformParentOf(each, tree) === platformId && !isGone(each.id))
