@@ -1,7 +1,15 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of org, scope, move, landscape. */
+/** Keys of org, scope, move, landscape, homeBlocks. */
 export const homeWords: WordRows = {
+  'homeBlocks.card': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
+  'homeBlocks.countAll': { en: '{count} in all', nl: '{count} in totaal', de: '{count} insgesamt' },
+  'homeBlocks.countAllOne': { en: '{count} in all', nl: '{count} in totaal', de: '{count} insgesamt' },
+  'homeBlocks.countHere': {
+    en: '{kept} kept here, {evaluated} compared here',
+    nl: '{kept} hier bewaard, {evaluated} hier vergeleken',
+    de: '{kept} hier gehalten, {evaluated} hier verglichen',
+  },
   'org.allPages': { en: 'All pages', nl: 'Alle pagina’s', de: 'Alle Seiten' },
   'org.alsoAcross': {
     en: 'Across the organisation',

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { BookmarkIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import {
+  BlockIcon,
   DecisionIcon,
   DocumentIcon,
   ObservationIcon,
@@ -17,6 +18,7 @@ import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { blocksFact, blocksHeld } from './facts/blocksFact.ts'
 import { decisionsFact, observationsFact, roadmapFact } from './facts/homeFacts.ts'
 import type { OrganisationPages } from './facts/organisationPages.ts'
 import { useHome } from './homeContext.ts'
@@ -40,13 +42,14 @@ export interface KeptPage {
 /** What the scope of the home keeps besides its views, page by page. */
 export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const { t, language } = useStrings()
-  const { findings, moves } = useParts()
+  const { findings, moves, tree } = useParts()
   const { path } = useHome()
   const { own, inForce } = usePrincipleCounts(path)
   const { observations, decisions, roadmap, documentation } = pages
   const { latest } = decisions
   const { finding, opens } = roadmap
   const below = findings.localObservations
+  const blocks = blocksHeld(tree.index, path)
   const open = (page: string, id?: string) => moves.go({ scope: path, page, ...(id !== undefined && { id }) })
 
   const kept: readonly Omit<KeptPage, 'open'>[] = [
@@ -115,6 +118,14 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
             })
           : '',
       holds: documentation.described > 0,
+    },
+    {
+      page: 'blocks',
+      label: t('homeBlocks.card'),
+      icon: <BlockIcon />,
+      guide: 'org.card.blocks',
+      fact: blocksFact(blocks, path, t),
+      holds: blocks.kept + blocks.compared > 0,
     },
     ...(path === ROOT_SCOPE
       ? [
