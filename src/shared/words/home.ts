@@ -406,6 +406,11 @@ export const homeWords: WordRows = {
   'org.stepPlan': { en: 'Make a plan', nl: 'Een plan maken', de: 'Einen Plan machen' },
   'org.stepScope': { en: 'New scope', nl: 'Nieuwe scope', de: 'Neuer Bereich' },
   'org.stepView': { en: 'Draw a view', nl: 'Een weergave tekenen', de: 'Eine Ansicht zeichnen' },
+  'org.technology': {
+    en: 'Services and platforms',
+    nl: 'Diensten en platforms',
+    de: 'Dienste und Plattformen',
+  },
   'org.treeAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'org.treeEmpty': { en: 'No scopes yet', nl: 'Nog geen scopes', de: 'Noch keine Bereiche' },
   'org.treeEmptyLandscape': {

@@ -41,7 +41,14 @@ async function openHome({ name = '', hasBoard = false, readOnly = false, at = ''
     ...(hasBoard ? [{ type: 'diagram.create', diagram: view }] : []),
   ])
   const heard: Heard = { places: [], commands: [] }
-  const findings = { initiatives: 0, localObservations: 0, platformTree: {}, treeFindings: () => new Map() }
+  const findings = {
+    initiatives: 0,
+    localObservations: 0,
+    platformTree: {},
+    treeFindings: () => new Map(),
+    register: () => [],
+    technology: () => [],
+  }
   render(
     <AppAround
       heard={heard}

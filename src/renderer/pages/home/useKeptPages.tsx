@@ -2,11 +2,13 @@ import type { ReactNode } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { BookmarkIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { DeploymentIcon } from '#renderer/kit/icons/BoardIcons.tsx'
 import {
   BlockIcon,
   DecisionIcon,
   DocumentIcon,
   ObservationIcon,
+  RegisterIcon,
   TimelineIcon,
 } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -22,6 +24,7 @@ import { blocksFact, blocksHeld } from './facts/blocksFact.ts'
 import { decisionsFact, observationsFact, roadmapFact } from './facts/homeFacts.ts'
 import type { OrganisationPages } from './facts/organisationPages.ts'
 import { useHome } from './homeContext.ts'
+import { useRegisterFacts } from './useRegisterFacts.ts'
 
 /** A page of the home, with what it says of itself there. */
 export interface KeptPage {
@@ -43,7 +46,8 @@ export interface KeptPage {
 export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const { t, language } = useStrings()
   const { findings, moves, tree } = useParts()
-  const { path } = useHome()
+  const { path, here } = useHome()
+  const registers = useRegisterFacts(path)
   const { own, inForce } = usePrincipleCounts(path)
   const { observations, decisions, roadmap, documentation } = pages
   const { latest } = decisions
@@ -127,6 +131,31 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       fact: blocksFact(blocks, path, t),
       holds: blocks.kept + blocks.compared > 0,
     },
+    ...(path !== ROOT_SCOPE && here.children.length > 0
+      ? [
+          {
+            page: 'register',
+            label: t('frame.applications'),
+            icon: <RegisterIcon />,
+            guide: 'org.card.register',
+            fact: registers.register,
+            holds: registers.register !== '',
+          },
+        ]
+      : []),
+    ...(path === ROOT_SCOPE || here.children.length > 0
+      ? [
+          {
+            page: 'technologyRegister',
+            label: t('org.technology'),
+            icon: <DeploymentIcon />,
+            guide: 'org.card.technology',
+            fact: registers.technology,
+            holds: path !== ROOT_SCOPE && registers.technology !== '',
+            isAcross: path === ROOT_SCOPE,
+          },
+        ]
+      : []),
     ...(path === ROOT_SCOPE
       ? [
           {
