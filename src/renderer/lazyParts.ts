@@ -5,6 +5,9 @@ import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving } from './kit/pages/Arriving.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
+import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
+import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -26,10 +29,26 @@ export const CommentThread = lazyPart<CommentThreadProps>(
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
 )
 
+export const FlowPlainPart = lazyPart<FlowPlainPartProps>(
+  async () => (await import('./pages/documents/flow/FlowPlainPart.tsx')).FlowPlainPart,
+)
+
 /** Warm, since a press on a description is followed by its first words. */
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
   { warm: true },
+)
+
+export const MarkdownFlow = lazyPart<MarkdownFlowProps>(
+  async () => (await import('./pages/documents/flow/MarkdownFlow.tsx')).MarkdownFlow,
+)
+
+export const MarkdownFlowBar = lazyPart<MarkdownFlowBarProps>(
+  async () => (await import('./pages/documents/flow/MarkdownFlow.tsx')).MarkdownFlowBar,
+)
+
+export const MarkdownFlowBeside = lazyPart<MarkdownFlowBesideProps>(
+  async () => (await import('./pages/documents/flow/MarkdownFlowBeside.tsx')).MarkdownFlowBeside,
 )
 
 export const MarkdownView = lazyPart<MarkdownViewProps>(

@@ -83,7 +83,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     void toasts.push({ words, act: offer && 'onClick' in offer ? offer.onClick : undefined })
   const bus = commandBus()
   const views = document.body.appendChild(document.createElement('div'))
-  const host = { page: document.createElement('div'), views, pageUp }
+  const host = { page: document.body.appendChild(document.createElement('div')), views, pageUp }
   const drawn: { frame?: FrameStore; parts?: WorkspaceParts } = {}
 
   function Probe() {

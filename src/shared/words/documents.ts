@@ -226,4 +226,9 @@ export const documentsWords: WordRows = {
     nl: 'een weergave van deze scope, zoals die nu is',
     de: 'eine Ansicht dieses Bereichs, wie sie jetzt ist',
   },
+  'md.fromTemplate': {
+    en: 'Begin with the template',
+    nl: 'Met de sjabloon beginnen',
+    de: 'Mit der Vorlage beginnen',
+  },
 }

@@ -135,7 +135,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
     causes: [cause('late', []), cause('deep', ['late']), cause('root', [], { root: true })],
     solutions: [solution('s', ['root'])],
   })
-  const apply = vi.fn<(change: ChangeWork) => unknown>()
+  const apply = vi.fn<(change: ChangeWork) => boolean>()
   const above = [{ scope: 'top', cause: cause('High', []), strength: 'weak' }] as const
   const context = { lists, apply, readOnly: false, nameOf: String, scopeLabel: (path: string) => path, t }
   const [late, deep, root] = lists.causes as [
