@@ -62,14 +62,14 @@ export interface Listing {
   readonly id: number
   readonly folder?: string
   readonly above?: string
-  readonly folders?: readonly Place[]
+  readonly folders?: readonly FolderPlace[]
   readonly files?: readonly string[]
   readonly note?: string
   /** The next press saves over a file that is there. */
   readonly replaces?: boolean
 }
 
-export interface Place {
+export interface FolderPlace {
   readonly name: string
   readonly path: string
 }

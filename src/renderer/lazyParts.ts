@@ -3,12 +3,14 @@ import { createElement } from 'react'
 import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
-import { Arriving } from './kit/pages/Arriving.tsx'
+import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
+import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -20,6 +22,11 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
  * part's inputs.
  */
 
+export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
+  warm: true,
+  fallback: ArrivingPage,
+})
+
 export const CitationsSection = lazyPart<CitationsSectionProps>(
   async () => (await import('./records/citations/CitationsSection.tsx')).CitationsSection,
 )
@@ -27,6 +34,11 @@ export const CitationsSection = lazyPart<CitationsSectionProps>(
 export const CommentThread = lazyPart<CommentThreadProps>(
   async () => (await import('./records/comments/CommentThread.tsx')).CommentThread,
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
+)
+
+export const DecisionsPage = lazyPart<DecisionsPageProps>(
+  async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
+  { fallback: Arriving },
 )
 
 export const FlowPlainPart = lazyPart<FlowPlainPartProps>(
@@ -55,6 +67,11 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
   async () => (await import('./pages/documents/viewer/MarkdownView.tsx')).MarkdownView,
 )
 
+export const PrinciplesPage = lazyPart<object>(
+  async () => (await import('./pages/principles/PrinciplesPage.tsx')).PrinciplesPage,
+  { fallback: Arriving },
+)
+
 export const ObservationsPage = lazyPart<ObservationsPageProps>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
   { fallback: Arriving },
@@ -65,9 +82,30 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   { warm: true, fallback: Arriving },
 )
 
+export const TopicsPage = lazyPart<object>(
+  async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
+export const SheetPage = lazyPart<SheetPageInputs>(
+  async () => (await import('./pages/functions/sheet/SheetPage.tsx')).SheetPage,
+  { fallback: Arriving },
+)
+
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
+  Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
+  Preferences: lazyPart(
+    async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
+  ),
+  FindingBands: lazyPart(
+    async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
+  ),
+  ConnectAgent: lazyPart(
+    async () => (await import('./pages/agentConnection/ConnectAgentDialog.tsx')).ConnectAgentDialog,
+  ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
+  YourWork: lazyPart(async () => (await import('./frame/yourWork/YourWorkPanel.tsx')).YourWorkPanel),
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */

@@ -118,6 +118,23 @@ test('a person draws the first board of a scope, goes inside an application, and
   expect(app.complaints).toEqual([])
 })
 
+test('a card that is added out of sight comes into it', async () => {
+  const page = await newOrganisation()
+  await newBoard(page)
+  const board = boardOn(page)
+  await board.add('Application', 'Billing')
+  const before = await board.boxOf('Billing')
+  await page.mouse.move(before.x + 600, before.y + 400)
+  await page.keyboard.down('Control')
+  for (let turn = 0; turn < 12; turn++) await page.mouse.wheel(0, -200)
+  await page.keyboard.up('Control')
+  await expect.poll(async () => (await board.boxOf('Billing')).x).toBeLessThan(0)
+
+  await board.add('Application', 'Ledger')
+  await expect.poll(async () => (await board.boxOf('Ledger')).x).toBeGreaterThan(0)
+  expect((await board.boxOf('Ledger')).y).toBeGreaterThan(0)
+})
+
 test('keys alone are enough to make a scope and draw two named cards with a line', async () => {
   const page = await newOrganisation()
   const board = boardOn(page)

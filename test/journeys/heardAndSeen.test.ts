@@ -44,14 +44,22 @@ test.each([
     await page.getByRole('searchbox').fill('no such scope')
     expect(await faultsOf(page)).toEqual([])
 
+    await page.evaluate(() => {
+      location.hash = '#/-/checks/check.roleVacant'
+    })
+    await page.getByRole('row', { name: 'Purchasing' }).press('Enter')
+    await page.getByRole('button', { name: 'Assign somebody' }).waitFor()
+    expect(await faultsOf(page)).toEqual([])
+
+    await page.getByRole('button', { name: 'Home' }).press('Enter')
+
     await page.keyboard.press('Control+k')
     await page.keyboard.type('meter register')
     await page.getByRole('option', { name: 'Meter register' }).first().waitFor()
     await page.keyboard.press('ArrowDown')
     expect(await faultsOf(page)).toEqual([])
     await page.keyboard.press('Escape')
-
-    await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
+    await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
     await page.locator('.react-flow__node', { hasText: 'Meter register' }).press('Enter')
     await page.getByRole('heading', { level: 2, name: 'Meter register' }).waitFor()
     expect(await faultsOf(page)).toEqual([])
@@ -65,7 +73,7 @@ test.each([
 test('the keys lead over a board as it is read, and whatever they reach comes into sight', async () => {
   const page = await openExample()
   await page.setViewportSize({ width: 900, height: 600 })
-  await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
+  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
   await page.getByRole('heading', { level: 1, name: 'At a glance' }).waitFor()
   await page.locator('.react-flow__node').first().focus()
 

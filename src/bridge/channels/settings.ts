@@ -37,7 +37,8 @@ export interface SettingsRequests {
   readFolderPlaces(root: string): Promise<FolderPlaces | undefined>
   readFolderStamps(root: string): Promise<FolderStamps | undefined>
   readFolderSteps(root: string): Promise<FolderSteps | undefined>
-  readUpdates(): Promise<UpdateSettings>
+  /** Nothing in a build that has nowhere to look for new versions. */
+  readUpdates(): Promise<UpdateSettings | undefined>
   writeFolderLocal(root: string, patch: LocalSettingsPatch): Promise<LocalSettings>
   writeFolderPlaces(root: string, places: FolderPlaces): Promise<void>
   writeFolderStamps(root: string, stamps: FolderStamps): Promise<void>

@@ -5,6 +5,8 @@ import { updateLog } from './updateLog.ts'
 
 /** Where the product's releases are recorded. Until there is such a place the name is one that nobody can own. */
 const RELEASES = 'https://releases.brackwyn.invalid/releases'
+export const hasReleasePage = !new URL(RELEASES).hostname.endsWith('.invalid')
+
 const REQUEST_TIMEOUT_MS = 15_000
 
 /** Asks the release page for the newest build of a channel; nothing where it cannot be had. */

@@ -7,6 +7,9 @@ import { hostWindow } from '#test/drivers/hostWindow.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { startUpdates } from './startUpdates.ts'
+import { registerUpdateFeed } from './updateFeed.ts'
+
+registerUpdateFeed({ url: 'https://example.com/feed', page: 'https://example.com/page', key: '' })
 
 const SETTINGS = '{"checkAutomatically": true, "channel": "gamma", "skippedVersion": "1.1"}'
 

@@ -4,7 +4,7 @@ import { recordOf } from '#shared/files/jsonRecord.ts'
 import { onPageRequest } from '../requests/onPageRequest.ts'
 import type { Installation } from './installation.ts'
 import { feedInstaller } from './installer.ts'
-import { latestRelease } from './latestRelease.ts'
+import { hasReleasePage, latestRelease } from './latestRelease.ts'
 import { settledFeed } from './updateFeed.ts'
 import { Updates } from './updates.ts'
 import { KeptUpdateSettings } from './updateSettings.ts'
@@ -40,15 +40,19 @@ export function startUpdates(application: Application): Updates {
       : latestRelease(application, machine, fetch),
   })
   const isOffered = offersUpdateCheck(env)
-  answerUpdateSettings(updates, settings, isOffered)
+  answerUpdateSettings(updates, settings, { isOffered, hasSource: hasReleasePage || feed !== undefined })
   if (isOffered && (installation.packaged || env.TOLMAR_UPDATE_CHECK)) void updates.start()
   return updates
 }
 
-function answerUpdateSettings(updates: Updates, settings: KeptUpdateSettings, isOffered: boolean) {
+function answerUpdateSettings(
+  updates: Updates,
+  settings: KeptUpdateSettings,
+  { isOffered, hasSource }: { readonly isOffered: boolean; readonly hasSource: boolean },
+) {
   const read = async () => ({ ...(await settings.read()), ...(!isOffered && { checkAutomatically: false }) })
 
-  onPageRequest('settings:readUpdates', read)
+  onPageRequest('settings:readUpdates', async () => (hasSource ? read() : undefined))
   onPageRequest('settings:writeUpdates', (_, patch) => {
     if (!isOffered) return read()
     const { checkAutomatically, channel } = recordOf(patch)

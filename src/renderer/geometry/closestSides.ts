@@ -66,10 +66,6 @@ export function nearestSideAmong(rect: Rect, point: Point, sides: readonly Side[
   )
 }
 
-export function closestSideToPoint(rect: Rect, point: Point): SidePick {
-  return nearestSideAmong(rect, point, SIDES)
-}
-
 function facingAway(side: Side, from: Point, to: Point): number {
   const normal = NORMALS[side]
   return normal.x * (to.x - from.x) + normal.y * (to.y - from.y) < 0 ? FACING_AWAY_PENALTY : 0

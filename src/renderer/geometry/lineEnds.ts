@@ -43,7 +43,8 @@ export function routeEndLeg(rect: Rect, bend: Point, fixedSide?: Side): EndLeg {
   const middle = sideAnchors(rect)[fixedSide]
   const beyond = (bend.x - middle.x) * normal.x + (bend.y - middle.y) * normal.y
 
-  if (beyond >= 0 && (isHorizontal ? spansX(rect, bend) : spansY(rect, bend))) {
+  // A bend that lies on the side may have been rounded into the card.
+  if (beyond > -SAME_POINT && (isHorizontal ? spansX(rect, bend) : spansY(rect, bend))) {
     const facing = isHorizontal ? { x: bend.x, y: middle.y } : { x: middle.x, y: bend.y }
     return { anchor: { position: fixedSide, ...facing }, stubs: [] }
   }

@@ -47,10 +47,20 @@ export function routeRadius(route: EdgeRoute | undefined): number {
   return isAutoRoute(route) ? AUTO_ROUTE_RADIUS : MANUAL_ROUTE_RADIUS
 }
 
-export function routeSides(route: EdgeRoute | undefined): FixedSides {
+export function routeSides(route: FixedSides | undefined): FixedSides {
   return {
     ...(route?.sourceSide && { sourceSide: route.sourceSide }),
     ...(route?.targetSide && { targetSide: route.targetSide }),
+  }
+}
+
+/** The route without its bends; the sides that a person fixed stay. */
+export function clearedRoute(route: EdgeRoute): EdgeRoute {
+  const { relationId } = route
+  return {
+    relationId,
+    waypoints: [],
+    ...(hasFixedSide(route) && { source: 'auto', ...routeSides(route) }),
   }
 }
 

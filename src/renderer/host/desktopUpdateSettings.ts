@@ -9,7 +9,8 @@ export class DesktopUpdateSettings {
     this.#settings = settings
   }
 
-  read(): Promise<UpdateSettings> {
+  /** Nothing while there is nowhere to look. */
+  read(): Promise<UpdateSettings | undefined> {
     return this.#settings.readUpdates()
   }
 

@@ -32,6 +32,7 @@ import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
+import { useSheet } from './sheets/useSheet.ts'
 import { useTreeShape } from './treeShape.ts'
 import type { WorkspaceParts } from './workspaceParts.ts'
 
@@ -75,6 +76,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const diagrams = useDiagramActions(session, pages)
   const drawings = useDrawing(session, diagrams)
   const maps = useMap(session, diagrams)
+  const sheets = useSheet(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
   const scopeLabel = useMemo(
@@ -83,7 +85,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   )
   const library = useLibrary(session, requests)
   const ownership = useOpenOwnership(project.path, session, { library, scopeLabel })
-  const renderer = useRendererView()
+  const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
   const ancestorRecords = useMemo(
@@ -113,6 +115,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     maps,
     pages,
     planAlong,
+    sheets,
     requests,
     ownership,
     renderer,

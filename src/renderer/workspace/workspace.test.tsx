@@ -72,6 +72,7 @@ test('a view is made, copied and deleted by its tab, and a deletion is taken bac
     await userEvent.click(screen.getByRole('menuitem', { name: item }))
   }
   await userEvent.click(views.getByRole('button', { name: 'New view' }))
+  await userEvent.click(screen.getByRole('button', { name: /^Landscape/ }))
   await userEvent.keyboard('Later{Enter}')
   expect(names()).toEqual(['now', 'Later'])
 

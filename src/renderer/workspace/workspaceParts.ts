@@ -15,11 +15,12 @@ import type { ScopeGestures } from './actions/useGestures.ts'
 import type { useMap } from './actions/useMap.ts'
 import type { PlanAlong } from './actions/usePlans.ts'
 import type { WritesAcross } from './actions/useWritesAcross.ts'
-import type { RendererView } from './agentView/useRendererView.ts'
+import type { RendererView } from './agentView/rendererView.ts'
 import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import type { PageOpeners } from './openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
+import type { useSheet } from './sheets/useSheet.ts'
 
 /** What the screen of an open scope adds to the shell, made anew on every drawing of it. */
 export interface WorkspaceParts extends WritesAcross {
@@ -47,6 +48,7 @@ export interface WorkspaceParts extends WritesAcross {
   readonly maps: ReturnType<typeof useMap>
   readonly pages: PageOpeners
   readonly planAlong: PlanAlong
+  readonly sheets: ReturnType<typeof useSheet>
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView

@@ -3,13 +3,9 @@
  * Whoever adds a screen takes its line away; with the last line the file goes too.
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
-  'activity',
   'blocks',
   'chart',
-  'checks',
-  'connectAgent',
   'conway',
-  'decisions',
   'document',
   'documentation',
   'drawing',
@@ -21,14 +17,11 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'platform',
-  'preferences',
-  'principles',
   'register',
   'roadmap',
+  'scripts',
   'service',
   'settings',
-  'sheet',
   'snapshot',
   'technology',
-  'topics',
 ])

@@ -2,6 +2,111 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of help, guidance. */
 export const helpWords: WordRows = {
+  'guidance.empty.blocksBody': {
+    en: 'A building block is a capability that several places need, kept once with its requirements and the solutions that fill it.',
+    nl: 'Een bouwsteen is een capability die op meer plekken nodig is, één keer vastgelegd met de eisen en de oplossingen die hem invullen.',
+    de: 'Ein Baustein ist eine Fähigkeit, die mehrere Stellen brauchen: einmal festgehalten, mit ihren Anforderungen und den Lösungen dafür.',
+  },
+  'guidance.empty.blocksExample': { en: 'For example', nl: 'Bijvoorbeeld', de: 'Zum Beispiel' },
+  'guidance.empty.blocksExampleText': {
+    en: '“Identity and sign-in”, with two solutions and which teams use them.',
+    nl: '“Identiteit en aanmelden”, met twee oplossingen en welke teams ze gebruiken.',
+    de: '„Identität und Anmeldung“, mit zwei Lösungen und den Teams, die sie nutzen.',
+  },
+  'guidance.empty.blocksTitle': {
+    en: 'No building blocks yet',
+    nl: 'Nog geen bouwstenen',
+    de: 'Noch keine Bausteine',
+  },
+  'guidance.empty.principlesBody': {
+    en: 'A principle says how choices are made here. Decisions, plans and applications can cite it.',
+    nl: 'Een principe zegt hoe hier keuzes worden gemaakt. Besluiten, plannen en applicaties kunnen het aanhalen.',
+    de: 'Ein Prinzip sagt, wie hier entschieden wird. Entscheidungen, Pläne und Anwendungen können es anführen.',
+  },
+  'guidance.empty.principlesExample': { en: 'For example', nl: 'Bijvoorbeeld', de: 'Zum Beispiel' },
+  'guidance.empty.principlesExampleText': {
+    en: '“One place gives out each fact”: a customer’s address is read from the register and never copied.',
+    nl: '“Elk gegeven komt van één plek”: het adres van een klant wordt uit het register gelezen en nooit gekopieerd.',
+    de: '„Jede Angabe kommt aus einer Quelle“: Die Adresse eines Kunden wird aus dem Verzeichnis gelesen und nie kopiert.',
+  },
+  'guidance.empty.principlesTitle': {
+    en: 'No principles yet',
+    nl: 'Nog geen principes',
+    de: 'Noch keine Prinzipien',
+  },
+  'guidance.empty.topicsBody': {
+    en: 'A topic runs across the organisation. It is kept once and linked to every scope where it matters.',
+    nl: 'Een onderwerp loopt dwars door de organisatie. Het staat op één plek en is gekoppeld aan elke scope waar het speelt.',
+    de: 'Ein Thema zieht sich durch die Organisation. Es liegt an einer Stelle und ist mit jedem Bereich verknüpft, den es betrifft.',
+  },
+  'guidance.empty.topicsExample': { en: 'For example', nl: 'Bijvoorbeeld', de: 'Zum Beispiel' },
+  'guidance.empty.topicsExampleText': {
+    en: '“Data protection”, with its own principles, relevant to Customers and to Metering.',
+    nl: '“Gegevensbescherming”, met eigen principes, relevant voor Klanten en voor Meten.',
+    de: '„Datenschutz“ mit eigenen Prinzipien, relevant für Kunden und für Messwesen.',
+  },
+  'guidance.empty.topicsTitle': { en: 'No topics yet', nl: 'Nog geen onderwerpen', de: 'Noch keine Themen' },
+  'guidance.purpose.blocks': {
+    en: 'What several places need, kept once, with the solutions that fill it.',
+    nl: 'Wat op meer plekken nodig is, één keer vastgelegd, met de oplossingen ervoor.',
+    de: 'Was mehrere Stellen brauchen, einmal festgehalten, mit den Lösungen dafür.',
+  },
+  'guidance.purpose.principles': {
+    en: 'How choices are made here.',
+    nl: 'Hoe hier keuzes worden gemaakt.',
+    de: 'Wie hier entschieden wird.',
+  },
+  'guidance.purpose.topics': {
+    en: 'What runs across the organisation, linked to the scopes where it matters.',
+    nl: 'Wat dwars door de organisatie loopt, gekoppeld aan de scopes waar het speelt.',
+    de: 'Was sich durch die Organisation zieht, verknüpft mit den Bereichen, die es betrifft.',
+  },
+  'guidance.tab.blocks': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
+  'guidance.tab.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
+  'guidance.tab.topics': { en: 'Topics', nl: 'Onderwerpen', de: 'Themen' },
+  'guidance.title': { en: 'Guidance', nl: 'Richting', de: 'Leitlinien' },
+  'guidance.which.ask': {
+    en: 'Which one do I need?',
+    nl: 'Welke heb ik nodig?',
+    de: 'Was davon brauche ich?',
+  },
+  'guidance.which.block': { en: 'Building block', nl: 'Bouwsteen', de: 'Baustein' },
+  'guidance.which.blockExample': {
+    en: 'Identity and sign-in',
+    nl: 'Identiteit en aanmelden',
+    de: 'Identität und Anmeldung',
+  },
+  'guidance.which.blockWhen': {
+    en: 'Several places need the same thing and should not each choose it anew.',
+    nl: 'Meer plekken hebben hetzelfde nodig en hoeven het niet elk opnieuw te kiezen.',
+    de: 'Mehrere Stellen brauchen dasselbe und sollen es nicht jede für sich neu wählen.',
+  },
+  'guidance.which.example': { en: 'Example', nl: 'Voorbeeld', de: 'Beispiel' },
+  'guidance.which.principle': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
+  'guidance.which.principleExample': {
+    en: 'One place gives out each fact',
+    nl: 'Elk gegeven komt van één plek',
+    de: 'Jede Angabe kommt aus einer Quelle',
+  },
+  'guidance.which.principleWhen': {
+    en: 'People keep making the same choice, and it should come out alike.',
+    nl: 'Mensen maken steeds dezelfde keuze, en die moet gelijk uitvallen.',
+    de: 'Immer wieder steht dieselbe Wahl an, und sie soll gleich ausfallen.',
+  },
+  'guidance.which.relate': {
+    en: 'A topic can keep principles and building blocks of its own. They hold wherever the topic is relevant.',
+    nl: 'Een onderwerp kan eigen principes en bouwstenen hebben. Die gelden overal waar het onderwerp speelt.',
+    de: 'Ein Thema kann eigene Prinzipien und Bausteine haben. Sie gelten überall, wo das Thema relevant ist.',
+  },
+  'guidance.which.topic': { en: 'Topic', nl: 'Onderwerp', de: 'Thema' },
+  'guidance.which.topicExample': { en: 'Data protection', nl: 'Gegevensbescherming', de: 'Datenschutz' },
+  'guidance.which.topicWhen': {
+    en: 'A subject touches many scopes and belongs to none of them.',
+    nl: 'Iets raakt veel scopes en hoort bij geen ervan.',
+    de: 'Etwas betrifft viele Bereiche und gehört zu keinem davon.',
+  },
+  'guidance.which.use': { en: 'Use a', nl: 'Gebruik een', de: 'Was' },
+  'guidance.which.when': { en: 'When', nl: 'Wanneer', de: 'Wann' },
   'help.backToChapter': { en: 'Back to {chapter}', nl: 'Terug naar {chapter}', de: 'Zurück zu {chapter}' },
   'help.background': { en: 'How it works', nl: 'Hoe het werkt', de: 'So funktioniert es' },
   'help.clear': { en: 'Clear the search', nl: 'Zoekopdracht wissen', de: 'Suche leeren' },

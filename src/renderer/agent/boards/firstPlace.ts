@@ -1,7 +1,8 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
-import { placeCards } from '#renderer/model/boards/placeCards.ts'
+import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
+import type { BoardOfModel } from '#renderer/model/boards/placeCards.ts'
 import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -38,12 +39,13 @@ export function firstPlace(
     return refused('agent.badArguments', "bands and domain groups are a landscape's")
   }
   const position = spotOf(asked)
-  const place = freePlace({ ...element, ...given({ position }), ...(zone && { zone }) }, board, model)
   const drawn = { model: withElement(model, element), diagram: fromDiagram(board) }
+  const seed = { ...element, ...given({ position }), ...(zone && { zone }) }
+  const { placement: place, sheet } = placeForNewCard(...seeded(seed, drawn))
   const name = domainGroup?.trim()
   if (!name) {
-    const placement = keptInBand(place, element, board, model)
-    return { placement, commands: placeCards(drawn, [placement]) }
+    const placement = sheet ? place : keptInBand(place, element, board, model)
+    return { placement, commands: newCardCommands(drawn, { placement, ...given({ sheet }) }) }
   }
   if (place.zone !== 'landscape') {
     return refused('agent.badArguments', `${name} is a domain group; only landscape cards are grouped`)
@@ -57,7 +59,7 @@ export function firstPlace(
     placement,
     commands: [
       ...(held ? [] : [{ type: 'group.set', diagramId: board.id, groups: [group] }]),
-      ...placeCards(drawn, [placement]),
+      ...newCardCommands(drawn, { placement, ...(!slot && given({ sheet })) }),
       ...grownGroup(board, group.id, placementRect(nodeFigure(element, placement.zone), placement)),
     ],
   }
@@ -68,16 +70,16 @@ export function spotOf({ x, y }: Pick<Asked, 'x' | 'y'>): Point | undefined {
   return typeof x === 'number' && typeof y === 'number' ? { x, y } : undefined
 }
 
-/** The place that a person's new card would get. */
-export function freePlace(
-  seed: Element & { readonly zone?: Zone; readonly position?: Point },
-  board: Diagram,
-  model: Model,
-): Placement {
-  const stored = fromDiagram(board)
-  const seen = withElement(model, seed)
-  const figureOf = figuresIn(seen)
-  return seedPlacement(seed, stored, seed.id, figureOf, slotObstaclesOn(stored, seen.relations, figureOf))
+type Seed = Element & { readonly zone?: Zone; readonly position?: Point }
+
+/** A free place for a card that stands on the board already. */
+export function freePlace(seed: Seed, board: Diagram, model: Model): Placement {
+  return seedPlacement(...seeded(seed, { model: withElement(model, seed), diagram: fromDiagram(board) }))
+}
+
+function seeded(seed: Seed, { model, diagram }: BoardOfModel): Parameters<typeof seedPlacement> {
+  const figureOf = figuresIn(model)
+  return [seed, diagram, seed.id, figureOf, slotObstaclesOn(diagram, model.relations, figureOf)]
 }
 
 function withElement(model: Model, element: Element) {

@@ -16,6 +16,7 @@ import { useLinesAfterCard } from '../keyboardWalk/tabAfterCard.ts'
 import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
 import { CanvasMenuContext } from '../menu/canvasMenuContext.ts'
 import { useBoardMenu } from '../menu/useBoardMenu.tsx'
+import { usePrintFit } from '../printing/usePrintFit.ts'
 import { useAskAdd } from '../requests/addRequests.ts'
 import { awaitsLayout } from '../routing/awaitsLayout.ts'
 import { useDragRoutePreview } from '../routing/useDragRoutePreview.ts'
@@ -34,6 +35,7 @@ import { useBoardGestures } from './useBoardGestures.ts'
 import { useBoardItems } from './useBoardItems.ts'
 import { useBoardKeys } from './useBoardKeys.ts'
 import { useConnecting } from './useConnecting.ts'
+import { useNewCardInSight } from './useNewCardInSight.ts'
 import { usePaletteDrops } from './usePaletteDrops.ts'
 import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
@@ -98,6 +100,8 @@ export function DiagramCanvas(kind: BoardKind) {
   })
   useLinesAfterCard(container)
   useSelectedInSight(container)
+  useNewCardInSight(container)
+  usePrintFit(container, diagram)
   useSecondPress(container, clicks.handleDoubleClick)
   useReadingDistance(
     container,

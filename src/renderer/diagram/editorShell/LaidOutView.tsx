@@ -1,4 +1,7 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
 import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import { moreEntries } from '../toolbar/viewActs.ts'
 import { useEditor } from './editorContext.ts'
 import type { EditorParts, LaidOutView as ViewGiven } from './editorParts.ts'
 import { SelectionInspector } from './SelectionInspector.tsx'
@@ -10,11 +13,13 @@ interface LaidOutViewProps {
 
 /** A view that is no board, on the page that the scope draws for it. */
 export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
+  const { t } = useStrings()
   const editor = useEditor()
   const { props, state, diagram: view, view: settings } = editor
   const given: ViewGiven = {
     readOnly: editor.readOnly,
     pageBar,
+    more: moreEntries(editor, t),
     outline: { width: settings.outlineWidth, onWidth: settings.setOutlineWidth },
     day: dayOf(editor),
     ...(state.selectedElement && { selectedId: state.selectedElement.id }),

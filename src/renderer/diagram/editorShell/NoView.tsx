@@ -15,7 +15,7 @@ export function NoView({ diagrams }: Pick<EditorProps, 'diagrams'>) {
   const { readOnly } = useScopeSession()
   const slot = usePlaceHost()?.views
   const setSurface = useHistoryKeys()
-  const make = diagrams.onNewView ?? diagrams.onCreateLayer7
+  const make = diagrams.onCreateLayer7 ?? diagrams.onNewView
   return (
     <section ref={setSurface} className="bk-noview">
       {slot && !readOnly && createPortal(<NewViewMenu diagrams={diagrams} />, slot)}

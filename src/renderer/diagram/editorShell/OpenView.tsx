@@ -14,7 +14,7 @@ import type { EditorParts } from './editorParts.ts'
 import { InspectorDock } from './InspectorDock.tsx'
 import { LaidOutView } from './LaidOutView.tsx'
 import { PaletteDock } from './PaletteDock.tsx'
-import { docksOf, viewBody } from './viewKinds.ts'
+import { docksOf, hasOwnBar, viewBody } from './viewKinds.ts'
 
 // What stands around a board is drawn again only when the editor that it reads is another.
 const Board = memo(PicturedBoard)
@@ -47,7 +47,7 @@ export function OpenView() {
               {viewBody(around.kept.kind) === 'board' && (
                 <Words key={around.kept.id} model={around.state.model} view={around.kept} />
               )}
-              <Bar onPageBar={setPageBar} />
+              {!hasOwnBar(kind) && <Bar onPageBar={setPageBar} />}
               <EditorContext value={editor}>
                 {viewBody(kind) === 'board' ? (
                   <Board />

@@ -1,6 +1,7 @@
 import type { ReactNode, RefObject } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -83,8 +84,10 @@ export interface ViewPages {
 /** What a view on a page of its own is handed of the editor around it. */
 export interface LaidOutView {
   readonly readOnly: boolean
-  /** Where the page may put its own bar. */
+  /** Where the page may put its own controls; absent where it draws the whole bar. */
   readonly pageBar: HTMLElement | null
+  /** The last menu of such a bar ends with them. */
+  readonly more: readonly MenuEntry[]
   readonly outline: { readonly width: number; onWidth(width: number): void }
   readonly day: {
     readonly looking: boolean

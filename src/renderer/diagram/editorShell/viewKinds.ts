@@ -7,16 +7,19 @@ interface ViewKind {
   readonly inspector: boolean
   /** It shows elements where they can be found. */
   readonly find: boolean
+  /** Its page draws the bar above it. */
+  readonly ownBar?: true
 }
 
 const BOARD: ViewKind = { body: 'board', palette: true, inspector: true, find: true }
 const PAGE: ViewKind = { body: 'laidOut', palette: false, inspector: false, find: true }
+const OWN_BAR: ViewKind = { ...PAGE, find: false, ownBar: true }
 
 const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
   layer7: BOARD,
   container: BOARD,
-  sheet: PAGE,
-  map: PAGE,
+  sheet: OWN_BAR,
+  map: OWN_BAR,
   technology: PAGE,
   drawing: { ...PAGE, body: 'drawing' },
   chart: { ...PAGE, inspector: true },
@@ -29,6 +32,10 @@ export function viewBody(kind: DiagramKind): ViewKind['body'] {
 
 export function mayFind(kind: DiagramKind): boolean {
   return KINDS[kind].find
+}
+
+export function hasOwnBar(kind: DiagramKind): boolean {
+  return KINDS[kind].ownBar === true
 }
 
 export function docksOf(kind: DiagramKind): Pick<ViewKind, 'inspector' | 'palette'> {

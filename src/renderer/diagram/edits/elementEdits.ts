@@ -1,6 +1,6 @@
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
-import { placeCards } from '#renderer/model/boards/placeCards.ts'
-import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
+import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -45,7 +45,7 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
 
   const figureOf = figuresIn(model)
   const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
-  const placement = seedPlacement(seed, diagram, element.id, figureOf, obstacles)
+  const card = placeForNewCard(seed, diagram, element.id, figureOf, obstacles)
   const withElement = { ...model, elements: [...model.elements, element] }
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
   const line = from && {
@@ -58,7 +58,7 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   return {
     commands: [
       create,
-      ...placeCards({ model: withElement, diagram }, [placement]),
+      ...newCardCommands({ model: withElement, diagram }, card),
       ...(line ? [{ type: 'relation.create', relation: line }] : []),
     ],
     movesThings: true,

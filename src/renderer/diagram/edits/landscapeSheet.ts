@@ -1,16 +1,7 @@
-import {
-  type BoardGeometry,
-  clampCanvasSize,
-  clampZoneSize,
-  type ResizableZone,
-  RESIZABLE_ZONES,
-} from '#renderer/geometry/boardLimits.ts'
+import { type BoardGeometry, clampZoneSize, type ResizableZone } from '#renderer/geometry/boardLimits.ts'
 import type { Size } from '#renderer/geometry/rectangles.ts'
-import { refitBand } from '#renderer/geometry/refitBand.ts'
-import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
-import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
+import { resizedSheet, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
-import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 
@@ -29,29 +20,5 @@ export function setZoneSize(
 export function setCanvasSize(open: OpenBoard, size: Size): BoardEdit | undefined {
   const { model, diagram } = open
   if (diagram.kind !== 'layer7') return undefined
-
-  const { geometry: before = {} }: { geometry?: BoardGeometry } = diagram
-  const canvas = clampCanvasSize(size)
-  const zones = Object.fromEntries(
-    RESIZABLE_ZONES.flatMap((zone) => {
-      const held = before.zones?.[zone]
-      return held ? [[zone, { size: clampZoneSize(zone, held.size, { ...before, canvas }) }]] : []
-    }),
-  )
-  const patch = { canvas, ...(before.zones && { zones }) }
-
-  const figureOf = figuresIn(model)
-  const cards = placedNodes(diagram).flatMap((placement) => {
-    const figure = figureOf(placement.id, placement.zone)
-    return figure ? [{ placement, figure }] : []
-  })
-  const moved = refitBand(cards, before, { ...before, ...patch })
-  const nodes = moved.map(nodeGeometryOf)
-  return {
-    commands: [
-      { type: 'board.set', diagramId: diagram.id, patch },
-      ...(nodes.length > 0 ? [{ type: 'node.set', diagramId: diagram.id, nodes }] : []),
-      ...routeCommands(diagram.id, followedRoutes(open, moved)),
-    ],
-  }
+  return { commands: sheetCommands(open, resizedSheet(diagram, size, figuresIn(model))) }
 }

@@ -1,4 +1,4 @@
-import { hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+import { clearedRoute, hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -8,7 +8,7 @@ import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
-import { clearedRoute, edgeRoutesEqual } from './storedRoutes.ts'
+import { edgeRoutesEqual } from './storedRoutes.ts'
 
 /**
  * Writes what a layout answers onto the board as it stands by now. What a person did to it since the layout began
@@ -65,12 +65,13 @@ export function tidyRouteRows(
   const routed = (answered ?? []).filter((route) => hasRouteContent(route) && mayChange(route))
 
   const replaced = new Set(routed.map(({ relationId }) => relationId))
-  const told = new Set(answered?.map(({ relationId }) => relationId))
+  const told = new Map(answered?.map((route) => [route.relationId, route]))
   const cleared = stored.filter(
     (route) =>
       mayChange(route) && !replaced.has(route.relationId) && (!partial || told.has(route.relationId)),
   )
-  return [...routed, ...cleared.map(clearedRoute)]
+  // The answer may have let go of a side that was fixed.
+  return [...routed, ...cleared.map((route) => clearedRoute(told.get(route.relationId) ?? route))]
 }
 
 function isDrawnSince(route: RouteRow, begun: StoredDiagram): boolean {

@@ -40,7 +40,7 @@ const drawn = after(open, {
   commands: [{ type: 'route.set', diagramId: 'board', routes: [route('manual'), route('auto')] }],
 })
 
-test('cards that move keep their size, take the band they land in, and take along lines drawn by hand', () => {
+test('cards that move keep their size, take the band they land in, and take along the bends of their lines', () => {
   const { diagram } = after(
     drawn,
     movePlacements(drawn, [
@@ -53,9 +53,25 @@ test('cards that move keep their size, take the band they land in, and take alon
   expect(placedNode(diagram, 'shop')).toEqual({ id: 'shop', group: 'web', x: 700, y: 450 })
   expect(edgeRoutesOf(diagram).map(({ waypoints }) => waypoints.map(({ y }) => y))).toEqual([
     [295, 515],
-    [265, 465],
+    [295, 515],
   ])
   expect(movePlacements(drawn, [{ id: 'gone', x: 0, y: 0 }])).toBeUndefined()
+})
+
+test('what the router led stays while lines are routed anew, and else never slants', () => {
+  const bendsAfter = (autoRoute: boolean, y: number) => {
+    const straight = { ...route('auto'), waypoints: [{ x: 600, y: 265 }] }
+    const begun = after(open, {
+      commands: [
+        { type: 'diagram.update', id: 'board', patch: { autoRoute } },
+        { type: 'route.set', diagramId: 'board', routes: [straight] },
+      ],
+    })
+    const moved = after(begun, movePlacements(begun, [{ id: 'crm', x: 300, y }]))
+    return edgeRoutesOf(moved.diagram).find(({ relationId }) => relationId === 'auto')?.waypoints
+  }
+  expect(bendsAfter(true, 800)).toEqual([{ x: 600, y: 265 }])
+  expect(bendsAfter(false, 800)).toBeUndefined()
 })
 
 test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {

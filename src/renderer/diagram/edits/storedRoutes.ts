@@ -1,9 +1,9 @@
 import {
+  clearedRoute,
   type EdgeRoute,
   hasFixedSide,
   hasPlacedContent,
   hasRouteContent,
-  routeSides,
   routeSource,
   routeWithSides,
   type SidesPatch,
@@ -17,16 +17,6 @@ import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 
 const POSITION_EPSILON = 0.001
-
-/** The route without its bends; the sides that a person fixed stay. */
-export function clearedRoute(route: RouteRow): RouteRow {
-  const { relationId } = route
-  return {
-    relationId,
-    waypoints: [],
-    ...(hasFixedSide(route) && { source: 'auto', ...routeSides(route) }),
-  }
-}
 
 export function edgeRoutesEqual(one: EdgeRoute, other: EdgeRoute): boolean {
   const points = ({ waypoints, labelPosition }: EdgeRoute) => [

@@ -1,7 +1,9 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
+import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { expandRect, type Point, type Rect, rectContains } from '#renderer/geometry/rectangles.ts'
+import type { Side } from '#renderer/geometry/sides.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { diagramWithRoutes, edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -34,7 +36,8 @@ export function carriedRoutes(
     const { sourceId = '', targetId = '' } = relations.get(route.relationId) ?? {}
     const [from, to] = [was.get(sourceId), was.get(targetId)]
     const [source, target] = [is.get(sourceId), is.get(targetId)]
-    if (!preserved.has(route.relationId) || !from || !to || !source || !target) return route
+    if (!from || !to || !source || !target) return route
+    if (!preserved.has(route.relationId)) return withoutDetour(route, source, target)
 
     const carried = carry(route, [from, source], [to, target])
     const turnsBack = [source, target].some((card) =>
@@ -47,6 +50,30 @@ export function carriedRoutes(
     return carried
   })
   return { diagram: diagramWithRoutes(after, rows), kept }
+}
+
+/** A fixed side goes where the other card lies behind it: the line would have to lead around its own card. */
+function withoutDetour(route: RouteRow, source: Rect, target: Rect): RouteRow {
+  if (!isAutoRoute(route) || route.pinned) return route
+  const { sourceSide, targetSide, ...free } = route
+  return {
+    ...free,
+    ...(sourceSide && !isBehind(source, sourceSide, target) && { sourceSide }),
+    ...(targetSide && !isBehind(target, targetSide, source) && { targetSide }),
+  }
+}
+
+function isBehind(card: Rect, side: Side, other: Rect): boolean {
+  switch (side) {
+    case 'top':
+      return other.y >= card.y + card.height
+    case 'bottom':
+      return other.y + other.height <= card.y
+    case 'left':
+      return other.x >= card.x + card.width
+    case 'right':
+      return other.x + other.width <= card.x
+  }
 }
 
 /** Through a card at which it does not end; the subject of a board only frames the others. */

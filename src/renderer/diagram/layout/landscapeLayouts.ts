@@ -12,8 +12,11 @@ import { boxOf, cardAt, cardRect, edgesBetween, type LaidOut, type TidyCard } fr
 /** The middle of a landscape board, as it is to be tidied. */
 export interface Landscape {
   readonly relations: readonly Relation[]
+  /** As the board draws them, between its cards. */
+  readonly lines: readonly Relation[]
   /** Those of the landscape only. */
   readonly cards: readonly TidyCard[]
+  readonly bands: readonly TidyCard[]
   readonly geometry: StoredGeometry
   readonly options: TidyOptions
 }
@@ -86,10 +89,10 @@ export async function groupsAsLeaves({ relations, cards, geometry, options }: La
 }
 
 /** The corner of every group stays, and so do the cards in none. */
-export async function groupsInPlace({ relations, cards, geometry, options }: Landscape): Promise<LaidOut> {
+export async function groupsInPlace({ lines, cards, geometry, options }: Landscape): Promise<LaidOut> {
   const laid: { cards: readonly TidyCard[]; domainGroups: readonly PlacedBox[] }[] = []
   for (const { id, members, box } of groupsOf(cards, geometry)) {
-    const inPlace = await layoutGroupInPlace(relations, members, { ...box, id }, options)
+    const inPlace = await layoutGroupInPlace(lines, members, { ...box, id }, options)
     if (inPlace) laid.push({ cards: inPlace.cards, domainGroups: [{ ...inPlace.rect, id }] })
   }
   return {

@@ -2,16 +2,19 @@ import type { ElkNode } from 'elkjs/lib/elk-api.js'
 
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { BOARD_TIDY_DEFAULTS } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { diagramWithLivePlacements } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import type { Measures } from '#test/drivers/measure.ts'
+import type { Measure, Measures } from '#test/drivers/measure.ts'
 
 import { routeDiagramEdges } from '../routing/boardRouting.ts'
 import { loadAvoid } from '../routing/loadAvoid.ts'
 import { ElkInWorker } from './elkInWorker.ts'
 import { cancelElkLayout, configureElkWorker } from './layoutEngine.ts'
 import { layoutGraph } from './layoutGraph.ts'
+import { boardWith } from './tidiedBoard.ts'
+import { tidyLayer7 } from './tidyLayer7.ts'
 
 const CARDS = 100
 const LINES = 150
@@ -88,11 +91,50 @@ async function askedGraph(): Promise<ElkNode> {
   return graph
 }
 
+/** A landscape of so many cards in groups of seven, with lines mostly inside them. */
+function landscapeOf(count: number): [StoredModel, StoredDiagram] {
+  const cards = Array.from({ length: count }, (_, i) => `app ${i}`)
+  const relations = cards.map((id, i) => {
+    const to = i % 3 === 0 ? (i * 13 + 5) % count : i - (i % 7) + ((i + 1) % 7)
+    return {
+      id: `flow ${i}`,
+      type: 'flow' as const,
+      sourceId: id,
+      targetId: cards[to % count]!,
+      label: 'orders',
+    }
+  })
+  const members = cards.map((id, i) => ({ id, group: `group ${Math.floor(i / 7)}` }))
+  const elements = cards.map((id) => ({
+    id,
+    kind: 'application' as const,
+    name: id,
+    lifecycle: 'live' as const,
+  }))
+  return [
+    { name: 'Measured', elements, relations, diagrams: [] },
+    { ...board, members, geometry: { nodes: [] } },
+  ]
+}
+
+/** A tidy beside the routing of the lines that it ends with. */
+async function tidyMeasure(count: number): Promise<Measure> {
+  const [tidiedModel, untidy] = landscapeOf(count)
+  const tidied = boardWith(untidy, await tidyLayer7(tidiedModel, untidy, BOARD_TIDY_DEFAULTS))
+  return {
+    what: `tidy a board of ${count} cards`,
+    ours: () => tidyLayer7(tidiedModel, untidy, BOARD_TIDY_DEFAULTS),
+    plain: () => routeDiagramEdges(tidiedModel, tidied),
+  }
+}
+
 export default async (): Promise<Measures> => {
   const graph = await askedGraph()
   const dragged = diagramWithLivePlacements(board, [{ id: 'card 44', x: 1350, y: 1000 }])
   return {
     rows: [
+      await tidyMeasure(40),
+      await tidyMeasure(120),
       {
         what: `route a board of ${CARDS} cards and ${LINES} lines`,
         ours: () => routeDiagramEdges(model, board),

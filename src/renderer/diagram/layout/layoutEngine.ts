@@ -22,18 +22,35 @@ export function cancelElkLayout(): void {
   latest?.abort(new LayoutRefused('cancelled'))
 }
 
-/** The graph with the places that the engine gave it. Each request has a worker of its own, which ends with it. */
-export async function laidOutGraph(graph: ElkNode): Promise<ElkNode> {
+/** The graph with the places that the engine gave it. */
+export function laidOutGraph(graph: ElkNode): Promise<ElkNode> {
+  return cancellable((run) => answerTo(graph, run))
+}
+
+/** Runs one layout that the person can end. Whatever it started ends with it, by the signal of the run. */
+export async function cancellable<Answer>(
+  layout: (run: AbortController) => Promise<Answer>,
+): Promise<Answer> {
   const run = new AbortController()
   latest = run
   const silence = setTimeout(() => run.abort(new Error('The layout worker stopped responding.')), SILENCE_MS)
   try {
-    return await Promise.race([endOf(run.signal), answerTo(graph, run)])
+    return await Promise.race([endOf(run.signal), layout(run)])
   } finally {
     clearTimeout(silence)
     if (latest === run) latest = undefined
     run.abort()
   }
+}
+
+/** A worker that lives as long as the run. */
+export function workerFor(run: AbortController, start: () => Worker): Worker {
+  run.signal.throwIfAborted()
+  const worker = start()
+  run.signal.addEventListener('abort', () => worker.terminate())
+  // Nobody else hears of a worker that could not start.
+  worker.addEventListener('error', () => run.abort(new Error('The layout worker failed.')))
+  return worker
 }
 
 function endOf(signal: AbortSignal): Promise<never> {
@@ -49,10 +66,6 @@ async function answerTo(graph: ElkNode, run: AbortController): Promise<ElkNode> 
   }
 
   const { default: Elk } = await import('elkjs/lib/elk-api.js')
-  run.signal.throwIfAborted()
-  const worker = startWorker()
-  run.signal.addEventListener('abort', () => worker.terminate())
-  // The engine's own interface waits for ever on a worker that could not start.
-  worker.addEventListener('error', () => run.abort(new Error('The layout worker failed.')))
+  const worker = workerFor(run, startWorker)
   return new Elk({ workerFactory: () => worker }).layout(graph)
 }

@@ -6,14 +6,8 @@ import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectang
 import { DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
 
 import { canCancelElkLayout, cancelElkLayout, configureElkWorker } from './layoutEngine.ts'
-import {
-  type LayoutAnswer,
-  type LayoutBox,
-  type LayoutEdge,
-  layoutGraph,
-  MAX_TIDY_NODES,
-} from './layoutGraph.ts'
-import { isLayoutRefusal } from './layoutRefused.ts'
+import { type LayoutAnswer, type LayoutBox, type LayoutEdge, layoutGraph } from './layoutGraph.ts'
+import { isLayoutRefusal, MAX_TIDY_NODES } from './layoutRefused.ts'
 import { layoutOptionsFor } from './layoutSettings.ts'
 
 const card = (id: string): LayoutBox => ({ id, width: 200, height: 130 })

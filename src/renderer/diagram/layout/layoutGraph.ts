@@ -4,11 +4,8 @@ import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
 import { byId } from '#shared/order.ts'
 
 import { laidOutGraph } from './layoutEngine.ts'
-import { LayoutRefused } from './layoutRefused.ts'
+import { refuseTooMany } from './layoutRefused.ts'
 import type { LayoutSettings } from './layoutSettings.ts'
-
-/** More cards do not fit on a board, and keep the engine busy for many seconds. */
-export const MAX_TIDY_NODES = 600
 
 export interface LayoutBox extends Size {
   readonly id: string
@@ -49,9 +46,7 @@ export async function layoutGraph(
   edges: readonly LayoutEdge[],
   settings: LayoutSettings = {},
 ): Promise<LayoutAnswer> {
-  const count = countBoxes(children)
-  if (count > MAX_TIDY_NODES) throw new LayoutRefused('tooLarge', { count, limit: MAX_TIDY_NODES })
-
+  refuseTooMany(countBoxes(children))
   const laidOut = await laidOutGraph(graphOf(children, edges, settings))
   const places = placesIn(laidOut.children).filter(({ id }) => !id.startsWith(PART))
   return {

@@ -2,12 +2,12 @@ import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
-import { layoutGraph } from './layoutGraph.ts'
-import { layoutOptionsFor } from './layoutSettings.ts'
-import { boxOf, cardAt, cardRect, edgesBetween, type TidyCard } from './tidyCards.ts'
-
-/** Between a group's box and its cards; the group's name stands above them. */
-const GROUP_PAD = { top: 48, side: 28, bottom: 28 }
+import { GROUP_PAD } from './grid/gridBoard.ts'
+import { rowGap } from './grid/gridShapes.ts'
+import { layoutGrid } from './grid/layoutGrid.ts'
+import { cardInMiddle, flowOf, gridCard, gridLines } from './gridInputs.ts'
+import { DENSITY_SPACING } from './layoutSettings.ts'
+import { cardRect, type TidyCard } from './tidyCards.ts'
 
 export function groupBoxAround({ x, y, width, height }: Rect): Rect {
   return {
@@ -18,25 +18,33 @@ export function groupBoxAround({ x, y, width, height }: Rect): Rect {
   }
 }
 
-/** Lays the cards of a group out in a box whose corner stays, and which becomes as large as they need. */
+/**
+ * Lays the cards of a group out in a box whose corner stays, and which becomes as large as they need, in about the shape
+ * that it has.
+ */
 export async function layoutGroupInPlace(
-  relations: readonly Relation[],
+  lines: readonly Relation[],
   members: readonly TidyCard[],
   group: Rect & { readonly id: string },
   options: TidyOptions,
 ): Promise<{ readonly cards: readonly TidyCard[]; readonly rect: Rect } | undefined> {
   if (members.length === 0) return undefined
-  const ids = new Set(members.map(({ placement: { id } }) => id))
-  const { positions } = await layoutGraph(
-    members.map(boxOf),
-    edgesBetween(relations, (id) => (ids.has(id) ? id : undefined)),
-    layoutOptionsFor(options, group, members.length),
-  )
-  const laid = members.map((card) => cardAt(card, positions.get(card.placement.id) ?? card.placement))
-  const bounds = unionRects(laid.map(cardRect))
-  if (!bounds) return undefined
-
-  const { x, y, width, height } = groupBoxAround(bounds)
+  const spacing = DENSITY_SPACING[options.density]
+  const places = await layoutGrid({
+    cards: members.map(({ placement: { group: _group, ...placement }, size }) =>
+      gridCard({ placement, size }),
+    ),
+    beside: [],
+    lines: gridLines(lines, members),
+    spacing,
+    flow: flowOf(options),
+    // The padding of the box, less the gap after the last column and row.
+    around: { width: -spacing, height: -rowGap(spacing) },
+    proportion: group.width > 0 && group.height > 0 ? group.width / group.height : 1,
+    room: { width: Infinity, height: Infinity },
+  })
+  const laid = members.map((card) => cardInMiddle(card, places!.get(card.placement.id)!))
+  const { x, y, width, height } = groupBoxAround(unionRects(laid.map(cardRect))!)
   const cards = laid.map(({ placement, size }) => ({
     placement: {
       ...placement,

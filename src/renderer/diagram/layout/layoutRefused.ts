@@ -16,6 +16,13 @@ export class LayoutRefused extends Error {
   }
 }
 
+/** More cards do not fit on a board, and keep a layout busy for many seconds. */
+export const MAX_TIDY_NODES = 600
+
+export function refuseTooMany(count: number): void {
+  if (count > MAX_TIDY_NODES) throw new LayoutRefused('tooLarge', { count, limit: MAX_TIDY_NODES })
+}
+
 export function isLayoutRefusal(error: unknown, reason: Reason): error is LayoutRefused {
   return error instanceof LayoutRefused && error.reason === reason
 }

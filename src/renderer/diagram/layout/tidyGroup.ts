@@ -5,7 +5,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
+import { hoistedLines, preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { carriedRoutes } from './carriedRoutes.ts'
 import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
@@ -27,7 +27,7 @@ export async function tidyGroup(
       (card.placement.zone ?? 'landscape') === 'landscape' &&
       domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
   )
-  const laid = group && (await layoutGroupInPlace(model.relations, members, group, options))
+  const laid = group && (await layoutGroupInPlace(hoistedLines(model, diagram), members, group, options))
   if (!laid) return { placements: [], partial: true }
 
   const box = { ...laid.rect, id: groupId }

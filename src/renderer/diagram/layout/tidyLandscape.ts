@@ -3,6 +3,7 @@ import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
 import { type BandSizes, INSET_X, INSET_Y, settleBoard } from './canvasFit.ts'
+import { landscapeInGrid } from './landscapeInGrid.ts'
 import { landscapeInRows } from './landscapeInRows.ts'
 import { cardsAndGroups, groupsAsLeaves, groupsInPlace, type Landscape } from './landscapeLayouts.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
@@ -19,16 +20,17 @@ interface BoardLandscape extends Landscape {
 /** Lays out the middle of a landscape board, as far as the settings let it move, with the canvas that it needs. */
 export async function tidyLandscape(landscape: BoardLandscape): Promise<LaidOut & { readonly canvas: Size }> {
   const { cards, geometry, options } = landscape
-  const isGrouped = cards.some(({ placement }) => placement.group !== undefined)
   if (options.pinGroups) {
     const stays = options.pinGroupContents
     const laid = stays ? { cards, domainGroups: geometry.groups ?? [] } : await groupsInPlace(landscape)
     return { ...laid, canvas: canvasFor(landscape, laid, 'tidyLandscape/pinned') }
   }
-  const laid = await (options.pinGroupContents && isGrouped
-    ? groupsAsLeaves(landscape)
-    : cardsAndGroups(landscape))
-  const centred = inTheMiddle(landscape, fittedToBoard(landscape, laid))
+  const keepsContents =
+    options.pinGroupContents && cards.some(({ placement }) => placement.group !== undefined)
+  const laid = keepsContents
+    ? fittedToBoard(landscape, await groupsAsLeaves(landscape))
+    : ((await landscapeInGrid(landscape)) ?? fittedToBoard(landscape, await cardsAndGroups(landscape)))
+  const centred = inTheMiddle(landscape, laid)
   return { ...centred, canvas: canvasFor(landscape, centred, 'tidyLandscape') }
 }
 

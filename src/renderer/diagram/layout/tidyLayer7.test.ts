@@ -158,16 +158,19 @@ test('lines drawn by hand stay so, unless a tidy may lead them', async () => {
   expect(await routeAfter(false)).toMatchObject({ source: 'auto' })
 })
 
-test('a flow that is too long for any canvas is set in rows with room for its lines', async () => {
+test('a long flow is folded to the shape of a screen, and a second tidy moves nothing', async () => {
   const ids = Array.from({ length: 30 }, (_, i) => `c${i}`)
   const chain = modelOf(
     ids,
     ids.slice(1).map((id, i) => `${ids[i]} ${id}`),
   )
-  const { canvas, placements } = await tidyLayer7(chain, boardOf(ids.map((id) => ({ id }))))
-  expect(canvas!.width / canvas!.height).toBeLessThan(2)
-  const rows = [...new Set(placements.map(({ y }) => y))].toSorted((a, b) => a - b)
-  expect(rows[1]! - rows[0]!).toBeGreaterThan(2 * 130)
+  const begun = boardOf(ids.map((id) => ({ id })))
+  const { canvas, placements, edgeRoutes } = await tidyLayer7(chain, begun)
+  expect(canvas!.width / canvas!.height).toBeLessThan(2.5)
+  expect(edgeRoutes!.filter(({ waypoints }) => waypoints.length > 1)).toEqual([])
+
+  const again = await tidyLayer7(chain, boardWith(begun, { placements, canvas: canvas! }))
+  expect(again.placements).toEqual(placements)
 })
 
 test('a long band gets the canvas that it needs', async () => {
@@ -189,5 +192,12 @@ test('one group is tidied with the cards that lie in it, and the rest stays', as
   ])
   expect(tidied).toMatchObject({ partial: true, domainGroups: [{ id: 'sales', x: 400, y: 200 }] })
   expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0'])
+  const { placements, domainGroups } = tidied
+  const again = await tidyGroup(
+    model,
+    boardWith(inside, { placements, domainGroups: domainGroups! }),
+    'sales',
+  )
+  expect(again).toMatchObject({ placements, domainGroups })
   expect(await tidyGroup(model, inside, 'gone')).toEqual({ placements: [], partial: true })
 })

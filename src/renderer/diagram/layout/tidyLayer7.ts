@@ -3,7 +3,7 @@ import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/t
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { preservedRouteIds } from '../routing/boardRouting.ts'
+import { hoistedLines, preservedRouteIds } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { bandLength, bandTargets, flowBand } from './flowBand.ts'
 import { withRoutes } from './tidiedBoard.ts'
@@ -24,7 +24,9 @@ export async function tidyLayer7(
 
   const landscape = await tidyLandscape({
     relations,
+    lines: hoistedLines(model, diagram),
     cards: cardsIn('landscape'),
+    bands: RESIZABLE_ZONES.flatMap(cardsIn),
     geometry,
     options,
     roomForBands: ({ actors, management }) => ({

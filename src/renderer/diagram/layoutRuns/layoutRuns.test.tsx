@@ -12,7 +12,7 @@ import { openEditor } from '#test/drivers/openEditor.tsx'
 import { viewportMemory } from '../canvas/viewportMemory.ts'
 import type { EditorState } from '../editor/useEditorState.ts'
 import { cancelElkLayout } from '../layout/layoutEngine.ts'
-import { MAX_TIDY_NODES } from '../layout/layoutGraph.ts'
+import { MAX_TIDY_NODES } from '../layout/layoutRefused.ts'
 import { useLayoutActions } from './useLayoutActions.ts'
 
 const ids = ['crm', 'shop', 'mail']

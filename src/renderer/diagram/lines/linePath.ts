@@ -49,14 +49,13 @@ function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
 }
 
 function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
-  const sides = closestSides(source, target, fixed)
+  // A line that is alone on its sides has its slots in their middles.
+  const ends = anchors && meetsBoth(anchors, source, target) ? anchors : closestSides(source, target, fixed)
   // Between two top sides the straight way would lie on the edges of the cards.
   const isAligned =
-    sides.sourcePosition !== sides.targetPosition &&
-    (Math.abs(sides.sourceX - sides.targetX) < ALIGNED || Math.abs(sides.sourceY - sides.targetY) < ALIGNED)
+    ends.sourcePosition !== ends.targetPosition &&
+    (Math.abs(ends.sourceX - ends.targetX) < ALIGNED || Math.abs(ends.sourceY - ends.targetY) < ALIGNED)
   const isStraight = routing === 'straight' || (routing !== 'curved' && isAligned)
-  const slots = anchors && meetsBoth(anchors, source, target) ? anchors : sides
-  const ends = isStraight && isAligned ? sides : slots
 
   const from = { x: ends.sourceX, y: ends.sourceY }
   const to = { x: ends.targetX, y: ends.targetY }

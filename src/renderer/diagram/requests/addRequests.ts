@@ -2,7 +2,7 @@ import { type FinalConnectionState, useReactFlow } from '@xyflow/react'
 import type { MouseEvent as ReactMouseEvent, RefObject } from 'react'
 
 import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
-import { type Side, SIDES } from '#renderer/geometry/sides.ts'
+import { isHorizontalSide, type Side, SIDES } from '#renderer/geometry/sides.ts'
 
 import type { BoardKind } from '../canvas/boardKind.ts'
 import { cardAt, pointerAt } from '../canvas/cardAtPointer.ts'
@@ -30,7 +30,8 @@ export function useAskAdd({ resolveDrop }: BoardKind, container: RefObject<HTMLE
       const card = cardAt(screen)
       if (!card) return askAt(screen, fromNode.id)
       if (card.id === fromNode.id) return
-      state.actions.connect(fromNode.id, card.id, { targetSide: nearestSide(card.box, screen) })
+      const targetSide = sideDroppedOn(card.box, screen)
+      state.actions.connect(fromNode.id, card.id, targetSide && { targetSide })
     },
     onDoubleClick({ target, clientX, clientY }: ReactMouseEvent) {
       const isPane = target instanceof Element && target.classList.contains('react-flow__pane')
@@ -51,13 +52,18 @@ export function useAskAdd({ resolveDrop }: BoardKind, container: RefObject<HTMLE
   }
 }
 
-/** The side of the box that the point is nearest to. */
-export function nearestSide({ x, y, width, height }: Rect, point: Point): Side {
+/** How far from a side, as a share of the box, a point still means that side. */
+const OUTER_SHARE = 0.25
+
+/** The side of the box that the point is nearest to; none for a point in its middle. */
+export function sideDroppedOn({ x, y, width, height }: Rect, point: Point): Side | undefined {
   const distances: Record<Side, number> = {
     top: Math.abs(point.y - y),
     right: Math.abs(x + width - point.x),
     bottom: Math.abs(y + height - point.y),
     left: Math.abs(point.x - x),
   }
-  return SIDES.reduce((nearest, side) => (distances[side] < distances[nearest] ? side : nearest))
+  const nearest = SIDES.reduce((best, side) => (distances[side] < distances[best] ? side : best))
+  const length = isHorizontalSide(nearest) ? height : width
+  return distances[nearest] <= OUTER_SHARE * length ? nearest : undefined
 }

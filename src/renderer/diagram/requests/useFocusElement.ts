@@ -2,9 +2,11 @@ import { useReactFlow } from '@xyflow/react'
 import { useEffect, useRef } from 'react'
 
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
+import { drawnIn } from '#renderer/model/findings/drawnIn.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'
 import type { FocusRequest } from './hostRequests.ts'
@@ -32,7 +34,8 @@ export function useFocusElement(inputs: FocusInputs): void {
     if (!request || handled.current === request.nonce) return
     const { id, nonce, line, field } = request
     const shows = ({ members }: StoredDiagram) => members.some((member) => member.id === id)
-    const { diagrams } = model
+    const { elements } = model
+    const diagrams = model.diagrams.filter(({ kind }) => !NOT_YET.has(kind))
     const active = diagrams.find((diagram) => diagram.id === activeDiagramId)
 
     if (active && shows(active)) {
@@ -45,9 +48,14 @@ export function useFocusElement(inputs: FocusInputs): void {
       )
       return
     }
-    const other = diagrams.find(shows)
+    // Such a view has a page of its own, which brings the element into view.
+    const draws = (view: StoredDiagram) => drawnIn({ elements, diagrams: [view] }, id)
+    const other = diagrams.find(shows) ?? diagrams.find(draws)
     if (!other) handled.current = nonce
-    else if (asked.current !== nonce) {
+    else if (active && draws(active)) {
+      handled.current = nonce
+      latest.current.select(selectElement(id))
+    } else if (asked.current !== nonce) {
       asked.current = nonce
       latest.current.showView(other.id)
     }

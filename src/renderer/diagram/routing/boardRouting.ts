@@ -1,5 +1,7 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { closestSides } from '#renderer/geometry/closestSides.ts'
 import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { type EdgeRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { type Point, type Rect, rectCenter, rectContains, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
@@ -34,9 +36,16 @@ export async function routeDiagramEdges(
   const board = drawnBoard(model, diagram)
   const stored = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
   const isAsked = (id: string) => !routeOnlyBetween || routeOnlyBetween.has(id)
-  const relations = hoistedLines(model, diagram)
-    .filter(({ sourceId, targetId }) => isAsked(sourceId) && isAsked(targetId))
-    .toSorted((a, b) => byId(a.id, b.id))
+  const drawn = hoistedLines(model, diagram).toSorted((a, b) => byId(a.id, b.id))
+  const relations = drawn.filter(({ sourceId, targetId }) => isAsked(sourceId) && isAsked(targetId))
+
+  const wayOf = ({ sourceId, targetId }: Relation, route: EdgeRoute | undefined) => {
+    const [source, target] = [board.rectOf(sourceId), board.rectOf(targetId)]
+    return source && target ? drawnWay(route, source, target) : undefined
+  }
+  const isKept = ({ id }: Relation) => stored.has(id) && (preserveRoutesFor?.has(id) ?? false)
+  const asked = new Set(relations.filter((relation) => !isKept(relation)))
+  const staying = drawn.filter((relation) => !asked.has(relation))
 
   const { routes, skipped } = await routeWithLibavoid({
     nodes: [...board.cards].map(([id, rect]) => {
@@ -44,42 +53,60 @@ export async function routeDiagramEdges(
       return { id, rect, ...(group && { group: group.id }) }
     }),
     groups: board.groups,
-    connections: relations.map(({ id, sourceId, targetId }) => ({
+    connections: [...asked].map(({ id, sourceId, targetId }) => ({
       id,
       sourceId,
       targetId,
       ...routeSides(stored.get(id)),
     })),
+    drawn: staying
+      .map((relation) => wayOf(relation, stored.get(relation.id)))
+      .filter((way) => way !== undefined),
   })
 
-  const roomFor = labelRooms(board)
-  const chips: Rect[] = []
   const rowOf = (relation: Relation): EdgeRoute | undefined => {
     const { id } = relation
-    const [source, target] = [board.rectOf(relation.sourceId), board.rectOf(relation.targetId)]
-    if (!source || !target) return undefined
+    if (!board.rectOf(relation.sourceId) || !board.rectOf(relation.targetId)) return undefined
     const held = stored.get(id)
-    if (held && preserveRoutesFor?.has(id)) return held
-
+    if (isKept(relation)) return held
     const waypoints = routes.get(id)
-    const automatic = {
-      relationId: id,
-      waypoints: waypoints ?? [],
-      source: 'auto',
-      ...routeSides(held),
-    } as const
-    if (!waypoints) return whenDeclined === 'clear' ? automatic : held
-    const { clearOf, gapReferences } = roomFor(source, target)
-    const labelPosition = labelSpotFor(relation, source, target, waypoints, clearOf, gapReferences, chips)
-    return { ...automatic, ...(labelPosition && { labelPosition }) }
+    if (!waypoints && whenDeclined === 'keep-stored') return held
+    return { relationId: id, waypoints: waypoints ?? [], source: 'auto', ...routeSides(held) }
   }
+  const rows = new Map(relations.map((relation) => [relation, rowOf(relation)]))
+  const ways = new Map(
+    drawn.flatMap((relation) => {
+      const way = wayOf(relation, rows.get(relation) ?? stored.get(relation.id))
+      return way ? [[relation, way] as const] : []
+    }),
+  )
+
+  const roomFor = labelRooms(board)
+  const lines = [...ways.values()]
+  const isNumbered = diagram.kind === 'container'
+  const labels = staying.flatMap(
+    (relation) => chipAt(relation, stored.get(relation.id)?.labelPosition, isNumbered) ?? [],
+  )
   const edgeRoutes = relations.flatMap((relation) => {
-    const row = rowOf(relation)
-    const chip = chipAt(relation, row?.labelPosition)
-    if (chip) chips.push(chip)
-    return row ? [row] : []
+    const [row, way] = [rows.get(relation), ways.get(relation)]
+    if (!row || !way || !routes.has(relation.id)) return row ?? []
+    const room = roomFor(board.rectOf(relation.sourceId)!, board.rectOf(relation.targetId)!)
+    const labelPosition = labelSpotFor(relation, way, { ...room, labels, lines }, isNumbered)
+    const chip = chipAt(relation, labelPosition, isNumbered)
+    if (chip) labels.push(chip)
+    return { ...row, ...(labelPosition && { labelPosition }) }
   })
   return { placements: [], edgeRoutes, skipped }
+}
+
+/** The way on which a line is drawn, as far as its row tells; without bends it is straight where its cards allow. */
+function drawnWay(route: EdgeRoute | undefined, source: Rect, target: Rect): readonly Point[] {
+  if (route && route.waypoints.length > 0) return drawnPolyline(route.waypoints, source, target, route)
+  const { sourceX, sourceY, targetX, targetY } = closestSides(source, target, routeSides(route))
+  return [
+    { x: sourceX, y: sourceY },
+    { x: targetX, y: targetY },
+  ]
 }
 
 /** The same for a layout, which keeps its cards when their lines cannot be routed. */
@@ -110,8 +137,8 @@ export function hoistedLines({ elements, relations }: StoredModel, diagram: Stor
 }
 
 /** The room that a line's label takes. */
-export function chipAt(relation: Relation, at: Point | undefined): Rect | undefined {
-  const size = edgeLabelSize(relation)
+export function chipAt(relation: Relation, at: Point | undefined, isNumbered = false): Rect | undefined {
+  const size = edgeLabelSize(relation, isNumbered)
   return at && size && { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
 }
 
@@ -155,9 +182,8 @@ function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
 /** What labels keep clear of: all cards, and every group or boundary that does not hold both ends of the line. */
 function labelRooms({ cards, boundary, groups }: DrawnBoard) {
   const roomIn = (owner: Rect | undefined) => {
-    const gapReferences = groups.filter((group) => group !== owner)
     const border = boundary && boundary !== owner ? [boundary] : []
-    return { gapReferences, clearOf: [...gapReferences, ...cards.values(), ...border] }
+    return { groups: groups.filter((group) => group !== owner), cards: [...cards.values(), ...border] }
   }
   const rooms = new Map<Rect | undefined, ReturnType<typeof roomIn>>()
   return (source: Rect, target: Rect) => {

@@ -11,35 +11,37 @@ test.each([
   expect(edgeLabelSize(words)).toEqual(size)
 })
 
-const source = { x: 0, y: 0, width: 200, height: 100 }
-const target = { x: 840, y: 0, width: 200, height: 100 }
+const way = [
+  { x: 200, y: 50 },
+  { x: 840, y: 50 },
+]
 const orders = { label: 'orders' }
-const group = (x: number, width: number) => ({ x, y: 0, width, height: 100 })
+const box = (x: number, width: number) => ({ x, y: 0, width, height: 100 })
 const chip = (x: number) => ({ x: x - 22.5, y: 42, width: 45, height: 16 })
+const passing = (x: number) => [
+  { x, y: 0 },
+  { x, y: 100 },
+]
+const free = { groups: [], labels: [], cards: [box(0, 200), box(840, 200)], lines: [] }
 
 test.each([
-  { what: 'in the middle of a free line', groups: [], avoid: [], x: 520 },
-  { what: 'beside a group that holds the middle', groups: [group(480, 60)], avoid: [], x: 570 },
-  { what: 'beside the label of another line', groups: [], avoid: [chip(520)], x: 470 },
+  { what: 'in the middle of a free line', room: {}, x: 520 },
+  { what: 'beside a group that holds the middle', room: { groups: [box(480, 60)] }, x: 570 },
+  { what: 'beside the label of another line', room: { labels: [chip(520)] }, x: 470 },
+  { what: 'beside a line that crosses', room: { lines: [passing(520)] }, x: 490 },
   {
-    what: 'where labels stand everywhere, as if there were none',
-    groups: [],
-    avoid: [group(200, 640)],
+    what: 'on a line that crosses sooner than on a label',
+    room: { labels: [box(200, 290)], lines: [520, 560, 600, 640, 680, 720, 760, 800].map(passing) },
     x: 520,
   },
-])('a label stands $what', ({ groups, avoid, x }) => {
-  const cards = [source, target]
-  expect(labelSpotFor(orders, source, target, [], [...groups, ...cards], groups, avoid)).toEqual({ x, y: 50 })
+  { what: 'in the middle where labels stand everywhere', room: { labels: [box(200, 640)] }, x: 520 },
+])('a label stands $what', ({ room, x }) => {
+  expect(labelSpotFor(orders, way, { ...free, ...room })).toEqual({ x, y: 50 })
 })
 
 test('a label follows the bends, and has no place on a line without length or under a group', () => {
-  const bends = [
-    { x: 300, y: 50 },
-    { x: 300, y: 650 },
-    { x: 400, y: 650 },
-  ]
-  const below = { ...source, x: 500, y: 600 }
-  expect(labelSpotFor(orders, source, below, bends, [], [])).toEqual({ x: 300, y: 400 })
-  expect(labelSpotFor(orders, source, { ...source, x: 200 }, [], [], [])).toBeUndefined()
-  expect(labelSpotFor(orders, source, target, [], [], [group(0, 1040)])).toBeUndefined()
+  const bent = [way[0]!, { x: 300, y: 50 }, { x: 300, y: 650 }, { x: 400, y: 650 }]
+  expect(labelSpotFor(orders, bent, free)).toEqual({ x: 300, y: 350 })
+  expect(labelSpotFor(orders, [way[0]!, way[0]!], free)).toBeUndefined()
+  expect(labelSpotFor(orders, way, { ...free, groups: [box(0, 1040)] })).toBeUndefined()
 })

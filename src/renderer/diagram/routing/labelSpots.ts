@@ -1,30 +1,31 @@
-import { closestSideToPoint } from '#renderer/geometry/closestSides.ts'
-import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
 import {
   expandRect,
   type Point,
   type Rect,
-  rectCenter,
   rectsIntersect,
   type Size,
 } from '#renderer/geometry/rectangles.ts'
+import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 
 /** What the board's own type takes, so that a label need not be drawn to be measured. */
 const CHAR_WIDTH = 5.4
 const HORIZONTAL_PADDING = 12
 const MAX_CHIP_WIDTH = 315
 const LINE_HEIGHT = 16
+/** On the board of an application a label begins with the number of its line. */
+const NUMBER_WIDTH = 22
 const PROTOCOL_LINE_HEIGHT = 12
 /** Air between a label and what it keeps clear of. */
 const LABEL_MARGIN = 4
+
+/** The label leaves as much of its own line before each card, for the head. */
+const HEAD_ROOM = 12
 
 const SAMPLES = 64
 /** On most lines the first spot is then the best; of two as far from the middle the one nearer to the source. */
 const FROM_MIDDLE = Array.from({ length: SAMPLES + 1 }, (_, step) => step).toSorted(
   (a, b) => Math.abs(a - SAMPLES / 2) - Math.abs(b - SAMPLES / 2),
 )
-const CLEAR = 2_000_000
-const IN_GAP = 1_000_000
 
 interface Labelled {
   readonly label?: string
@@ -32,61 +33,69 @@ interface Labelled {
 }
 
 /** The size of a line's label; nothing for a line without words. */
-export function edgeLabelSize({ label = '', protocol = '' }: Labelled): Size | undefined {
+export function edgeLabelSize({ label = '', protocol = '' }: Labelled, isNumbered = false): Size | undefined {
   const [words, how] = [label.trim(), protocol.trim()]
   if (words === '') return undefined
   const widest = Math.max(...[...words.split('\n'), how].map((line) => line.length))
   return {
-    width: Math.min(MAX_CHIP_WIDTH, Math.ceil(widest * CHAR_WIDTH) + HORIZONTAL_PADDING),
+    width:
+      Math.min(MAX_CHIP_WIDTH, Math.ceil(widest * CHAR_WIDTH) + HORIZONTAL_PADDING) +
+      (isNumbered ? NUMBER_WIDTH : 0),
     height: LINE_HEIGHT + (how === '' ? 0 : PROTOCOL_LINE_HEIGHT),
   }
 }
 
+/** What labels keep off, the worst to cover first. */
+export interface LabelRoom {
+  /** Groups of others, over which no label ever stands. */
+  readonly groups: readonly Rect[]
+  readonly labels: readonly Rect[]
+  readonly cards: readonly Rect[]
+  /** All ways of the board; a label stands on its own. */
+  readonly lines: readonly (readonly Point[])[]
+}
+
 /**
- * The middle of the label on a routed line: off the cards and groups in `clearOf`, never over one of the `gapReferences`,
- * off the labels in `avoid` where it can, and as near the middle of the line as these allow.
+ * The middle of the label on a line that is drawn on this way: where it covers least, and of such places the nearest to
+ * the middle of the line.
  */
 export function labelSpotFor(
   relation: Labelled,
-  sourceRect: Rect,
-  targetRect: Rect,
-  waypoints: readonly Point[],
-  clearOf: readonly Rect[],
-  gapReferences: readonly Rect[],
-  avoid: readonly Rect[] = [],
+  way: readonly Point[],
+  room: LabelRoom,
+  isNumbered = false,
 ): Point | undefined {
-  const size = edgeLabelSize(relation)
-  const path = pathOf(sourceRect, targetRect, waypoints)
-  const length = lengthOf(path)
+  const size = edgeLabelSize(relation, isNumbered)
+  const length = lengthOf(way)
   if (!size || length < 1) return undefined
 
-  let best: { readonly at: Point; readonly score: number } | undefined
-  let fallback = best
+  const heads = [way[0]!, way.at(-1)!].map(({ x, y }) => expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM))
+  let best: { readonly at: Point; readonly covers: number } | undefined
   for (const step of FROM_MIDDLE) {
-    const distance = (length * step) / SAMPLES
-    const at = pointAlong(path, distance)
+    const at = pointAlong(way, (length * step) / SAMPLES)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
-    if (meetsAny(chip, gapReferences)) continue
-
-    const place =
-      (meetsAny(chip, clearOf) ? 0 : CLEAR) +
-      (gapReferences.every((rect) => isBeside(chip, rect)) ? IN_GAP : 0)
-    const score = place - Math.abs(distance - length / 2)
-    if (score > (fallback?.score ?? -Infinity)) fallback = { at, score }
-    if (score > (best?.score ?? -Infinity) && !meetsAny(chip, avoid)) best = { at, score }
-    if (best?.at === at && place === CLEAR + IN_GAP) break
+    if (meetsAny(chip, room.groups)) continue
+    const covers =
+      (meetsAny(chip, room.labels) ? 8 : 0) +
+      (meetsAny(chip, room.cards) ? 4 : 0) +
+      (heads.some((head) => rectsIntersect(chip, head)) ? 2 : 0) +
+      (room.lines.some((line) => line !== way && runsUnder(line, chip)) ? 1 : 0)
+    if (covers < (best?.covers ?? Infinity)) best = { at, covers }
+    if (covers === 0) break
   }
-  return (best ?? fallback)?.at
+  return best?.at
 }
 
-function pathOf(sourceRect: Rect, targetRect: Rect, waypoints: readonly Point[]): Point[] {
-  const [first, last] = [waypoints[0], waypoints.at(-1)]
-  return first && last
-    ? [routeEndAnchor(sourceRect, first), ...waypoints, routeEndAnchor(targetRect, last)]
-    : [
-        closestSideToPoint(sourceRect, rectCenter(targetRect)),
-        closestSideToPoint(targetRect, rectCenter(sourceRect)),
-      ]
+/** Asked for every spot and line: most lines are nowhere near. */
+function runsUnder(line: readonly Point[], { x, y, width, height }: Rect): boolean {
+  for (let i = 1; i < line.length; i++) {
+    const from = line[i - 1]!
+    const to = line[i]!
+    const isBeside = (from.x < x && to.x < x) || (from.x > x + width && to.x > x + width)
+    if (isBeside || (from.y < y && to.y < y) || (from.y > y + height && to.y > y + height)) continue
+    if (segmentMeetsRect(from, to, { x, y, width, height })) return true
+  }
+  return false
 }
 
 function lengthOf(path: readonly Point[]): number {
@@ -108,8 +117,4 @@ function pointAlong([from, to, ...rest]: readonly Point[], distance: number): Po
 function meetsAny(chip: Rect, rects: readonly Rect[]): boolean {
   const withAir = expandRect(chip, LABEL_MARGIN)
   return rects.some((rect) => rectsIntersect(withAir, rect))
-}
-
-function isBeside(chip: Rect, rect: Rect): boolean {
-  return chip.x + chip.width < rect.x - LABEL_MARGIN || chip.x > rect.x + rect.width + LABEL_MARGIN
 }

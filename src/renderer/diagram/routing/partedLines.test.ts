@@ -62,3 +62,25 @@ test('a line keeps to its fixed side while others make room', () => {
   expect(parted.get('a y')![0]).toEqual({ x: 200, y: 50 })
   expect(parted.get('a y')![1]!.y).toBe(50)
 })
+
+test('opposite lines between level cards read as two, and keep off a line that stays', () => {
+  const opposite = ['a x', 'x a'].map((id) => ({ id, sourceId: id[0]!, targetId: id[2]! }))
+  const drawn = [
+    [
+      { x: 200, y: 50 },
+      { x: 600, y: 50 },
+    ],
+  ]
+  const board = routingBoard({ nodes: cards, groups: [], connections: opposite, drawn })
+  const parted = partedLines(board, new Map(opposite.map(({ id }) => [id, []])))
+  const heights = [50, ...Array.from(parted.values(), ([middle]) => middle?.y ?? 50)].toSorted(
+    (a, b) => a - b,
+  )
+  expect(heights.slice(1).every((y, i) => y - heights[i]! >= 12)).toBe(true)
+
+  const alone = partedLines(
+    { ...board, connectors: board.connectors.slice(0, 1), drawn: [] },
+    new Map([['a x', []]]),
+  )
+  expect(alone.get('a x')).toEqual([])
+})

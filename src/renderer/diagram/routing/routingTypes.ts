@@ -19,6 +19,8 @@ export interface RoutingInput {
   readonly nodes: readonly RoutingNode[]
   readonly groups: readonly RoutingGroup[]
   readonly connections: readonly Connection[]
+  /** The ways of lines that stay as they are; the others keep apart from them. */
+  readonly drawn?: readonly (readonly Point[])[]
 }
 
 /** Lines that were too many to be routed together. */

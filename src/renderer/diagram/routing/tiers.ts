@@ -43,6 +43,7 @@ export interface RoutingBoard {
   readonly nodes: ReadonlyMap<string, RoutingNode>
   readonly groups: readonly RoutingGroup[]
   readonly connectors: readonly Connector[]
+  readonly drawn: readonly (readonly Point[])[]
 }
 
 export function routingBoard(input: RoutingInput): RoutingBoard {
@@ -66,7 +67,7 @@ export function routingBoard(input: RoutingInput): RoutingBoard {
       if (!source || !target || source === target) return []
       return [{ id, source: lineEnd(source, sourceSide), target: lineEnd(target, targetSide) }]
     })
-  return { nodes: nodeById, groups, connectors }
+  return { nodes: nodeById, groups, connectors, drawn: input.drawn ?? [] }
 }
 
 function lineEnd({ id, rect }: RoutingNode, side: Side | undefined): LineEnd {

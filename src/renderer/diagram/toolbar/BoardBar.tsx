@@ -1,18 +1,15 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
 import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
-import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
-import type { EditorParts } from '../editorShell/editorParts.ts'
 import { mayFind, viewBody } from '../editorShell/viewKinds.ts'
 import { AddMenu } from './AddMenu.tsx'
 import { ArrangeBar } from './ArrangeBar.tsx'
 import { ColourBar } from './ColourBar.tsx'
 import { ContainerWords, ShowBar } from './ShowBar.tsx'
-import { viewActs } from './viewActs.ts'
+import { moreEntries } from './viewActs.ts'
 import { isDated, ViewDay } from './ViewDay.tsx'
 
 interface BoardBarProps {
@@ -61,13 +58,4 @@ export function BoardBar({ onPageBar }: BoardBarProps) {
       more={<MoreMenu label={t('bar.more')} items={moreEntries(editor, t)} />}
     />
   )
-}
-
-function moreEntries(editor: EditorParts, t: Translate): readonly MenuEntry[] {
-  const acts = viewActs(editor, editor.kept, {}, t)
-  return [
-    ...acts,
-    ...(acts.length > 0 ? [{ line: true } as const] : []),
-    { label: t('toolbar.shortcuts'), shortcut: '?', onSelect: editor.dialogs.openHelp },
-  ]
 }

@@ -7,7 +7,7 @@ interface Plan {
   cost?: number
   note?: string
   owner?: string
-  steps?: readonly { id: string; text: string }[]
+  steps?: readonly { id: string; text: string; done?: boolean }[]
 }
 
 const step = (id: string, text = id) => ({ id, text })
@@ -44,6 +44,19 @@ test.each<{
     draft: { steps: [step('a', 'A'), step('b'), step('mine')] },
     now: { steps: [step('b', 'B'), step('theirs'), step('c'), step('a')] },
     record: { steps: [step('b', 'B'), step('mine'), step('theirs'), step('a', 'A')] },
+  },
+  {
+    change: 'two fields of one entry, each changed by one side, are both kept',
+    draft: { steps: [step('a', 'A'), step('b'), step('c')] },
+    now: { steps: [{ ...step('a'), done: true }, step('b'), step('c')] },
+    record: { steps: [{ ...step('a', 'A'), done: true }, step('b'), step('c')] },
+  },
+  {
+    change: 'an entry that one side took out and the other changed clashes',
+    draft: { steps: [step('a'), step('b')] },
+    now: { steps: [step('a'), step('b'), { ...step('c'), done: true }] },
+    record: { steps: [step('a'), step('b')] },
+    clashes: ['steps'],
   },
   {
     change: 'entries follow the person’s order once the person changed it',

@@ -62,14 +62,27 @@ function mergedList(versions: Versions, keyOf: KeyOf) {
   )
   const order = reordered ? woven(mine, theirs) : woven(theirs, mine)
   const source = (key: string) => (same(before.get(key), mine.get(key)) ? theirs : mine)
-  const value = order.filter((key) => source(key).has(key)).map((key) => source(key).get(key))
+  const value = order
+    .filter((key) => source(key).has(key))
+    .map((key) => mergedEntry(before.get(key), source(key).get(key), theirs.get(key)))
+  const wordsMeet = [...mine].some(
+    ([key, entry]) =>
+      theirs.has(key) && wordsClash({ before: before.get(key), mine: entry, theirs: theirs.get(key) }),
+  )
+  // What others went on writing is not taken out unasked.
+  const takesFromOthers = [...theirs].some(
+    ([key, entry]) => before.has(key) && !mine.has(key) && !same(before.get(key), entry),
+  )
   return {
     value: value.length > 0 ? value : emptied(versions),
-    clash: [...mine].some(
-      ([key, entry]) =>
-        theirs.has(key) && wordsClash({ before: before.get(key), mine: entry, theirs: theirs.get(key) }),
-    ),
+    clash: wordsMeet || takesFromOthers,
   }
+}
+
+/** Two people may each have changed another field of one entry. */
+function mergedEntry(started: unknown, draft: unknown, now: unknown): unknown {
+  if (!isPlainRecord(started) || !isPlainRecord(draft) || !isPlainRecord(now)) return draft
+  return mergeDraft({ started, draft, now }).record
 }
 
 /** A list without entries as one of the two sides wrote it: some records then leave the field out. */

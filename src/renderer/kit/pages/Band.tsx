@@ -12,6 +12,7 @@ import { Mark } from '../marks/Mark.tsx'
 const MARK_OF = {
   looking: 'look',
   finding: 'review',
+  done: 'agree',
   agent: 'agent',
   editing: 'partial',
   info: 'info',

@@ -4,20 +4,22 @@ import { useRef } from 'react'
 import { CloseIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { focusLeaves } from '../surfaces/focusLeaves.ts'
-import { Picker } from './Picker.tsx'
+import { Picker, type PickerProps } from './Picker.tsx'
 import type { PickerOption } from './pickerRows.ts'
 
 const MOST_LISTED = 12
 
-interface PickerManyProps {
+interface PickerManyProps extends Pick<
+  PickerProps,
+  'autoFocus' | 'createLabel' | 'onCreate' | 'placeholder' | 'posture'
+> {
   label: string
   chosen: readonly PickerOption[]
   options: readonly PickerOption[]
   onAdd: (id: string) => void
   onRemove: (id: string) => void
   /** Escape was pressed, or the focus has gone elsewhere. */
-  onDone: (focusGone: boolean) => void
-  placeholder?: string | undefined
+  onDone?: ((focusGone: boolean) => void) | undefined
   'data-guide'?: string | undefined
 }
 
@@ -29,8 +31,9 @@ export function PickerMany({
   onAdd,
   onRemove,
   onDone,
-  placeholder,
+  autoFocus = true,
   'data-guide': guide,
+  ...picker
 }: PickerManyProps) {
   const { t } = useStrings()
   const held = new Set(chosen.map(({ id }) => id))
@@ -45,7 +48,7 @@ export function PickerMany({
       ref={block}
       className="kit-picker-many"
       data-guide={guide}
-      onBlur={(blur) => focusLeaves(blur) && onDone(true)}
+      onBlur={(blur) => focusLeaves(blur) && onDone?.(true)}
     >
       {chosen.length > 0 && (
         <ul aria-label={label}>
@@ -65,13 +68,13 @@ export function PickerMany({
         </ul>
       )}
       <Picker
+        {...picker}
         label={label}
         options={options.filter(({ id }) => !held.has(id))}
-        placeholder={placeholder}
-        autoFocus
+        autoFocus={autoFocus}
         maxShown={MOST_LISTED}
         onPick={({ id }) => onAdd(id)}
-        onEscape={() => onDone(false)}
+        onEscape={onDone && (() => onDone(false))}
       />
     </div>
   )

@@ -1,8 +1,10 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { moved as movedPoint } from '#renderer/geometry/lineBends.ts'
-import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+import { clearedRoute, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { legAxis } from '#renderer/geometry/segments.ts'
 
 import type { Command } from '../commands/command.ts'
 import { edgeRoutesOf } from '../kinds/boardRoutes.ts'
@@ -14,20 +16,26 @@ import { placeOn } from './boardCommands.ts'
 import { routeCommands } from './routeCommands.ts'
 import { figuresIn } from './seedPlacement.ts'
 
-interface Board {
+export interface BoardOfModel {
   readonly model: StoredModel
   readonly diagram: StoredDiagram
 }
 
 /** Puts cards on a board, or moves them, with all that goes along. */
-export function placeCards(board: Board, cards: readonly Placement[]): readonly Command[] {
+export function placeCards(board: BoardOfModel, cards: readonly Placement[]): readonly Command[] {
   const { id } = board.diagram
   const placed = [...cards, ...steppingAside(board, cards)]
   return [placeOn(id, placed), ...routeCommands(id, followedRoutes(board, placed))]
 }
 
-/** The lines drawn by hand whose bends go along with cards that move. */
-export function followedRoutes({ model, diagram }: Board, moved: readonly Placement[]): readonly RouteRow[] {
+/**
+ * The lines whose bends go along with cards that move. While lines are routed automatically those drawn by hand do;
+ * else all, and what the router once led is drawn plain again where it would slant.
+ */
+export function followedRoutes(
+  { model, diagram }: BoardOfModel,
+  moved: readonly Placement[],
+): readonly RouteRow[] {
   const figureOf = figuresIn(model)
   const rectOf = (card: Placement | undefined): Rect | undefined => {
     const figure = card && figureOf(card.id, card.zone)
@@ -43,13 +51,22 @@ export function followedRoutes({ model, diagram }: Board, moved: readonly Placem
   const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
   return edgeRoutesOf(diagram).flatMap((route) => {
     const relation = relations.get(route.relationId)
-    if (!relation || isAutoRoute(route)) return []
-    const together = sharedMove(moves.get(relation.sourceId), moves.get(relation.targetId))
-    const next = together
-      ? shifted(route, together)
-      : follow(follow(route, relation.sourceId, true), relation.targetId, false)
+    if (!relation || (isAutoRoute(route) && diagram.autoRoute)) return []
+    const { sourceId, targetId } = relation
+    if (!moves.has(sourceId) && !moves.has(targetId)) return []
+    const together = sharedMove(moves.get(sourceId), moves.get(targetId))
+    const next = together ? shifted(route, together) : follow(follow(route, sourceId, true), targetId, false)
+    const [source, target] = [sourceId, targetId].map(
+      (id) => moves.get(id)?.after ?? rectOf(placedNode(diagram, id)),
+    )
+    if (isAutoRoute(route) && source && target && slants(next, source, target)) return [clearedRoute(route)]
     return next === route ? [] : [next]
   })
+}
+
+function slants(route: RouteRow, source: Rect, target: Rect): boolean {
+  const drawn = drawnPolyline(route.waypoints, source, target, route)
+  return drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal')
 }
 
 interface Move {

@@ -13,7 +13,7 @@ import {
   TECHNOLOGY_CHECK_KEYS,
   TREE_CHECK_KEYS,
 } from './checkCatalogue.ts'
-import { CHECK_LIST_WORDS, CHECK_MARK_WORDS } from './checkLabels.ts'
+import { CHECK_ACTION_LABEL, CHECK_CATEGORY_LABEL, CHECK_WEIGHT_LABEL } from './checkLabels.ts'
 import { groupByCheck } from './groupByCheck.ts'
 import { sentenceKey } from './sentenceKey.ts'
 
@@ -41,14 +41,14 @@ test.each(['', 'planOverdue', 'constructor'])('"%s" is no check', (key) => {
   expect([checkEntry(key), isMarkable(key)]).toEqual([undefined, false])
 })
 
-test('every check, action and weight has its words, and so has what is said of a finding', () => {
+test('every check, action, category and weight has its words', () => {
   const ofChecks = CHECK_KEYS.flatMap((key) => [
     key,
     CHECK_CATALOGUE[key],
     sentenceKey(key, {}),
     sentenceKey(key, { count: 1 }),
   ])
-  const keys = [...ofChecks, CHECK_LIST_WORDS, CHECK_MARK_WORDS].flatMap(textKeysIn)
+  const keys = [...ofChecks, CHECK_ACTION_LABEL, CHECK_CATEGORY_LABEL, CHECK_WEIGHT_LABEL].flatMap(textKeysIn)
   expect(keys.filter((key) => DEFAULT_TRANSLATE(key) === key)).toEqual([])
 })
 

@@ -38,32 +38,3 @@ export const CHECK_ACTION_LABEL: { readonly [Action in CheckAction]: string } = 
   CHECK_ACTIONS,
   (action) => `check.action.${action}`,
 )
-
-/** The text keys that every list of findings needs. */
-export const CHECK_LIST_WORDS = {
-  weight: CHECK_WEIGHT_LABEL,
-  category: CHECK_CATEGORY_LABEL,
-  action: CHECK_ACTION_LABEL,
-  toLookAt: 'check.list.toLookAt',
-  notes: { one: 'check.list.notes.one', other: 'check.list.notes.other' },
-  showNotes: 'check.list.showNotes',
-  why: 'check.list.why',
-  how: 'check.list.how',
-  back: 'check.list.back',
-} as const
-
-/** The text keys of accepting a finding as intended. */
-export const CHECK_MARK_WORDS = {
-  open: 'check.mark.open',
-  title: 'check.mark.title',
-  about: 'check.mark.about',
-  reason: 'check.mark.reason',
-  reasonHelp: 'check.mark.reasonHelp',
-  confirm: 'check.mark.confirm',
-  cancel: 'common.cancel',
-  accepted: 'check.mark.accepted',
-  on: 'check.mark.on',
-  noReason: 'check.mark.noReason',
-  takeBack: 'check.mark.takeBack',
-  never: 'check.mark.never',
-} as const

@@ -1,4 +1,6 @@
+import { isStandIn } from '../elements/standIns.ts'
 import type { Relation } from '../kinds/relation.ts'
+import type { Model } from '../kinds/workingModel.ts'
 import type { ConwayFinding } from '../organisation/conwayMap.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { type AnyFinding, isDateFinding, isScoped } from './findingKeys.ts'
@@ -32,4 +34,13 @@ export function checkMarkScope(
   if (finding.kind === 'undeclared') return keeping(finding.flow)
   if (finding.kind === 'unused') return keeping(finding.interaction)
   return index.lookup(conwaySubject(finding))?.master
+}
+
+/** Whether the scope itself keeps what something on a Conway map is about; it may know so before the index does. */
+export function keepsSubject({ elements, relations }: Model, finding: AnyFinding): boolean {
+  if (isScoped(finding) || isDateFinding(finding)) return false
+  if (finding.kind === 'undeclared') return relations.has(finding.flow.id)
+  if (finding.kind === 'unused') return relations.has(finding.interaction.id)
+  const subject = elements.get(conwaySubject(finding))
+  return subject !== undefined && !isStandIn(subject)
 }

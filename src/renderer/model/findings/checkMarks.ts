@@ -14,7 +14,7 @@ export interface KeptMark {
 }
 
 /** A finding, with the scope whose dates were checked where it is one of those. */
-interface Checked {
+export interface Checked {
   readonly finding: AnyFinding
   readonly checkedIn?: string
 }

@@ -24,7 +24,7 @@ export interface CheckRow extends SplitByMarks<CheckInstance> {
   readonly unread?: true
 }
 
-interface CategoryOfChecks {
+export interface CategoryOfChecks {
   readonly category: CheckCategory
   readonly rows: readonly CheckRow[]
 }

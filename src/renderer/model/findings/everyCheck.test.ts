@@ -6,8 +6,9 @@ import { holds } from '../../../../test/drivers/organisationOf.ts'
 import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 import { factsOf, nearestPlace } from '../../shell/places/nearestPlace.ts'
 import { findingsOn } from '../../shell/tree/treeReading.ts'
-import { CHECK_KEYS, type CheckKey, isMarkable } from '../checks/checkCatalogue.ts'
-import type { StoredModel } from '../kinds/workingModel.ts'
+import { apply } from '../allCommands/applyCommand.ts'
+import { CHECK_KEYS, type CheckAction, type CheckKey, isMarkable } from '../checks/checkCatalogue.ts'
+import { fromArrays, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
 import { afterMove, carryAddresses } from '../scopes/carryAddresses.ts'
 import type { ScopeSummary } from '../scopes/scopeSummary.ts'
@@ -18,6 +19,7 @@ import { type CheckInstance, treeInstances } from './checkInstances.ts'
 import { checkMarkFor, splitMarked } from './checkMarks.ts'
 import { checkMarkScope } from './checkMarkScope.ts'
 import { documentFindings } from './documentFindings.ts'
+import { assignFix, fixesOf, interactionFix, ONE_PRESS, ownerFix } from './findingFixes.ts'
 import { findingSentence } from './findingWords.ts'
 
 const DAY = '2030-06-01'
@@ -29,8 +31,8 @@ interface Scope extends Pick<ScopeSummary, 'unitTypeId' | 'relevantTo'> {
 }
 type Scopes = Readonly<Record<string, Scope>>
 
-/** What the checks find in these scopes and nobody accepted. Some of the scopes may be there and not read. */
-function foundIn(scopes: Scopes, unread: readonly string[] = []) {
+/** The scopes as the shell reads them. Some may be there and not read. */
+function read(scopes: Scopes, unread: readonly string[] = []) {
   const listing = scopeTree(
     Object.entries(scopes).map(([path, { lists: _lists, ...said }]) => {
       return { path, name: path, diagrams: 0, children: [], ...said }
@@ -48,8 +50,11 @@ function foundIn(scopes: Scopes, unread: readonly string[] = []) {
       } as unknown as StoredModel
       return { path, ...(unitTypeId && { unitTypeId }), model }
     })
-  const index = indexWithUnread(indexScopes(models), unread)
-  const inTree = treeInstances({
+  return { listing, models, index: indexWithUnread(indexScopes(models), unread) }
+}
+
+const instancesIn = ({ listing, models, index }: ReturnType<typeof read>) =>
+  treeInstances({
     home: '',
     index,
     models,
@@ -59,6 +64,11 @@ function foundIn(scopes: Scopes, unread: readonly string[] = []) {
     language: 'en',
     scopeName: (path) => path,
   })
+
+/** What the checks find in these scopes and nobody accepted. */
+function foundIn(scopes: Scopes, unread?: readonly string[]) {
+  const reading = read(scopes, unread)
+  const { models, index } = reading
   const whereOpen = models.flatMap(({ path: scope, model }) =>
     documentFindings({ scope, model, index, day: DAY }).map((finding) => ({
       key: finding.key,
@@ -66,7 +76,7 @@ function foundIn(scopes: Scopes, unread: readonly string[] = []) {
       text: findingSentence(finding, DEFAULT_TRANSLATE, (path) => path),
     })),
   )
-  const found: readonly Found[] = [...inTree, ...whereOpen]
+  const found: readonly Found[] = [...instancesIn(reading), ...whereOpen]
   return splitMarked(found, index.checkMarks(), (each) => each).shown.map((each) => {
     const model = models.find(({ path }) => path === each.opens?.scope)?.model
     return {
@@ -360,6 +370,44 @@ test.each(CHECK_KEYS)('%s finds what is wrong, and leaves alone what is right', 
   // Nor may it find anything because one of the scopes would not read.
   const brokenBy = Object.keys(right).filter((path) => checksOn(right, [path]).includes(key))
   expect(brokenBy).toEqual([])
+})
+
+type Fix = (...asked: Parameters<typeof assignFix>) => ReturnType<typeof assignFix>
+const byUnit: Fix = (found, where, unit) => ownerFix(found, where, { unit })
+
+test.each<[action: CheckAction, key: CheckKey, fix: Fix, more: Scopes]>([
+  ['acceptInterface', 'check.impliedInterface', ONE_PRESS.acceptInterface, {}],
+  ['assign', 'check.reportingVacant', assignFix, {}],
+  ['assign', 'check.roleVacant', assignFix, {}],
+  [
+    'declareInteraction',
+    'check.interfaceUndeclared',
+    (...asked) => interactionFix(asked[0], asked[1], 'service'),
+    {},
+  ],
+  ['endAssignment', 'check.assignmentEnded', ONE_PRESS.endAssignment, {}],
+  ['link', 'check.conflict', ONE_PRESS.link, {}],
+  ['markShared', 'check.offeredNotShared', ONE_PRESS.markShared, {}],
+  ['removeAssignment', 'check.assignmentOrphaned', ONE_PRESS.removeAssignment, {}],
+  ['removeInteraction', 'check.interactionUnused', ONE_PRESS.removeInteraction, {}],
+  ['setOwner', 'check.applicationOwnerNamed', byUnit, { c: of([ops]) }],
+  ['setOwner', 'check.applicationUnowned', byUnit, { c: of([ops]) }],
+  ['setOwner', 'check.unattributed', byUnit, { c: of([ops]) }],
+])('%s puts right what %s found, and can be put back', (action, key, fixOf, more) => {
+  const scopes = { ...CASES[key][0], ...more }
+  const makeId = (prefix: string) => `${prefix}-new`
+  const where = { ...read(scopes), today: DAY, makeId, writable: () => true }
+  const found = instancesIn(where).find((each) => each.key === key)!
+  const fix = fixOf(found, where, 'ops')!
+  expect(fixesOf(found, where)).toEqual([action])
+  expect(fixesOf(found, { ...where, writable: () => false })).toEqual([])
+
+  const before = fromArrays(where.models.find(({ path }) => path === fix.scope)!.model)
+  const answer = apply(before, fix.command)
+  if (!answer.ok) throw new Error(answer.reason)
+  const after = lists(toArrays(answer.model) as unknown as Scope['lists'])
+  expect(checksOn({ ...scopes, [fix.scope]: after })).not.toContain(key)
+  expect(apply(answer.model, answer.inverse)).toMatchObject({ ok: true, model: before })
 })
 
 test.each(CHECK_KEYS.filter(isMarkable))('%s stays accepted when a scope moves', (key) => {

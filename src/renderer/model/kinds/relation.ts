@@ -14,7 +14,7 @@ export const INTERACTION_MODES = ['collaboration', 'service', 'facilitating'] as
 export const PLATFORM_ARCHETYPES = ['place', 'service', 'network'] as const
 
 export type RelationType = (typeof RELATION_TYPES)[number]
-type InteractionMode = (typeof INTERACTION_MODES)[number]
+export type InteractionMode = (typeof INTERACTION_MODES)[number]
 export type PlatformArchetype = (typeof PLATFORM_ARCHETYPES)[number]
 
 export const RELATION_LABEL = {

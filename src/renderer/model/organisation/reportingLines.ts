@@ -22,7 +22,7 @@ import { slotsOf, typeOfUnit } from './slots.ts'
 import { unitsAbove } from './units.ts'
 
 /** A line as it holds on a day for the holders of a role in a unit, or for one of them. */
-export type ReportingLine = LineSource & Landing
+export type ReportingLine = LineSource & LineLanding
 
 interface LineSource {
   readonly unitId: string
@@ -40,7 +40,7 @@ interface LineSource {
   readonly within?: true
 }
 
-export type Landing =
+export type LineLanding =
   | { readonly state: 'lands'; readonly to: Position }
   | { readonly state: 'dangling' }
   /** Several units could be meant. */
@@ -50,8 +50,8 @@ export type Landing =
 
 export type LandingLine = ReportingLine & { readonly state: 'lands' }
 
-const DANGLING: Landing = { state: 'dangling' }
-const NESTING: Landing = { state: 'nesting' }
+const DANGLING: LineLanding = { state: 'dangling' }
+const NESTING: LineLanding = { state: 'nesting' }
 
 /** What every line of a day is worked out from. */
 interface DayReading {
@@ -195,10 +195,10 @@ function landing(
   unitId: string,
   roleId: string,
   { reportsTo: target, within }: ModelLine,
-): Landing {
+): LineLanding {
   if (target === undefined) return NESTING
   const holdingIt = holding.get(target) ?? new Set<string>()
-  const landsIn = (id: string): Landing => ({ state: 'lands', to: { unitId: id, roleId: target } })
+  const landsIn = (id: string): LineLanding => ({ state: 'lands', to: { unitId: id, roleId: target } })
   if (within) return holdingIt.has(unitId) && target !== roleId ? landsIn(unitId) : DANGLING
 
   const above = unitsAbove(organisation.units, unitId).find((id) => holdingIt.has(id))
@@ -210,7 +210,7 @@ function landing(
   return candidates.length === 1 ? landsIn(only) : { state: 'ambiguous', candidates }
 }
 
-function targetLanding({ unit, role, person }: LineTarget, there: DayReading['there']): Landing {
+function targetLanding({ unit, role, person }: LineTarget, there: DayReading['there']): LineLanding {
   if (!there.has(unit)) return DANGLING
   return { state: 'lands', to: { unitId: unit, roleId: role, ...(person !== undefined && { person }) } }
 }

@@ -16,11 +16,11 @@ export interface Port extends MovingInterface {
   readonly on?: string
   /** The last day of an interface that has no twin. */
   readonly closedOn?: string
-  readonly landings: readonly Landing[]
-  readonly twinLandings: readonly Landing[]
+  readonly landings: readonly PortLanding[]
+  readonly twinLandings: readonly PortLanding[]
 }
 
-export interface Landing {
+export interface PortLanding {
   readonly row: Relation
   /** The end that moves with the interface. */
   readonly end: End
@@ -70,7 +70,7 @@ function landingsOf(
   { id }: Relation,
   movingId: string,
   elements: ElementLookup,
-): Landing[] {
+): PortLanding[] {
   return refinementsOf(relations, id).map((row) => {
     const end = applicationAt(elements, row.sourceId) === movingId ? 'source' : 'target'
     const staying = idAt(row, otherEnd(end))
@@ -149,7 +149,7 @@ function carriedLandings({ twinLandings }: Port, arrivingId: string): Command[] 
 }
 
 /** Containers of what leaves are not yet there at what arrives, so several landings may come to say the same. */
-function eachOnce(landings: readonly Landing[], arrivingId: string): readonly Landing[] {
+function eachOnce(landings: readonly PortLanding[], arrivingId: string): readonly PortLanding[] {
   const byMeaning = grouped(landings, ({ row, end }) => {
     const { sourceId, targetId, protocol, technology, isBidirectional } = {
       ...row,

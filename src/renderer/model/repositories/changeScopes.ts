@@ -72,19 +72,23 @@ async function readAll(
 }
 
 /** Where a scope stands. `made` is its first revision, where it was made for this. */
-export interface Place {
+export interface PlacedScope {
   readonly id: string
   readonly made?: string
 }
 
 /** The scope at an address, made now where there is none; one that somebody else makes meanwhile serves too. */
-export async function madeAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<Place> {
+export async function madeAt(
+  scopes: ScopeRepository,
+  address: string,
+  scope: NewScope,
+): Promise<PlacedScope> {
   const found = nodeAt((await scopes.tree()).root, address)
   return found ? { id: found.id } : newAt(scopes, address, scope)
 }
 
 /** The same, for an address at which no scope was seen. */
-export async function newAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<Place> {
+export async function newAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<PlacedScope> {
   const answer = await scopes.create(address, scope)
   if (isRefused(answer) && answer.refused === 'shell.scopeTaken') {
     const taken = nodeAt((await scopes.tree()).root, address)

@@ -3,7 +3,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '../kinds/scopePaths.ts'
 import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
-import { type Place, newAt } from './changeScopes.ts'
+import { type PlacedScope, newAt } from './changeScopes.ts'
 import { nodesOf } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
@@ -32,10 +32,10 @@ export async function placeTogether(
   const parentsFirst = arriving.toSorted((one, other) => depthOf(one) - depthOf(other))
 
   const { scopes } = repositories
-  const made: Place[] = []
+  const made: PlacedScope[] = []
   return takenBackOnFailure(repositories, made, async () => {
     const { root } = await scopes.tree()
-    const places = new Map<string, Place>(nodesOf(root).map(({ address, id }) => [address, { id }]))
+    const places = new Map<string, PlacedScope>(nodesOf(root).map(({ address, id }) => [address, { id }]))
     // One by one, so that each is known by its revision should they all have to go again.
     const place = async (address: string, scope: NewScope) => {
       if (places.has(address)) return
@@ -62,7 +62,7 @@ export async function placeTogether(
 export function landAt(
   repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
-  places: readonly Place[],
+  places: readonly PlacedScope[],
 ): Promise<readonly string[]> {
   return takenBackOnFailure(repositories, places, () => landEach(repositories, arriving, places))
 }
@@ -70,7 +70,7 @@ export function landAt(
 export async function landEach(
   repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
-  places: readonly Place[],
+  places: readonly PlacedScope[],
 ): Promise<readonly string[]> {
   const landing = arriving.map((scope, at) => ({ scope, place: places[at]! }))
   const contents: ScopeContent[] = []
@@ -91,7 +91,7 @@ export async function landEach(
 async function withPictures(
   { images }: ScopesAndImages,
   { content, pictures = [], drawings = [] }: ArrivingScope,
-  { id }: Place,
+  { id }: PlacedScope,
 ): Promise<ScopeContent> {
   const library = []
   for (const { name, bytes } of pictures) {
@@ -106,7 +106,7 @@ async function withPictures(
 async function expectedRevision(
   { scopes }: ScopesAndImages,
   { address, checked }: ArrivingScope,
-  { id, made }: Place,
+  { id, made }: PlacedScope,
 ): Promise<string | undefined> {
   if (!checked) return (await scopes.state(id))?.revision
   const revision = checked.revision ?? made
@@ -117,7 +117,7 @@ async function expectedRevision(
 /** Somebody may have changed a made scope or put others under it: such a one stays. */
 async function takenBackOnFailure<Answer>(
   { scopes }: ScopesAndImages,
-  places: readonly Place[],
+  places: readonly PlacedScope[],
   land: () => Promise<Answer>,
 ): Promise<Answer> {
   try {

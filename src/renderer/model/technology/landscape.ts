@@ -69,12 +69,12 @@ export interface PlatformNode extends RecordFacts {
   readonly realises: readonly string[]
   /** How many stand on it or on a platform below it. */
   readonly applications: number
-  readonly standing: readonly Standing[]
+  readonly standing: readonly PlatformUse[]
   readonly children: readonly PlatformNode[]
 }
 
 /** How an application stands on a platform: "through" is by a service that the platform delivers. */
-export interface Standing {
+export interface PlatformUse {
   readonly applicationId: string
   readonly how: 'binds' | 'runs' | 'through'
   readonly on: string

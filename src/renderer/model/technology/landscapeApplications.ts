@@ -9,7 +9,7 @@ import type {
   LandscapeApplication,
   LandscapeOptions,
   RecordFacts,
-  Standing,
+  PlatformUse,
 } from './landscape.ts'
 import type { Technology, WhatIsThere } from './landscapeRows.ts'
 import { narrowRealisers } from './leverage.ts'
@@ -112,7 +112,7 @@ export function recordFacts({
 export function standingsOf(
   { id: applicationId, uses, binds, hostedOn }: LandscapeApplication,
   { realisersOf, chainOf }: Technology,
-): Standing[] {
+): PlatformUse[] {
   return [
     ...uses.flatMap((via) =>
       narrowRealisers(realisersOf(via), hostedOn, chainOf).map((on) => ({

@@ -1,7 +1,6 @@
 import { isStandIn } from '../elements/standIns.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
 import { isWithinScope } from '../kinds/scopePaths.ts'
-import { grouped } from '../lists/grouped.ts'
 import { type ConwayApplication, conwayApplication } from '../organisation/conwayApplications.ts'
 import type { ConwayInput } from '../organisation/conwayOwners.ts'
 import { organisationOn } from '../organisation/organisationOn.ts'
@@ -109,17 +108,18 @@ function seenFrom(index: TreeIndex, scope: string, { elements, relations }: Inde
     ],
     rowsAt(ends, type) {
       const wanted = new Set(ends)
-      const ownRows = relations.filter(
-        ({ sourceId, targetId }) => wanted.has(sourceId) || wanted.has(targetId),
-      )
-      const otherRows = ends
-        .flatMap((id) => index.rowsOf(id))
-        .flatMap((row) => (row.scope === scope ? [] : [row.relation]))
-      const rows = [...ownRows, ...otherRows].filter((row) => row.type === type)
-      return Array.from(
-        grouped(rows, ({ id }) => [id]),
-        ([, [row]]) => row,
-      )
+      // By id: a relation is met at both of its ends, and the open scope's own speaks first.
+      const rows = new Map<string, Relation>()
+      const take = (row: Relation) => {
+        if (row.type === type && !rows.has(row.id)) rows.set(row.id, row)
+      }
+      for (const row of relations) {
+        if (wanted.has(row.sourceId) || wanted.has(row.targetId)) take(row)
+      }
+      for (const id of ends) {
+        for (const row of index.rowsOf(id)) if (row.scope !== scope) take(row.relation)
+      }
+      return [...rows.values()]
     },
   }
 }

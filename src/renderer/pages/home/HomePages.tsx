@@ -1,5 +1,7 @@
 import type { ComponentType, ReactNode } from 'react'
 
+import { ChecksPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -10,7 +12,10 @@ import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 import { useHomeScope } from './useHomeScope.ts'
 
 /** The door to each page over a home, by the name of the page. */
-const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {}
+const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
+  topics: TopicsPage,
+  checks: ChecksPage,
+}
 
 /** The page that is up over a home, or over the open scope: the app's own, or one that the open source brought. */
 export function HomePages() {
@@ -22,7 +27,9 @@ export function HomePages() {
   if (Door) {
     return (
       <PicturesHere>
-        <Door />
+        <WithRecords>
+          <Door />
+        </WithRecords>
       </PicturesHere>
     )
   }

@@ -4,7 +4,7 @@ import { MarkdownView } from '#renderer/lazyParts.ts'
 
 interface RenderOptions {
   /** Opens an element that the text links to. */
-  onElementLink?: (elementId: string) => void
+  onElementLink?: ((elementId: string) => void) | undefined
 }
 
 /** The one way in which screens show a Markdown text. */

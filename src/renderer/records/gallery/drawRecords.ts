@@ -2,5 +2,6 @@ import { drawSamples } from '#renderer/kit/gallery/drawSamples.tsx'
 
 import * as citations from './CitationSamples.tsx'
 import * as comments from './CommentSamples.tsx'
+import * as findings from './FindingSamples.tsx'
 
-drawSamples(new Map(Object.entries({ ...citations, ...comments })))
+drawSamples(new Map(Object.entries({ ...citations, ...comments, ...findings })))

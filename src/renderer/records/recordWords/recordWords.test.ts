@@ -14,6 +14,6 @@ test('every coded value of an analysis has its word', () => {
 })
 
 test('findings of a weight are counted in words', () => {
-  const said = [0, 1, 2].map((count) => weightCount('fix', count, translator('en')))
-  expect(said).toEqual(['0 things to put right', '1 thing to put right', '2 things to put right'])
+  const said = [0, 1, 2].map((count) => weightCount('fix', count, (key) => key))
+  expect(said).toEqual(['checks.fixOther', 'checks.fixOne', 'checks.fixOther'])
 })

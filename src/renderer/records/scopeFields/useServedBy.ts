@@ -8,6 +8,7 @@ import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
+import { pickableBy } from './scopeChoices.ts'
 import { servedByOf, type ServedByView } from './servedByOf.ts'
 import { type ScopeWords, servingChoicesOf } from './servingChoices.ts'
 
@@ -45,12 +46,7 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       const kept = filedIn(unitId)
       return kept !== undefined && writable(kept)
     }
-    const pickable = (choices: readonly GroupedPickerOption[]) =>
-      choices.map((each) =>
-        each.disabled || mayChange(each.id)
-          ? each
-          : { ...each, disabled: true, note: s('common.pick.readOnly') },
-      )
+    const pickable = (choices: readonly GroupedPickerOption[]) => pickableBy(choices, mayChange, s)
 
     const write = async (path: string, unitId: string, serving: boolean) => {
       const now = latest.current

@@ -7,7 +7,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
-import { scopeWrites, type Standing } from '../scopeWrites/scopeWrites.ts'
+import { scopeWrites, type StandingSteps } from '../scopeWrites/scopeWrites.ts'
 import { type DocumentEvent, documentSession, type DocumentState, openedDocument } from './documentState.ts'
 import { holdsUnsavedWork, mayWrite } from './saveRule.ts'
 
@@ -167,7 +167,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   async function takeNow(may?: () => boolean): Promise<boolean> {
     try {
       // Only what stood here when the person chose, and not what is typed while that has to wait.
-      for (let givesUp: Standing | undefined = writes.standing(); ; givesUp = undefined) {
+      for (let givesUp: StandingSteps | undefined = writes.standing(); ; givesUp = undefined) {
         const seen = reports
         const how = { givesUp, may }
         const isTaken = await inTurn(() => take(how))

@@ -20,13 +20,13 @@ export interface ScopeWrites {
   hold(): void
   write(options?: { readonly only?: 'steps' }): Promise<void>
   /** What is not written at this moment, for a person who gives it up. */
-  standing(): Standing
+  standing(): StandingSteps
   /**
    * Puts the stored scope in place of what stands in the session, with all that is not written and not given up on
    * top. Answers false where nothing is stored, or where `may` says no once it is read.
    */
   takeTheirs(how?: {
-    readonly givesUp?: Standing | undefined
+    readonly givesUp?: StandingSteps | undefined
     readonly may?: (() => boolean) | undefined
   }): Promise<boolean>
   /** Makes the next write land over whatever was written elsewhere. */
@@ -37,7 +37,7 @@ export interface ScopeWrites {
   pending(): boolean
 }
 
-export interface Standing {
+export interface StandingSteps {
   readonly said: ScopeSaid
   readonly steps: readonly JournalStep[]
 }

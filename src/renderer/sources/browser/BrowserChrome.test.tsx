@@ -5,15 +5,15 @@ import { expect, test, vi } from 'vitest'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 import type { DatabaseView } from '#renderer/storage/browser/browserRepositories.ts'
 import type { EarlierStanding, EarlierWork } from '#renderer/storage/browser/earlierWork.ts'
-import type { Standing } from '#renderer/storage/transactions/indexedDbStore.ts'
+import type { DatabaseStanding } from '#renderer/storage/transactions/indexedDbStore.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { BrowserChrome } from './BrowserChrome.tsx'
 import { browserOwn } from './browserOwn.ts'
 
 function drawn(earlier?: EarlierWork) {
-  let standing: Standing = 'open'
-  let told: (now: Standing) => void = () => {}
+  let standing: DatabaseStanding = 'open'
+  let told: (now: DatabaseStanding) => void = () => {}
   const database = {
     standing: () => standing,
     onStanding: (listener: typeof told) => ((told = listener), () => {}),
@@ -25,7 +25,7 @@ function drawn(earlier?: EarlierWork) {
   return {
     ...source,
     ...asked,
-    stand: (now: Standing) => act(() => told((standing = now))),
+    stand: (now: DatabaseStanding) => act(() => told((standing = now))),
     close: () => rerender(<BrowserChrome {...props(undefined)} />),
     strips: () => screen.queryAllByRole('status').length,
   }

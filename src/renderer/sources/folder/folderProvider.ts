@@ -11,6 +11,7 @@ import {
 } from './chooseFolder.ts'
 import { chooseFolderDestination } from './chooseFolderDestination.ts'
 import { FolderChrome } from './FolderChrome.tsx'
+import { FolderPreferences } from './FolderPreferences.tsx'
 import { FolderYourWork } from './FolderYourWork.tsx'
 import { withoutWorkingDirectory, withWorkingDirectory } from './rememberedFolder.ts'
 import { canChooseDirectory, forgetDirectory, rememberDirectory } from './rememberedHandle.ts'
@@ -53,5 +54,6 @@ export const FOLDER_SOURCE: SourceProvider<FolderOpening> = {
   open: async (opening, base) => (await loadFolderStorage()).openFolder(opening, base),
   chrome: FolderChrome,
   yourWork: FolderYourWork,
+  preferencesPanel: FolderPreferences,
   destination: chooseFolderDestination,
 }

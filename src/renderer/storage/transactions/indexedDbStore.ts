@@ -19,7 +19,7 @@ export interface DatabaseAccess {
 type Manager = Partial<Pick<StorageManager, 'estimate' | 'persist' | 'persisted'>>
 
 /** Whether this page may use the database now. After "reload" it may not until it is loaded again. */
-export type Standing = 'open' | 'blocked' | 'reload'
+export type DatabaseStanding = 'open' | 'blocked' | 'reload'
 
 export interface Pressure {
   readonly used: number
@@ -33,8 +33,8 @@ const VERSION = 6
 export class IndexedDbStore implements TransactionalStore {
   readonly #access: DatabaseAccess
   readonly #name: string
-  readonly #listeners = new Set<(standing: Standing) => void>()
-  #standing: Standing = 'open'
+  readonly #listeners = new Set<(standing: DatabaseStanding) => void>()
+  #standing: DatabaseStanding = 'open'
   #connection: Promise<Connection> | undefined
   #hasOpened = false
   #kept: Promise<boolean | undefined> | undefined
@@ -62,11 +62,11 @@ export class IndexedDbStore implements TransactionalStore {
     }
   }
 
-  standing(): Standing {
+  standing(): DatabaseStanding {
     return this.#standing
   }
 
-  onStanding(listener: (standing: Standing) => void): () => void {
+  onStanding(listener: (standing: DatabaseStanding) => void): () => void {
     this.#listeners.add(listener)
     return () => this.#listeners.delete(listener)
   }
@@ -201,7 +201,7 @@ export class IndexedDbStore implements TransactionalStore {
     return new ShellError('shell.storageReload')
   }
 
-  #stand(standing: Standing): void {
+  #stand(standing: DatabaseStanding): void {
     if (this.#standing === standing || this.#standing === 'reload') return
     this.#standing = standing
     for (const listener of this.#listeners) listener(standing)

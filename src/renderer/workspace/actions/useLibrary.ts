@@ -1,7 +1,8 @@
 import type { AddRequest, EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
-import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
+import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
@@ -29,8 +30,9 @@ export function useLibrary(
       if (!board || !element) return false
       const figureOf = figuresIn(model)
       const obstacles = slotObstaclesOn(board, model.relations, figureOf)
-      const placement = seedPlacement({ ...element, ...at }, board, id, figureOf, obstacles)
-      const hasLanded = session.dispatch(placeOn(board.id, [placement])) !== undefined
+      const card = placeForNewCard({ ...element, ...at }, board, id, figureOf, obstacles)
+      const commands = newCardCommands({ model, diagram: board }, card)
+      const hasLanded = session.dispatch(transaction(commands)) !== undefined
       if (hasLanded) focusElement(id)
       return hasLanded
     },

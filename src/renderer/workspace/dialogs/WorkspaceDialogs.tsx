@@ -6,6 +6,7 @@ import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
 
 import type { DiagramActions } from '../actions/useDiagramActions.ts'
 import { useWorkspace } from '../workspaceParts.ts'
+import { NewViewFor } from './NewViewFor.tsx'
 
 /** The questions that come before a view is made or goes. */
 export function WorkspaceDialogs() {
@@ -23,6 +24,7 @@ export function WorkspaceDialogs() {
         onCancel={cancelDeleteDiagram}
         onConfirm={confirmDeleteDiagram}
       />
+      <NewViewFor />
       <NewDiagramDialog diagrams={diagrams} />
       {pickers.document.input}
       {pickers.logo.input}

@@ -26,6 +26,7 @@ export function WorkspaceEditor() {
           viewing={parts.viewing}
           diagrams={{
             onCreateLayer7: diagrams.onCreateLayer7Diagram,
+            onNewView: parts.drawings.chooseView,
             onCreateContainer: diagrams.onCreateContainerDiagram,
             onRename: diagrams.onRenameDiagram,
             onDuplicate: diagrams.onDuplicateDiagram,

@@ -19,7 +19,7 @@ import type { AskedScope, Question, ScopeCommits } from './scopeCommits.ts'
 export type OwnFiles = ReadonlyMap<string, string>
 
 /** Where a scope was at a commit. */
-export interface Place {
+export interface PastPlace {
   readonly sha: string
   readonly address: string
 }
@@ -41,13 +41,17 @@ export class PastScopes {
   }
 
   /** Pictures that no header lists are read only where they are asked for. */
-  async stateOf({ sha, address }: Place, id: string, withPictures: boolean): Promise<ScopeState | undefined> {
+  async stateOf(
+    { sha, address }: PastPlace,
+    id: string,
+    withPictures: boolean,
+  ): Promise<ScopeState | undefined> {
     const key = [sha, id, address, String(withPictures)].join('\0')
     if (!this.#states.has(key)) this.#states.set(key, await this.#read({ sha, address }, id, withPictures))
     return structuredClone(this.#states.get(key))
   }
 
-  async ownFiles({ sha, address }: Place): Promise<OwnFiles> {
+  async ownFiles({ sha, address }: PastPlace): Promise<OwnFiles> {
     const key = `${sha}\0${address}`
     const known = this.#own.get(key)
     if (known) return known
@@ -57,7 +61,7 @@ export class PastScopes {
   }
 
   /** Where a scope was at a commit, which need not be one of its own; nothing where it was not there yet. */
-  async placeAt(sha: string, scope: AskedScope, question: Question): Promise<Place | undefined> {
+  async placeAt(sha: string, scope: AskedScope, question: Question): Promise<PastPlace | undefined> {
     const key = `${sha}\0${scope.id}`
     if (!this.#places.has(key)) this.#places.set(key, await this.#addressAt(sha, scope, question))
     const address = this.#places.get(key)
@@ -74,7 +78,11 @@ export class PastScopes {
     return undefined
   }
 
-  async #read({ sha, address }: Place, id: string, withPictures: boolean): Promise<ScopeState | undefined> {
+  async #read(
+    { sha, address }: PastPlace,
+    id: string,
+    withPictures: boolean,
+  ): Promise<ScopeState | undefined> {
     const own = [...(await this.ownFiles({ sha, address })).keys()]
     const isPicture = (path: string) => path.startsWith(`${IMAGES_FOLDER}/`)
     const files = await this.#filesAt(
@@ -102,7 +110,7 @@ export class PastScopes {
     return stateFrom({ id, address, header, summary }, snapshot, library, revision)
   }
 
-  async #filesAt({ sha, address }: Place, paths: readonly string[]): Promise<FolderFile[]> {
+  async #filesAt({ sha, address }: PastPlace, paths: readonly string[]): Promise<FolderFile[]> {
     const read = await this.#git.readAt(
       sha,
       paths.map((path) => scopeFilePath(address, path)),

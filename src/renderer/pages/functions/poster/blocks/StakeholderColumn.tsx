@@ -38,7 +38,7 @@ export const StakeholderColumn = memo(function StakeholderColumn({ actors, block
       {design && (
         <span className="poster-parties__add">
           <AddHere
-            label={t('sheet.addGroup')}
+            label={t('sheet.addGroupHint')}
             word={`+ ${t('sheet.addGroup')}`}
             onAdd={() => design.addGroup()}
           />

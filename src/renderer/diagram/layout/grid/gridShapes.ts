@@ -1,0 +1,110 @@
+import type { Size } from '#renderer/geometry/rectangles.ts'
+
+import { type GridBoard, GROUP_PAD } from './gridBoard.ts'
+
+/** The cells of a group, or of the cards in none. */
+export interface Block {
+  readonly group: string | undefined
+  /** Indexes of its cards on the board. */
+  readonly cards: readonly number[]
+  readonly columns: number
+}
+
+/** Groups stand side by side on shelves, and all are as many rows high. */
+export interface Shape {
+  readonly rows: number
+  readonly columns: number
+  readonly shelves: number
+  readonly blocks: readonly Block[]
+  /** How many times the board is larger than a screen, or wider or higher than was asked. */
+  readonly scale: number
+}
+
+/** What of a window is left for a board. */
+const SCREEN = { width: 1888, height: 888 }
+const MOST_ROWS = 12
+const MOST_SHAPES = 3
+const WORST_SHARE = 1.25
+/** Cards without a group have cells to choose from. */
+const LOOSE_CELLS = 1.25
+
+/** From the middle of a card to that of its neighbour; two groups fit side by side between them. */
+export function pitchOf({ cards, spacing }: GridBoard): Size {
+  const mean = (length: keyof Size) =>
+    cards.reduce((sum, card) => sum + card[length], 0) / Math.max(1, cards.length)
+  return { width: mean('width') + columnGap(spacing), height: mean('height') + rowGap(spacing) }
+}
+
+export function columnGap(spacing: number): number {
+  return spacing + 2 * GROUP_PAD.side
+}
+
+export function rowGap(spacing: number): number {
+  return spacing + 16
+}
+
+/** More between two shelves than between two rows. */
+export const SHELF_GAP = GROUP_PAD.top + GROUP_PAD.bottom
+
+/**
+ * The shapes in which the board can be read largest; none where no canvas can hold it. Lines that are to run down may
+ * need one that is higher than wide.
+ */
+export function bestShapes(board: GridBoard): readonly Shape[] {
+  const shapes = Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
+    .flat()
+    .toSorted((a, b) => a.scale - b.scale)
+  const best = shapes
+    .filter(({ rows }, i) => shapes.findIndex((shape) => shape.rows === rows) === i)
+    .slice(0, MOST_SHAPES)
+  const upright = board.flow.isAsked && board.flow.axis === 'y' ? shapes.find(isUpright) : undefined
+  const readable = best.filter(({ scale }) => scale <= best[0]!.scale * WORST_SHARE)
+  return upright && !readable.includes(upright) ? [...readable, upright] : readable
+}
+
+function isUpright({ rows, shelves, columns }: Shape): boolean {
+  return rows * shelves > columns
+}
+
+function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
+  const blocks = blocksOf(board, rows)
+  const widest = Math.max(...blocks.map(({ columns }) => columns))
+  const all = blocks.reduce((sum, { columns }) => sum + columns, 0)
+  if (rows > 1 && blocks.every(({ cards }) => cards.length < rows)) return []
+  const pitch = pitchOf(board)
+  return Array.from({ length: all - widest + 1 }, (_, i) => widest + i).flatMap((columns) => {
+    const shelves = shelvesOf(blocks, columns).length
+    const width = columns * pitch.width
+    const height = shelves * (rows * pitch.height + SHELF_GAP)
+    if (width > board.room.width || height > board.room.height) return []
+    return [{ rows, columns, shelves, blocks, scale: scaleOf(board, { width, height }) }]
+  })
+}
+
+function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {
+  if (proportion !== undefined) {
+    const share = (width + around.width) / (height + around.height) / proportion
+    return Math.max(share, 1 / share)
+  }
+  return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
+}
+
+function blocksOf({ cards }: GridBoard, rows: number): Block[] {
+  return [...new Set(cards.map(({ group }) => group))].map((group) => {
+    const held = [...cards.keys()].filter((i) => cards[i]!.group === group)
+    const cells = held.length * (group === undefined ? LOOSE_CELLS : 1)
+    return { group, cards: held, columns: Math.ceil(cells / rows) }
+  })
+}
+
+/** The blocks on as few shelves as they need, the widest first. */
+export function shelvesOf(blocks: readonly Block[], columns: number): readonly (readonly Block[])[] {
+  const shelves: Block[][] = []
+  const widthOf = (shelf: readonly Block[]) => shelf.reduce((sum, block) => sum + block.columns, 0)
+  for (const block of blocks.toSorted((a, b) => b.columns - a.columns)) {
+    const open = shelves.find((shelf) => widthOf(shelf) + block.columns <= columns)
+    if (open) open.push(block)
+    else shelves.push([block])
+  }
+  return shelves
+}

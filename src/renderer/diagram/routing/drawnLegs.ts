@@ -1,0 +1,137 @@
+import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { AXIS_EPSILON, legAxis } from '#renderer/geometry/segments.ts'
+import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
+
+import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
+import type { Way } from './ways.ts'
+
+/** How near to the corner of its card a line may end. */
+const FROM_CORNER = 8
+/** As far as a line may leave its lane. */
+const REACH = 160
+/** Before its card a line runs straight for so long, or its head would lie in the bend. */
+const HEAD_ROOM = 18
+
+export const LEVEL = { along: 'x', length: 'width', across: 'y', depth: 'height' } as const
+export const UPRIGHT = { along: 'y', length: 'height', across: 'x', depth: 'width' } as const
+export type Axis = typeof LEVEL | typeof UPRIGHT
+
+/** A straight part of a line, which can move across itself. */
+export interface Leg {
+  readonly id: string
+  /** Which bends of its line move with it. */
+  readonly bends: readonly number[]
+  readonly at: number
+  readonly from: number
+  readonly to: number
+  /** How far it can move. */
+  readonly least: number
+  readonly most: number
+  /** To which side its line turns off at either end; 0 where it ends there. */
+  readonly turns: readonly [number, number]
+}
+
+/** A straight line has a point in its middle, by which it can slide along its cards. */
+export function withMiddle({ source, target }: Connector, way: Way): Way {
+  if (way.length > 0 || source.side || target.side || legAxis(source.at, target.at) === 'diagonal') return way
+  return [{ x: (source.at.x + target.at.x) / 2, y: (source.at.y + target.at.y) / 2 }]
+}
+
+/** The legs of a line along the axis. An end on a fixed side slides along that side, as any other. */
+export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axis): Leg[] {
+  const { source, target } = line
+  const [first, last] = [way[0], way.at(-1)]
+  if (!first || !last) return []
+  const { along, across, depth } = axis
+  const cardOf = ({ nodeId }: LineEnd) => board.nodes.get(nodeId)!.rect
+  const points = [
+    ...(source.side ? [] : [routeEndAnchor(cardOf(source), first)]),
+    ...way,
+    ...(target.side ? [] : [routeEndAnchor(cardOf(target), last)]),
+  ]
+  const firstBend = source.side ? 0 : 1
+  const end = points.length - 1
+
+  return runsAlong(points, axis).map(([start, stop]) => {
+    const [from, to] = [points[start]!, points[stop]!]
+    const at = from[across]
+    const isFixed = (start === 0 && liesOn(source.side, axis)) || (stop === end && liesOn(target.side, axis))
+    const slides = [start === 0 && cardOf(source), stop === end && cardOf(target)].filter(
+      (card) => card !== false,
+    )
+    const ahead = [
+      start === 1 ? beforeHead(cardOf(source), at, axis) : undefined,
+      stop === end - 1 ? beforeHead(cardOf(target), at, axis) : undefined,
+    ]
+    const turns = [
+      start === 0 ? 0 : Math.sign(points[start - 1]![across] - at),
+      stop === end ? 0 : Math.sign(points[stop + 1]![across] - at),
+    ] as const
+    const least = Math.max(
+      at - REACH,
+      ...slides.map((card) => card[across] + FROM_CORNER),
+      ...ahead.map((room) => room?.least ?? -Infinity),
+    )
+    const most = Math.min(
+      at + REACH,
+      ...slides.map((card) => card[across] + card[depth] - FROM_CORNER),
+      ...ahead.map((room) => room?.most ?? Infinity),
+    )
+    return {
+      id: line.id,
+      bends: way.flatMap((_, bend) => (bend + firstBend >= start && bend + firstBend <= stop ? [bend] : [])),
+      at,
+      from: Math.min(from[along], to[along]),
+      to: Math.max(from[along], to[along]),
+      least: isFixed ? at : least,
+      most: isFixed ? at : most,
+      turns: from[along] < to[along] ? turns : ([turns[1], turns[0]] as const),
+    }
+  })
+}
+
+function liesOn(side: Side | undefined, axis: Axis): boolean {
+  return side !== undefined && isHorizontalSide(side) === (axis === LEVEL)
+}
+
+/** The legs of a line that stays as it is drawn. */
+export function fixedLegsOf(way: Way, axis: Axis): Leg[] {
+  const { along, across } = axis
+  return runsAlong(way, axis).map(([start, stop]) => {
+    const [from, to] = [way[start]!, way[stop]!]
+    const at = from[across]
+    return {
+      id: '',
+      bends: [],
+      at,
+      from: Math.min(from[along], to[along]),
+      to: Math.max(from[along], to[along]),
+      least: at,
+      most: at,
+      turns: [0, 0],
+    }
+  })
+}
+
+/** The first and last point of each straight part. */
+function runsAlong(points: readonly Point[], { along, across }: Axis): [number, number][] {
+  const runs: [number, number][] = []
+  for (let i = 1; i < points.length; i++) {
+    const [from, to] = [points[i - 1]!, points[i]!]
+    const isAlong =
+      Math.abs(from[across] - to[across]) <= AXIS_EPSILON && Math.abs(from[along] - to[along]) > AXIS_EPSILON
+    if (!isAlong) continue
+    const before = runs.at(-1)
+    if (before?.[1] === i - 1) before[1] = i
+    else runs.push([i - 1, i])
+  }
+  return runs
+}
+
+/** A leg that turns off to its card keeps the length of an arrowhead from it. */
+function beforeHead(card: Rect, at: number, { across, depth }: Axis): { least?: number; most?: number } {
+  const end = card[across] + card[depth]
+  if (at >= end) return { least: end + HEAD_ROOM }
+  return at <= card[across] ? { most: card[across] - HEAD_ROOM } : {}
+}

@@ -1,0 +1,47 @@
+import './preferences.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageClose } from '#renderer/kit/pages/PageClose.tsx'
+import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
+import { WINDOW_BAR } from '#renderer/kit/pages/windowBar.ts'
+import { WindowPage } from '#renderer/kit/pages/WindowPage.tsx'
+import { SettingsPage } from '#renderer/kit/settings/SettingsPage.tsx'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
+
+import { CanvasSection } from './CanvasSection.tsx'
+import { GeneralSection } from './GeneralSection.tsx'
+import { UpdatesSection } from './UpdatesSection.tsx'
+
+/** What a person chooses for themselves on this machine, over the whole window. */
+export function PreferencesPage() {
+  const { t } = useStrings()
+  const { moves, services } = useParts()
+  const { hostCommands, kind, own, updateSettings } = useShell()
+  const { preferencesPanel: SourcePanel } = kind
+  const title = t('prefs.title')
+  return (
+    // It covers the frame, whose own ways out cannot be reached.
+    <PlaceHostContext value={undefined}>
+      <WindowPage open aria-label={title} onClose={() => moves.close()}>
+        <div className={`kit-preferences__bar ${WINDOW_BAR}`}>
+          <PageClose onClose={() => moves.close()} />
+        </div>
+        <SettingsPage
+          title={title}
+          owner={t(hostCommands ? 'prefs.owner' : 'prefs.ownerBrowser')}
+          guide="prefs.page"
+        >
+          <GeneralSection />
+          <CanvasSection />
+          {updateSettings && <UpdatesSection updateSettings={updateSettings} />}
+          {SourcePanel && (
+            <ShellBoundary where="sourcePreferencesPanel" fallback={null}>
+              <SourcePanel own={own} notify={services.toasts.notify} />
+            </ShellBoundary>
+          )}
+        </SettingsPage>
+      </WindowPage>
+    </PlaceHostContext>
+  )
+}

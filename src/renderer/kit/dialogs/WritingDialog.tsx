@@ -1,0 +1,27 @@
+import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
+import { useStrings } from '../language/useStrings.ts'
+import { Dialog, type DialogProps } from './Dialog.tsx'
+import type { DialogActs } from './DialogFooter.tsx'
+
+export interface WritingDialogProps extends Omit<DialogProps, 'actions' | 'open'> {
+  outcome?: DialogActs['outcome']
+  also?: DialogActs['also']
+}
+
+/** A dialog in which a person writes: closing and cancelling ask before their words go. */
+export function WritingDialog({ onClose, outcome, also, ...dialog }: WritingDialogProps) {
+  const { t } = useStrings()
+  const surface = useDraftSurface()
+  const leave = () => leaveWithDrafts(onClose, { surface })
+  return (
+    <DraftArea surface={surface}>
+      <Dialog
+        {...dialog}
+        open
+        onClose={leave}
+        actions={{ cancel: { label: t('common.cancel'), onClick: leave }, also, outcome }}
+      />
+    </DraftArea>
+  )
+}

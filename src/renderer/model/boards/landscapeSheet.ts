@@ -1,0 +1,102 @@
+import {
+  type BoardGeometry,
+  canvasRect,
+  clampCanvasSize,
+  clampZoneSize,
+  RESIZABLE_ZONES,
+} from '#renderer/geometry/boardLimits.ts'
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { ZONE_INSET } from '#renderer/geometry/cascade.ts'
+import { type Rect, rectHolds, type Size } from '#renderer/geometry/rectangles.ts'
+import { refitBand } from '#renderer/geometry/refitBand.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+
+import type { Command } from '../commands/command.ts'
+import type { StoredDiagram } from '../kinds/diagram.ts'
+import { nodeGeometryOf, type Placement, placedNodes } from '../kinds/placements.ts'
+import { type BoardOfModel, followedRoutes, placeCards } from './placeCards.ts'
+import { routeCommands } from './routeCommands.ts'
+import { type FigureOf, seedPlacement } from './seedPlacement.ts'
+
+/** A landscape on a canvas of another size. */
+interface ResizedSheet {
+  readonly patch: Pick<BoardGeometry, 'canvas' | 'zones'>
+  /** The cards that go along with their bands. */
+  readonly moved: readonly Placement[]
+}
+
+export function resizedSheet(diagram: StoredDiagram, size: Size, figureOf: FigureOf): ResizedSheet {
+  const { geometry: before = {} }: { geometry?: BoardGeometry } = diagram
+  const canvas = clampCanvasSize(size)
+  const zones = Object.fromEntries(
+    RESIZABLE_ZONES.flatMap((zone) => {
+      const held = before.zones?.[zone]
+      return held ? [[zone, { size: clampZoneSize(zone, held.size, { ...before, canvas }) }]] : []
+    }),
+  )
+  const patch = { canvas, ...(before.zones && { zones }) }
+  const cards = placedNodes(diagram).flatMap((placement) => {
+    const figure = figureOf(placement.id, placement.zone)
+    return figure ? [{ placement, figure }] : []
+  })
+  return { patch, moved: refitBand(cards, before, { ...before, ...patch }) }
+}
+
+export function sheetCommands(board: BoardOfModel, { patch, moved }: ResizedSheet): readonly Command[] {
+  const { id: diagramId } = board.diagram
+  const nodes = moved.map(nodeGeometryOf)
+  return [
+    { type: 'board.set', diagramId, patch },
+    ...(nodes.length > 0 ? [{ type: 'node.set', diagramId, nodes }] : []),
+    ...routeCommands(diagramId, followedRoutes(board, moved)),
+  ]
+}
+
+interface NewCard {
+  readonly placement: Placement
+  /** The landscape as it grows for the card, where its part of it was full. */
+  readonly sheet?: ResizedSheet
+}
+
+/** The first place of a new card. Where its band or the middle is full the landscape grows, so that it covers no other. */
+export function placeForNewCard(...asked: Parameters<typeof seedPlacement>): NewCard {
+  const [seed, diagram, id, figureOf = () => undefined, avoid] = asked
+  const placement = seedPlacement(...asked)
+  const { zone } = placement
+  if (diagram.kind !== 'layer7' || seed.position || !zone) return { placement }
+
+  const isRow = zone === 'actors' || zone === 'management'
+  let [next, board]: [Placement, StoredDiagram] = [placement, diagram]
+  let sheet: ResizedSheet | undefined
+  for (;;) {
+    const rect = placementRect(nodeFigure(seed, zone), next)
+    if (isWithin(zoneRect(zone, board.geometry ?? {}), rect)) {
+      return { placement: next, ...(sheet && { sheet }) }
+    }
+    const { width, height } = canvasRect(board.geometry ?? {})
+    const grown = isRow
+      ? { width: width + rect.width + ZONE_INSET.x, height }
+      : { width, height: height + rect.height + ZONE_INSET.y }
+    sheet = resizedSheet(diagram, grown, figureOf)
+    const { canvas } = sheet.patch
+    // The largest canvas has no more room to give.
+    if (canvas?.width === width && canvas.height === height) return { placement }
+    board = { ...diagram, geometry: { nodes: [], ...diagram.geometry, ...sheet.patch } }
+    next = seedPlacement(seed, board, id, figureOf, avoid)
+  }
+}
+
+export function newCardCommands(board: BoardOfModel, { placement, sheet }: NewCard): readonly Command[] {
+  return [...(sheet ? sheetCommands(board, sheet) : []), ...placeCards(board, [placement])]
+}
+
+/** A shallow band may be less deep than its cards. */
+function isWithin(zone: Rect, card: Rect): boolean {
+  const { x, y } = card
+  return rectHolds(zone, {
+    x,
+    y,
+    width: Math.min(card.width, zone.width),
+    height: Math.min(card.height, zone.height),
+  })
+}

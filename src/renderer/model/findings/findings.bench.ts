@@ -1,0 +1,91 @@
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+import { largeScope, many } from '#test/drivers/largeScope.ts'
+import type { Measures } from '#test/drivers/measure.ts'
+import { holds } from '#test/drivers/organisationOf.ts'
+import { unit } from '#test/drivers/smallRecords.ts'
+
+import { grouped } from '../lists/grouped.ts'
+import { type IndexedModel, indexedModel } from '../repositories/indexedModel.ts'
+import type { ModelAt } from '../repositories/readScopes.ts'
+import { indexScopes } from '../treeIndex/treeIndex.ts'
+import { treeInstances } from './checkInstances.ts'
+import { identityFindings } from './identityFindings.ts'
+import { organisationFindings } from './organisationFindings.ts'
+
+const SCOPES = 300
+const DAY = '2030-06-01'
+
+/** Each scope has applications that its own unit owns, lines between them, and copies of those of its neighbour. */
+function organisation(): readonly ModelAt[] {
+  const { element, relation, idOf } = largeScope({ elements: 30, relations: 30, boards: 0, onABoard: 0 })
+  const at = (scope: number, id: string) => `${scope % SCOPES}-${id}`
+  return many(SCOPES, (scope) => {
+    const path = `area-${scope % 12}/scope-${scope}`
+    const team = unit(at(scope, 'team'), { scopes: [path] })
+    const own = many(30, (index) => ({
+      ...element(index),
+      id: at(scope, idOf(index)),
+      ...(index % 4 > 0 && { partyId: team.id }),
+      ...(index % 10 === 0 && { lifecycleDates: { retired: '2031-01-01' } }),
+    }))
+    const model = {
+      name: path,
+      elements: [team, ...own],
+      relations: many(30, (index) => {
+        const line = relation(index)
+        const targetId = at(scope + Number(index % 5 === 0), line.targetId)
+        return { ...line, id: at(scope, line.id), sourceId: at(scope, line.sourceId), targetId }
+      }),
+      diagrams: [],
+      assignments: many(5, (index) =>
+        holds(`p${scope + index}`, 'lead', team.id, { id: at(scope, `${index}`) }),
+      ),
+    }
+    return { path, model: indexedModel(model as never) }
+  })
+}
+
+/** What is remembered of a list is left behind by its copy. */
+function fresh(model: IndexedModel): IndexedModel {
+  const lists = Object.entries(model).map(([name, list]) => [name, Array.isArray(list) ? [...list] : list])
+  return Object.fromEntries(lists) as IndexedModel
+}
+
+function allFindings(models: readonly ModelAt[]) {
+  const index = indexScopes(models)
+  const found = [...identityFindings(index), ...organisationFindings(index, DAY)]
+  return treeInstances({
+    home: '',
+    index,
+    models,
+    treeFindings: grouped(found, ({ scope }) => [scope]),
+    today: DAY,
+    t: DEFAULT_TRANSLATE,
+    language: 'en',
+    scopeName: (path) => path,
+  })
+}
+
+/** The plain code copies every record once: what reading them costs at the least. */
+export default function measures(): Measures {
+  const models = organisation()
+  const plain = () =>
+    models.map(({ model }) =>
+      Object.values(model).flatMap((list) => (Array.isArray(list) ? list.map((each) => ({ ...each })) : [])),
+    )
+  const [first, ...others] = models
+  return {
+    rows: [
+      {
+        what: `all findings in ${SCOPES} scopes`,
+        ours: () => allFindings(models.map(({ path, model }) => ({ path, model: fresh(model) }))),
+        plain,
+      },
+      {
+        what: 'all findings again after one edit',
+        ours: () => allFindings([{ path: first!.path, model: fresh(first!.model) }, ...others]),
+        plain,
+      },
+    ],
+  }
+}

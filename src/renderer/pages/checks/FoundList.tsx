@@ -1,0 +1,179 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FilterWords } from '#renderer/kit/list/FilterWords.tsx'
+import { List } from '#renderer/kit/list/List.tsx'
+import type { ListColumn } from '#renderer/kit/list/listRows.ts'
+import { listed } from '#renderer/kit/list/listView.ts'
+import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
+import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
+import { foundGroups } from '#renderer/model/findings/workSections.ts'
+import { walkable, walkTo } from '#renderer/records/findings/checkWalk.ts'
+import { FindingActions } from '#renderer/records/findings/FindingActions.tsx'
+import { useCheckMarking } from '#renderer/records/findings/useCheckMarking.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
+
+import { subjectWord } from './checkWords.ts'
+import { MarkForm } from './MarkForm.tsx'
+
+const GROUP_LABEL = {
+  role: 'checks.foundBy.role',
+  unitType: 'checks.foundBy.unitType',
+  master: 'checks.foundBy.master',
+} as const
+
+const subjectOf = ({ subject, text }: CheckInstance) => subject ?? text
+
+/** What a check found and nobody accepted. The one that is open is put right on the spot, or where it lies. */
+export function FoundList({ row, asked }: { readonly row: CheckRow; readonly asked: string | undefined }) {
+  const { t, language } = useStrings()
+  const { organisation, services, tree } = useParts()
+  const choose = useChoose()
+  const [view, setView] = usePlaceListView()
+  const marking = useCheckMarking()
+  const [opened, open] = useState(asked)
+  const [ticked, tick] = useState<ReadonlySet<string>>(new Set())
+  const [reason, setReason] = useState('')
+  const endDraft = useDraft(reason.trim() !== '')
+
+  const { shown } = row
+  const scopeName = namesOfScopes(organisation.tree, t)
+  const checked = shown.filter(({ id }) => ticked.has(id))
+  const isMarkable = (instance: CheckInstance) => marking.markableIn(instance) !== undefined
+  const mayTick = shown.some(isMarkable)
+  const groupings = foundGroups(shown)
+  const groups = listed(shown, view, {
+    words: (instance) => [
+      subjectOf(instance),
+      instance.text,
+      instance.under ?? '',
+      scopeName(instance.scope),
+      instance.role ?? '',
+      instance.unitType ?? '',
+    ],
+    groupBy: {
+      role: ({ role = '' }) => ({ id: role, label: role }),
+      unitType: ({ unitType = '' }) => ({ id: unitType, label: unitType }),
+      master: ({ scope }) => ({ id: scope, label: scopeName(scope) }),
+    },
+    sortBy: {
+      '': subjectOf,
+      role: ({ role = null }) => role,
+      under: ({ under = null }) => under,
+      master: ({ scope }) => scopeName(scope),
+    },
+    language,
+  })
+  const left = groups.reduce((sum, { rows }) => sum + rows.length, 0)
+  const columns: readonly ListColumn[] = [
+    ...(shown.some(({ role }) => role) ? [{ id: 'role', label: t('checks.colRole'), sortable: true }] : []),
+    ...(shown.some(({ under }) => under)
+      ? [{ id: 'under', label: t('checks.colUnder'), sortable: true }]
+      : []),
+    ...(shown.length < 2 || groupings.includes('master')
+      ? [{ id: 'master', label: t('checks.colMaster'), sortable: true }]
+      : []),
+  ]
+
+  /** Which check comes first changes with what is put right, and the person stays on this one. */
+  const stay = () => choose({ id: row.key })
+
+  async function mark(instances: readonly CheckInstance[]) {
+    stay()
+    const marks = await marking.markAll(instances, reason)
+    if (marks.length === 0) return
+    endDraft()
+    setReason('')
+    tick(new Set())
+    services.toasts.notify(t('checks.marked', { count: marks.length }), 'success', {
+      undo: { onPress: () => void marking.takeBackAll(marks), shared: true },
+    })
+  }
+  const form = { reason, onReason: setReason }
+
+  return (
+    <>
+      <FilterWords
+        findLabel={t('checks.findIn', { count: shown.length })}
+        find={view.find}
+        onFind={(find) => setView({ ...view, find, select: row.key })}
+        groups={groupings.map((id) => ({ id, label: t(GROUP_LABEL[id]) }))}
+        group={view.group}
+        onGroup={(group) => setView({ ...view, group, select: row.key })}
+        shown={{ count: left, total: shown.length }}
+      />
+      <List
+        wrap={shown.some(({ subject }) => subject === undefined)}
+        label={t('checks.foundLabel')}
+        rowGuide="checks.instance"
+        itemLabel={t(subjectWord(row, tree.index))}
+        itemSortable
+        columns={columns}
+        sort={view.sort}
+        onSort={(sort) => setView({ ...view, sort, select: row.key })}
+        selectedId={opened}
+        onOpen={(id) => {
+          stay()
+          open(id === opened ? undefined : id)
+        }}
+        {...(mayTick && { checked: new Set(checked.map(({ id }) => id)), onCheckedChange: tick })}
+        bulkActions={<MarkForm {...form} count={checked.length} onMark={() => void mark(checked)} />}
+        empty={<p role="status">{t('checks.noneMatch')}</p>}
+        groups={groups.map(({ id, label, rows }) => ({
+          id,
+          label,
+          rows: rows.map((instance) => ({
+            id: instance.id,
+            text: subjectOf(instance),
+            cells: { role: instance.role, under: instance.under, master: scopeName(instance.scope) },
+            attributes: { 'data-finding': instance.key },
+            actions: instance.id === opened && (
+              <OpenFinding key={instance.id} instance={instance}>
+                {isMarkable(instance) &&
+                  ((onCancel) => (
+                    <MarkForm {...form} count={1} onMark={() => void mark([instance])} onCancel={onCancel} />
+                  ))}
+              </OpenFinding>
+            ),
+          })),
+        }))}
+      />
+    </>
+  )
+}
+
+interface OpenFindingProps {
+  readonly instance: CheckInstance
+  /** The form that accepts it, where the person may. */
+  readonly children: ((onCancel: () => void) => React.ReactNode) | false
+}
+
+function OpenFinding({ instance, children: formWith }: OpenFindingProps) {
+  const { t } = useStrings()
+  const { moves } = useParts()
+  const { scope: home } = usePlace()
+  const [isMarking, setIsMarking] = useState(false)
+  const [openable] = walkable({ shown: [instance] })
+  return (
+    <div className="checks__open">
+      <p>{instance.text}</p>
+      <div>
+        <FindingActions instance={instance} />
+        {openable && (
+          <Button onClick={() => moves.go(walkTo(openable, home))}>{t('checks.openWhereFixed')}</Button>
+        )}
+        {formWith && !isMarking && (
+          <Button variant="quiet" data-guide="findings.markIntended" onClick={() => setIsMarking(true)}>
+            {t('check.mark.open')}
+          </Button>
+        )}
+      </div>
+      {formWith && isMarking && formWith(() => setIsMarking(false))}
+    </div>
+  )
+}

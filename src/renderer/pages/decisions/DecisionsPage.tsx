@@ -1,0 +1,151 @@
+import { useMemo, useState } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FRESH_VIEW } from '#renderer/kit/list/listView.ts'
+import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { newAdr } from '#renderer/model/decisions/decisions.ts'
+import type { Decision, DecisionStatus } from '#renderer/model/kinds/decision.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+
+import { ABOUT_THE_SCOPE, decisionGroups, subjectsOf } from './decisionGroups.ts'
+import { DecisionList } from './DecisionList.tsx'
+import { DecisionQuestion } from './dialogs/DecisionQuestion.tsx'
+import { NewDecisionDialog } from './dialogs/NewDecisionDialog.tsx'
+import { AdrRecord } from './reading/AdrRecord.tsx'
+import { shownDecision } from './shownDecision.ts'
+import { type ChangeDecisions, useDecisionMoves } from './useDecisionMoves.ts'
+import { AdrWriting, type Pen } from './writing/AdrWriting.tsx'
+
+export interface DecisionsPageProps {
+  readonly onChange: ChangeDecisions
+  /** Absent while nobody draws the documentation of elements. */
+  readonly onOpenElement: ((id: string) => void) | undefined
+}
+
+const NONE: readonly Decision[] = []
+
+/** The decisions of the open scope and of those above it. */
+export function DecisionsPage(props: DecisionsPageProps) {
+  const { t } = useStrings()
+  const { moves } = useParts()
+  return (
+    <PageDialog open onClose={moves.close} aria-label={t('adr.title')}>
+      <Decisions {...props} />
+    </PageDialog>
+  )
+}
+
+function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
+  const { t, language } = useStrings()
+  const { id } = usePlace()
+  const choose = useChoose()
+  const { props, todayDay: date } = useParts()
+  const { model } = useScopeSession()
+  const names = usePersonNames()
+  const above = useScopesAbove()
+  const moves = useDecisionMoves(onChange)
+  const own = model.decisions ?? NONE
+
+  const [view, setView] = useState(FRESH_VIEW)
+  const [beginning, begin] = useState(false)
+  const [asked, ask] = useState<{ readonly id: string; readonly to: DecisionStatus | 'deleted' }>()
+  const [pen, setPen] = useState<Pen>()
+
+  const subjects = useMemo(() => subjectsOf(model.elements, own, language), [model.elements, own, language])
+  const groups = useMemo(
+    () => decisionGroups({ own, above, view, names, language, t }),
+    [own, above, view, names, language, t],
+  )
+  const select = (next: string | undefined) => choose({ id: next })
+  const shown = shownDecision(id, own, above)
+  const questioned = own.find((each) => each.id === asked?.id)
+
+  function write(title: string, subjectId: string | undefined, more: Partial<Decision> = {}) {
+    const begun = newAdr({ id: props.makeId('adr'), number: 0, title, date, t, subjectId })
+    begin(false)
+    ask(undefined)
+    setPen({ begun: { ...begun, ...more }, isNew: true })
+  }
+
+  /** Goes to the status at once, or after a question where there is something to say or to know. */
+  function move(decision: Decision, to: DecisionStatus) {
+    if (to === 'reviewing' || to === 'proposed') moves.move(decision.id, to)
+    else ask({ id: decision.id, to })
+  }
+
+  function written(saved?: string) {
+    if (saved !== undefined && pen?.isNew) {
+      setView(FRESH_VIEW)
+      select(saved)
+    }
+    setPen(undefined)
+  }
+
+  const [about, ...others] = view.filters['about'] ?? []
+  return (
+    <>
+      <DecisionList
+        own={own}
+        above={above}
+        subjects={subjects}
+        groups={groups}
+        view={view}
+        onView={setView}
+        selected={id}
+        onSelect={select}
+        onNew={() => begin(true)}
+      />
+      {shown && (
+        <AdrRecord
+          shown={shown}
+          ids={groups.flatMap(({ rows }) => rows.map((row) => row.id))}
+          onSelect={select}
+          onOpenElement={onOpenElement}
+          onWrite={(at) => setPen({ begun: shown.decision, at })}
+          onMove={(to) => move(shown.decision, to)}
+          onDelete={() => ask({ id: shown.decision.id, to: 'deleted' })}
+        />
+      )}
+      {beginning && (
+        <NewDecisionDialog
+          about={about !== undefined && others.length === 0 ? about : ABOUT_THE_SCOPE}
+          subjects={subjects}
+          onBegin={write}
+          onClose={() => begin(false)}
+        />
+      )}
+      {asked && questioned && (
+        <DecisionQuestion
+          to={asked.to}
+          decision={questioned}
+          list={own}
+          moves={moves}
+          onClose={() => ask(undefined)}
+          onWriteReplacement={({ id: replaced, title, subjectId }) =>
+            write(t('adr.replacementTitle', { name: title }), subjectId, { supersedes: [replaced] })
+          }
+        />
+      )}
+      {pen && <AdrWriting key={pen.begun.id} pen={pen} list={own} moves={moves} onDone={written} />}
+    </>
+  )
+}
+
+/** With a name each, also for those that nobody has named. */
+function useScopesAbove() {
+  const { t } = useStrings()
+  const { ancestry } = useParts()
+  const { ancestorDecisions, groupName } = ancestry
+  return useMemo(
+    () =>
+      ancestorDecisions.map(({ path, name, decisions }) => ({
+        path,
+        name: name || path || groupName || t('adr.scopeGroup'),
+        decisions,
+      })),
+    [ancestorDecisions, groupName, t],
+  )
+}

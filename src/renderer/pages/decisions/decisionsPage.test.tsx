@@ -1,0 +1,154 @@
+import { screen, waitFor, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
+import { newAdr } from '#renderer/model/decisions/decisions.ts'
+import { draftedBody } from '#renderer/model/decisions/madrTemplate.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
+import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
+import { translator } from '#shared/words/translate.ts'
+import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
+
+const t = translator('en')
+const body = draftedBody(t, {
+  context: 'Meters send a value each hour.',
+  drivers: ['Leaks at night'],
+  options: ['Rent a store', 'Build a store'],
+  outcome: 'We build a store.',
+}).replaceAll(' …', ' it is ours')
+
+const decision = (id: string, more: Partial<Decision> = {}): Decision => ({
+  ...newAdr({ id, number: 1, title: `Decision ${id}`, date: '2029-01-01', t }),
+  body,
+  ...more,
+})
+
+async function openDecisions(decisions: readonly Decision[], id?: string) {
+  const workspace = await openWorkspace(
+    { decisions },
+    {
+      place: { page: 'decisions', ...(id && { id }) },
+      children: (
+        <>
+          <WorkspacePages />
+          <DraftQuestion />
+        </>
+      ),
+    },
+  )
+  const held = (wanted: string) => workspace.model().decisions?.find((each) => each.id === wanted)
+  /** What somebody else writes meanwhile. */
+  const elsewhere = (wanted: string, patch: Partial<Decision>) =>
+    workspace.act(() => workspace.parts.session.dispatch(plainCommands('decisions').update(wanted, patch)))
+  return { ...workspace, held, elsewhere }
+}
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }))
+const box = (name: string) => screen.findByRole('textbox', { name })
+const write = async (name: string, words: string) => {
+  await userEvent.click(await box(name))
+  await userEvent.paste(words)
+}
+
+test('a decision is written, signed and accepted, and from then on only replaced', async () => {
+  const { held } = await openDecisions([])
+  await press('New decision')
+  await write('Title', 'Own store')
+  await press('Start writing')
+  await write('Context and problem statement', 'Why now?')
+  await write('Considered options', '* Rent\n* Build')
+  await write('Decision outcome', 'Build')
+  await write('Consequences', '* Good, because')
+  await press('Add a signer')
+  await userEvent.type(screen.getByRole('combobox', { name: 'Name' }), 'Mira')
+  await userEvent.click(screen.getByRole('combobox', { name: 'Verdict' }))
+  await userEvent.click(screen.getByRole('option', { name: 'Approved' }))
+  await press('Save')
+
+  await press('Put to the signers')
+  await press('Accept')
+  await userEvent.click(
+    within(await screen.findByRole('dialog', { name: /^Accept/ })).getByRole('button', { name: 'Accept' }),
+  )
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull())
+  const [accepted] = [held('adr-1')]
+  expect(accepted).toMatchObject({
+    number: 1,
+    status: 'accepted',
+    signers: [{ name: 'Mira', verdict: 'approved', signedAt: '2030-01-01' }],
+  })
+  expect(accepted?.body).toContain('## Decision drivers')
+})
+
+test('what two people write in one decision is kept, and where their words meet the second is asked', async () => {
+  const { held, elsewhere } = await openDecisions([decision('a', { signers: [{ name: 'Mira' }] })], 'a')
+  await press('Edit')
+  await write('Decision outcome', ' Soon.')
+  await write('Role', 'Lead')
+  await elsewhere('a', {
+    body: body.replace('each hour', 'each minute'),
+    signers: [{ name: 'Mira', verdict: 'approved', signedAt: '2029-01-02' }],
+  })
+  await press('Save')
+  await waitFor(() => expect(held('a')?.body).toContain('Soon.'))
+  expect(held('a')?.body).toContain('each minute')
+  expect(held('a')?.signers).toEqual([
+    { name: 'Mira', role: 'Lead', verdict: 'approved', signedAt: '2029-01-02' },
+  ])
+
+  await press('Edit')
+  await write('Decision outcome', ' Mine.')
+  await elsewhere('a', { body: body.replace('We build', 'They build') })
+  await press('Save')
+  expect((await screen.findByRole('alert')).textContent).toBe(t('kit.draft.changedMeanwhile'))
+  expect(held('a')?.body).toContain('They build')
+  await press('Save')
+  await waitFor(() => expect(held('a')?.body).toContain('Mine.'))
+})
+
+test('words stay in the window when the decision has been accepted meanwhile', async () => {
+  const { held, elsewhere } = await openDecisions([decision('a', { status: 'reviewing' })], 'a')
+  await press('Edit')
+  await write('Title', ' indeed')
+  await elsewhere('a', { status: 'accepted' })
+  await press('Save')
+  expect((await box('Title')).textContent).toBe('Decision a indeed')
+  expect(held('a')?.title).toBe('Decision a')
+})
+
+test.each([
+  { status: 'proposed', verdict: undefined, opens: /Withdraw/, needsReason: true },
+  { status: 'reviewing', verdict: 'rejected', opens: 'Reject', needsReason: false },
+] as const)('ending a decision that is $status asks for a reason: $needsReason', async (given) => {
+  const { status, verdict, opens, needsReason } = given
+  const signers = verdict ? [{ name: 'Mira', verdict, signedAt: '2029-01-01' }] : []
+  const { held } = await openDecisions([decision('a', { status, signers })], 'a')
+  if (status === 'proposed') {
+    await press('More')
+    await userEvent.click(await screen.findByRole('menuitem', { name: opens }))
+  } else await press(opens)
+
+  const dialog = within(await screen.findByRole('dialog', { name: /\?$/ }))
+  const outcome = dialog.getByRole('button', { name: /^(Reject|Withdraw)$/ })
+  await userEvent.click(outcome)
+  expect(held('a')?.status).toBe(needsReason ? status : 'rejected')
+  if (!needsReason) return
+  await userEvent.type(dialog.getByRole('textbox'), 'Too dear')
+  await userEvent.click(outcome)
+  expect(held('a')).toMatchObject({ status: 'rejected', reason: 'Too dear' })
+})
+
+test('an accepted decision is replaced by the one that is written for it, once that is accepted', async () => {
+  const old = decision('old', { status: 'accepted', number: 4 })
+  const { held } = await openDecisions([old], 'old')
+  await press('More')
+  await userEvent.click(await screen.findByRole('menuitem', { name: /Replace/ }))
+  await press('Write the replacement')
+  await press('Save')
+  await waitFor(() =>
+    expect(held('adr-1')).toMatchObject({ number: 5, title: 'Replaces: Decision old', supersedes: ['old'] }),
+  )
+  expect(held('old')).toEqual(old)
+})

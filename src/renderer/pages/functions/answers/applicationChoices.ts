@@ -1,0 +1,23 @@
+import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { ScopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
+
+/** Every application of the organisation but those given, by name; the open scope knows its own best. */
+export function applicationChoices(
+  { elements, index, scope }: Pick<ScopeOnDay, 'elements' | 'index' | 'scope'>,
+  scopeName: (path: string) => string,
+  without: ReadonlySet<string>,
+): readonly GroupedPickerOption[] {
+  const own = elements.filter((element) => element.kind === 'application' && !isStandIn(element))
+  const elsewhere = index.register().filter(({ master }) => master !== scope)
+  return [
+    ...own.map(({ id, name }) => ({ id, label: name })),
+    ...elsewhere.map(({ id, name, master }) => ({
+      id,
+      label: name,
+      note: master === undefined ? undefined : scopeName(master),
+    })),
+  ]
+    .filter(({ id }) => !without.has(id))
+    .toSorted((one, other) => one.label.localeCompare(other.label))
+}

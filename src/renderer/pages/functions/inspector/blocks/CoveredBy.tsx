@@ -1,0 +1,74 @@
+import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { childrenInOrder, descendantsOf } from '#renderer/model/sheets/functionTree.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
+
+import { applicationChoices } from '../../answers/applicationChoices.ts'
+import { definitionOf } from '../../lenses/leaving.ts'
+import { type Inspected, useInspected } from '../inspected.ts'
+import { HeldList } from './HeldList.tsx'
+import { linkedHere } from './linksHere.ts'
+
+/** The applications that support a function, or why nothing does yet. */
+export function CoveredBy() {
+  const { t, language } = useStrings()
+  const { moves } = useParts()
+  const inspected = useInspected()
+  const { actions, day, element, nameOf, on, readOnly, scopeName } = inspected
+  const functionId = element.id
+  const { coverage, supportedBy } = on.ownCoverage(functionId)
+  const here = linkedHere(inspected, 'supports')
+  const link = (sourceId: string, isOn: boolean) =>
+    actions.setCoverage({ type: 'supports', sourceId, functionId, on: isOn, day })
+  const options = readOnly ? [] : applicationChoices(on, scopeName, new Set(supportedBy))
+  return (
+    <PanelSection title={t('sheet.coverage')}>
+      <HeldList
+        label={t('sheet.coveredApps')}
+        data-guide="sheet.coverage"
+        none={coverage === 'manual' ? t('sheet.coveragePeople') : uncoveredSaid(inspected, t)}
+        rows={supportedBy.map((id) => ({
+          id,
+          name: nameOf(id),
+          note: standingSaid(id, inspected, t, language),
+          onOpen: () => moves.go({ scope: on.index.lookup(id)?.master ?? on.scope, page: 'element', id }),
+          onTakeOff: !readOnly && here.has(id) ? () => link(id, false) : undefined,
+        }))}
+      >
+        {!readOnly && (
+          <PickToAdd
+            label={t('sheet.addApplication')}
+            field={t('sheet.supportedBy')}
+            nothing={t('sheet.noApplication')}
+            data-guide="sheet.supportedBy"
+            options={options}
+            disabled={options.length === 0}
+            onPick={(id) => link(id, true)}
+          />
+        )}
+      </HeldList>
+    </PanelSection>
+  )
+}
+
+/** Of a function that holds others, how far these are covered. */
+function uncoveredSaid({ element, on }: Inspected, t: Translate): string {
+  const functions = on.elements.filter(({ kind }) => kind === 'function')
+  const leaves = descendantsOf(functions, element.id).filter(
+    ({ id }) => childrenInOrder(functions, id).length === 0,
+  )
+  if (leaves.length === 0) return t('sheet.coverageNobody')
+  const covered = leaves.filter(({ id }) => on.ownCoverage(id).coverage !== 'uncovered').length
+  return t('sheet.coverageUnder', { covered, count: leaves.length })
+}
+
+function standingSaid(id: string, { on }: Inspected, t: Translate, language: Language): string {
+  const { lifecycle, lifecycleDates = {} } = definitionOf(id, on.elements, on.index) ?? {}
+  const day = lifecycleDates.retiring ?? lifecycleDates.retired
+  if (day !== undefined) return t('sheet.retiringOn', { day: formatDay(day, language) })
+  return t(lifecycle === 'retiring' ? 'lifecycle.retiring' : 'lifecycle.live')
+}

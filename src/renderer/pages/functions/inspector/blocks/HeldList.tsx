@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react'
+
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import { NameLink } from './NameLink.tsx'
+
+export interface HeldRow {
+  readonly id: string
+  readonly name: string
+  /** Beside the name. */
+  readonly note?: string | undefined
+  /** The note says that something is not as it should be. */
+  readonly warns?: boolean
+  readonly onOpen?: (() => void) | undefined
+  /** Absent where it is said in another scope, or may not be changed. */
+  readonly onTakeOff?: (() => void) | undefined
+}
+
+interface HeldListProps {
+  readonly label: string
+  readonly rows: readonly HeldRow[]
+  /** Said where there are none. */
+  readonly none?: string | undefined
+  /** The way to add one, and what else there is to say. */
+  readonly children?: ReactNode
+  readonly 'data-guide'?: string
+}
+
+/** What is linked to a function, under its label. */
+export function HeldList({ label, rows, none, children, 'data-guide': guide }: HeldListProps) {
+  const { t } = useStrings()
+  return (
+    <div className="inspector-held" role="group" aria-label={label} data-guide={guide}>
+      <span className="inspector-held__label">{label}</span>
+      <div>
+        {rows.length === 0 && none && <p>{none}</p>}
+        {rows.map(({ id, name, note, warns, onOpen, onTakeOff }) => (
+          <div key={id} className="inspector-held__row">
+            <span>
+              {onOpen ? <NameLink name={name} onPress={onOpen} /> : name}
+              {note && <small data-warns={warns || undefined}> {note}</small>}
+            </span>
+            {onTakeOff && (
+              <IconButton size="small" label={t('sheet.takeOff', { name })} onClick={onTakeOff}>
+                <CloseIcon size={12} />
+              </IconButton>
+            )}
+          </div>
+        ))}
+        {children}
+      </div>
+    </div>
+  )
+}

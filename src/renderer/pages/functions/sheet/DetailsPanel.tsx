@@ -1,0 +1,82 @@
+import { type KeyboardEvent } from 'react'
+
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import type { Element } from '#renderer/model/kinds/element.ts'
+
+import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
+import type { OnPoster } from '../inspector/inspected.ts'
+import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
+import { type SheetParts, useSheetParts } from './sheetParts.ts'
+
+interface DetailsPanelProps {
+  readonly element: Element
+  readonly width: number
+  readonly onWidth: (width: number) => void
+}
+
+/** All that is said of what is selected, over the end of the sheet. */
+export function DetailsPanel({ element, width, onWidth }: DetailsPanelProps) {
+  const { t } = useStrings()
+  const parts = useSheetParts()
+  const { actions, author, ownerOf, place, posterHandle, reading, selection } = parts
+  const { id, kind } = element
+  const { naming, select } = selection
+  const isNames = place.tab === 'names'
+  const named = naming?.id === id ? naming : undefined
+
+  const leave = (press: KeyboardEvent) => {
+    if (isNames || press.key !== 'Escape' || keyClaimed(press)) return
+    claimKey(press)
+    select(undefined)
+    requestAnimationFrame(() => posterHandle.current?.focus(id))
+  }
+  return (
+    <div className="sheet-details" onKeyDown={leave}>
+      <SeamResizer
+        orientation="vertical"
+        region="after"
+        value={width}
+        min={INSPECTOR_WIDTH.min}
+        max={INSPECTOR_WIDTH.max}
+        defaultValue={INSPECTOR_WIDTH.default}
+        onChange={onWidth}
+        label={t('sheet.resizeDetails')}
+      />
+      <FunctionInspector
+        inspected={{
+          ...parts,
+          element,
+          day: reading.day,
+          nameOf: reading.nameOf,
+          owner: ownerOf(id),
+          readOnly: author === undefined,
+          select,
+          onPoster: isNames ? undefined : shownOnPoster(parts, id),
+        }}
+        width={width}
+        // A function is named in its own row, where there is one.
+        nameRequest={isNames && kind === 'function' ? undefined : named?.nonce}
+        onRename={(name) => {
+          const write = named?.fresh ? actions.updateNew : actions.updateElement
+          selection.endNaming()
+          write(id, { name })
+        }}
+        onOpenDocumentation={parts.onOpenDocumentation}
+      />
+    </div>
+  )
+}
+
+function shownOnPoster({ author, openDialog, poster, sheet }: SheetParts, id: string): OnPoster | undefined {
+  return (
+    author && {
+      labelled: sheet.labels?.includes(id) ?? false,
+      onLabel: (on) => poster.showLabel(id, on),
+      cell: sheet.geometry?.cells?.find((cell) => cell.id === id),
+      onCell: (cell) => poster.cell(id, cell),
+      onChooseIcon: () => openDialog({ iconOf: id }),
+    }
+  )
+}

@@ -1,0 +1,114 @@
+import './sheetPage.css'
+import { type CSSProperties, type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react'
+
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
+
+import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
+import { drawnOnSheet } from '../lenses/sheetRows.ts'
+import { PosterWork } from '../poster/PosterWork.tsx'
+import { DetailsPanel } from './DetailsPanel.tsx'
+import { SheetDialogs } from './dialogs/SheetDialogs.tsx'
+import { FindBar } from './FindBar.tsx'
+import { LookBand } from './LookBand.tsx'
+import { NamesReading } from './names/NamesReading.tsx'
+import { useSheetPicture } from './pictures/useSheetPicture.tsx'
+import { SheetKey } from './SheetKey.tsx'
+import type { SheetPageInputs } from './sheetPageInputs.ts'
+import { SheetContext, type SheetParts } from './sheetParts.ts'
+import { SheetTopBar } from './SheetTopBar.tsx'
+import { useFindKey } from './state/useFindKey.ts'
+import { useRoomForPick } from './state/useRoomForPick.ts'
+import { useSheetPage } from './state/useSheetPage.ts'
+
+/** What the open scope can do, as names to work on and as a poster to read. */
+export function SheetPage(inputs: SheetPageInputs) {
+  const { t } = useStrings()
+  const [page, setPage] = useState<HTMLElement | null>(null)
+  const parts = useSheetPage(inputs, page)
+  const { finder, openDialog, place, selection } = parts
+  const [isFull, setFull] = useState(false)
+  const [width, setWidth] = useState(INSPECTOR_WIDTH.default)
+  const selected = recordsById(parts.records.elements).get(selection.selectedId ?? '')
+  useRoomForPick(page, selected?.id, width)
+  const isNames = place.tab === 'names'
+  const pictures = useSheetPicture(inputs, parts.posterHandle)
+  useLentHandle(inputs, selected?.id, pictures.capture)
+  useAskedElement(parts)
+  useFindKey(!isNames, finder.open)
+
+  const leaveFull = (press: KeyboardEvent) => {
+    const isMeant = press.key === 'Escape' && isFull && selection.selectedId === undefined
+    if (!isMeant || keyClaimed(press)) return
+    claimKey(press)
+    setFull(false)
+  }
+  const showUnmapped = () => {
+    place.chooseTab('names')
+    requestAnimationFrame(() => page?.querySelector('.sheet-unmapped')?.scrollIntoView())
+  }
+  const acts: readonly MenuEntry[] = [
+    isNames
+      ? { label: t('sheet.export'), onSelect: () => openDialog('namesPicture') }
+      : { label: t('sheet.poster.export'), onSelect: () => openDialog('paper') },
+    ...(parts.author ? [{ label: t('sheet.settings'), onSelect: () => openDialog('settings') }] : []),
+  ]
+  const sheetKey = <SheetKey onUnmapped={showUnmapped} />
+  return (
+    <SheetContext value={parts}>
+      <InlineFrame open aria-label={t('sheet.page')}>
+        <div className="sheet-page" data-full={isFull || undefined} onKeyDown={leaveFull}>
+          <SheetTopBar acts={acts} windowBar={isFull} />
+          <LookBand />
+          <FindBar />
+          <div ref={setPage} className="sheet-inside" style={covered(selected && width)}>
+            {isNames ? (
+              <>
+                <NamesReading onNewLane={() => openDialog('lane')} />
+                {sheetKey}
+              </>
+            ) : (
+              <PosterWork isFull={isFull} onFull={setFull} sheetKey={sheetKey} />
+            )}
+            {selected && <DetailsPanel element={selected} width={width} onWidth={setWidth} />}
+          </div>
+          {pictures.stage}
+        </div>
+        <SheetDialogs onSavePicture={pictures.save} />
+      </InlineFrame>
+    </SheetContext>
+  )
+}
+
+/** How much of the end of the sheet lies under the panel, for what must stay clear of it. */
+function covered(width: number | undefined): CSSProperties | undefined {
+  return width === undefined ? undefined : ({ '--poster-covered': `${width}px` } as CSSProperties)
+}
+
+/** Lends agents what is selected, and the way to a picture. */
+function useLentHandle(
+  { onHandle, sheet }: SheetPageInputs,
+  selectedId: string | undefined,
+  capture: PageHandle['capture'],
+): void {
+  const { id } = sheet
+  useEffect(() => {
+    onHandle({ diagramId: id, selectedId, capture })
+    return () => onHandle(undefined)
+  }, [onHandle, id, selectedId, capture])
+}
+
+/** Brings into view what was asked for from outside, where the sheet draws it. */
+function useAskedElement({ asked, onShown, laidOut, bringOn }: SheetParts): void {
+  const show = useEffectEvent((id: string) => {
+    onShown()
+    if (drawnOnSheet(laidOut).some(({ element }) => element.id === id)) bringOn(id)
+  })
+  useEffect(() => {
+    if (asked !== undefined) show(asked)
+  }, [asked])
+}

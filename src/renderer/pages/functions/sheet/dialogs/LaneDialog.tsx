@@ -1,0 +1,68 @@
+import { useState } from 'react'
+
+import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
+import { Switch } from '#renderer/kit/fields/Switch.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { given } from '#shared/given.ts'
+
+import type { LaneRequest } from '../sheetPageInputs.ts'
+
+interface LaneDialogProps {
+  readonly actors: readonly Element[]
+  readonly phases: readonly Element[]
+  readonly onCancel: () => void
+  readonly onConfirm: (lane: LaneRequest) => void
+}
+
+/** No actor has an empty id. */
+const SOMEBODY_NEW = ''
+
+/** Asks who takes steps of the journey, and in which phase first. */
+export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogProps) {
+  const { t } = useStrings()
+  const [actorId, setActorId] = useState(actors[0]?.id ?? SOMEBODY_NEW)
+  const [name, setName] = useState('')
+  const [outside, setOutside] = useState(false)
+  const [phaseId, setPhaseId] = useState(phases[0]?.id ?? '')
+  const isNew = actorId === SOMEBODY_NEW
+  const typed = name.trim()
+  const isReady = phaseId !== '' && (!isNew || typed !== '')
+  const who = isNew ? { name: typed, ...given({ outside: outside || undefined }) } : { actorId }
+  return (
+    <FieldsDialog
+      open
+      title={t('sheet.laneTitle')}
+      onClose={onCancel}
+      onSubmit={() => isReady && onConfirm({ ...who, phaseId, stepName: t('sheet.nameStep') })}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: onCancel },
+        outcome: { label: t('sheet.laneAdd'), type: 'submit', disabled: !isReady },
+      }}
+    >
+      <SelectField
+        label={t('sheet.laneWho')}
+        value={actorId}
+        options={[
+          ...actors.map((actor) => ({ value: actor.id, label: actor.name })),
+          { value: SOMEBODY_NEW, label: t('sheet.laneSomebodyNew') },
+        ]}
+        onChange={setActorId}
+      />
+      {isNew && (
+        <>
+          <TextField label={t('sheet.laneName')} value={name} autoFocus onChange={setName} />
+          <Switch label={t('sheet.outsideOrganisation')} checked={outside} onChange={setOutside} />
+        </>
+      )}
+      <SelectField
+        label={t('sheet.laneWhere')}
+        value={phaseId}
+        options={phases.map((phase) => ({ value: phase.id, label: phase.name }))}
+        onChange={setPhaseId}
+      />
+    </FieldsDialog>
+  )
+}

@@ -1,0 +1,51 @@
+import { type KeyboardEvent, useRef, useState } from 'react'
+
+import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { SHORTCUTS_IGNORE_ATTR } from '#renderer/kit/keys/keyTargets.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+/** How a person leaves a name: for another one, for one row further in, by a key, or by going elsewhere. */
+export type NamingEnd = 'left' | 'next' | 'stop' | 'under'
+
+interface NameFieldProps {
+  readonly name: string
+  readonly onNamed: (name: string, end: NamingEnd) => void
+}
+
+/** Takes the place of a name while it is typed. */
+export function NameField({ name, onNamed }: NameFieldProps) {
+  const { t } = useStrings()
+  const [text, write] = useState(name)
+  const ended = useRef(false)
+  useDraft(text !== name)
+
+  const end = (how: NamingEnd, typed = text) => {
+    if (ended.current) return
+    ended.current = true
+    onNamed(typed.trim() || name, how)
+  }
+  const press = (key: KeyboardEvent) => {
+    key.stopPropagation()
+    // Such a key belongs to the word that is being put together.
+    if (key.nativeEvent.isComposing) return
+    if (key.key === 'Enter') end('next')
+    else if (key.key === 'Tab' && !key.shiftKey) end('under')
+    else if (key.key === 'Escape') end('stop', name)
+    else return
+    key.preventDefault()
+  }
+  return (
+    <input
+      className="sheet-name"
+      aria-label={t('common.name')}
+      autoFocus
+      value={text}
+      {...{ [SHORTCUTS_IGNORE_ATTR]: '' }}
+      onFocus={({ target }) => target.select()}
+      onChange={({ target }) => write(target.value)}
+      onKeyDown={press}
+      onBlur={() => !leaveAsked() && end('left')}
+    />
+  )
+}

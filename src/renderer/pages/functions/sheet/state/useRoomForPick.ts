@@ -1,0 +1,26 @@
+import { useLayoutEffect } from 'react'
+
+import { firstMarked } from '../../poster/posterMarks.ts'
+
+const ROOM = '--names-room'
+
+/**
+ * Leaves room at the end of the names for the panel. They get it only once the panel covers what was selected, and keep
+ * it while anything is: names must not jump to other columns at every press.
+ */
+export function useRoomForPick(
+  page: HTMLElement | null,
+  selectedId: string | undefined,
+  panelWidth: number,
+): void {
+  useLayoutEffect(() => {
+    if (!page) return
+    if (selectedId === undefined) {
+      page.style.removeProperty(ROOM)
+      return
+    }
+    const picked = firstMarked(page, 'data-element-id', selectedId)?.getBoundingClientRect()
+    const isCovered = picked && picked.right > page.getBoundingClientRect().right - panelWidth
+    if (isCovered || page.style.getPropertyValue(ROOM)) page.style.setProperty(ROOM, `${panelWidth}px`)
+  }, [page, selectedId, panelWidth])
+}

@@ -1,0 +1,168 @@
+import '../principles.css'
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Band } from '#renderer/kit/pages/Band.tsx'
+import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
+import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
+import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { CommentThread } from '#renderer/lazyParts.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
+import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
+import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
+import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import {
+  PRINCIPLE_STATUS_WORD,
+  REGIME_SENTENCE,
+  wordOf,
+} from '#renderer/records/principles/principleWords.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { refOf, rowId } from '../principleSections.ts'
+import { MergeDialog } from './MergeDialog.tsx'
+import { Relations } from './Relations.tsx'
+import { Use } from './Use.tsx'
+import { Written } from './Written.tsx'
+
+interface PrincipleReaderProps {
+  readonly access: PrinciplesAccess
+  readonly found: FoundPrinciple
+  /** The rows of the list, as it has them. */
+  readonly ids: readonly string[]
+  readonly onSelect: (row: string | undefined) => void
+  readonly onPick: (principle: PrincipleReference | undefined) => void
+  readonly onEdit: () => void
+}
+
+/** Reads one principle over its list. */
+export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }: PrincipleReaderProps) {
+  const { t, language } = useStrings()
+  const { share } = useParts()
+  const [asked, ask] = useState<'comment' | 'merge' | 'remove'>()
+  const { here, mayWrite, scopeLabel, setStatus, sourceOf } = access
+  const { scope, principle, groups } = found
+  const { id, title, status, acceptedOn, question, keywords = [] } = principle
+  const isHere = scope === here
+  const isWritable = mayWrite(scope)
+  const number = printedNumber(principle)
+  const keeper = scopeLabel(scope)
+  const filed = groups.filter((group) => principle.groups.includes(group.id)).map(({ name }) => name)
+
+  const copyLink = {
+    label: t('common.copyLink'),
+    onSelect: () => share.shareTo({ scope, page: 'principles', id }),
+  }
+  const changes: readonly (MenuEntry | false)[] = [
+    status === 'accepted' && { label: t('principles.retire'), onSelect: () => setStatus(id, 'retired') },
+    status === 'retired' && { label: t('principles.restore'), onSelect: () => setStatus(id, 'accepted') },
+    { label: t('principles.merge'), onSelect: () => ask('merge') },
+    {
+      label: `${t('principles.remove')}…`,
+      final: true,
+      refused: useRemoveRefusal(access, refOf(found)),
+      onSelect: () => ask('remove'),
+    },
+  ]
+  const standing =
+    status === 'accepted' && acceptedOn
+      ? t('principles.acceptedOn', { date: formatDay(acceptedOn, language) })
+      : wordOf(PRINCIPLE_STATUS_WORD, status, t)
+
+  return (
+    <Preview
+      ids={ids}
+      currentId={rowId(refOf(found))}
+      onSelect={onSelect}
+      listWord={t('principles.listWord')}
+      title={title}
+      code={isHere ? number : t('principles.numberIn', { number, scope: keeper })}
+      actions={
+        <RecordActions
+          edit={isWritable ? { onPress: onEdit } : undefined}
+          more={[copyLink, ...(isWritable ? changes.filter((entry) => entry !== false) : [])]}
+        />
+      }
+      next={
+        isWritable && status === 'candidate' ? (
+          <NextStep
+            inline
+            actions={[
+              { label: t('principles.accept'), primary: true, onPress: () => setStatus(id, 'accepted') },
+            ]}
+          />
+        ) : undefined
+      }
+      facts={
+        <>
+          <PreviewFact label={t('principles.factKept')}>{keeper}</PreviewFact>
+          {filed.length > 0 && (
+            <PreviewFact label={t('principles.factGroups')}>{filed.join(', ')}</PreviewFact>
+          )}
+          {keywords.length > 0 && (
+            <PreviewFact label={t('principles.keywords')}>{keywords.join(', ')}</PreviewFact>
+          )}
+        </>
+      }
+    >
+      {!isHere && (
+        <Band
+          tone="info"
+          title={t(sourceOf(scope) === 'topic' ? 'principles.keptInTopic' : 'principles.keptAbove', {
+            scope: keeper,
+          })}
+          action={
+            <Button size="small" onClick={() => access.open(refOf(found))}>
+              {t('principles.openIn', { scope: keeper })}
+            </Button>
+          }
+        />
+      )}
+      <p className="principles-standing">
+        {standing}. {wordOf(REGIME_SENTENCE, principle.regime, t)}
+      </p>
+      {status === 'candidate' && question && (
+        <Band tone="info" title={t('principles.question', { question })} />
+      )}
+      <div className="principles-statement">{renderMarkdown(principle.statement)}</div>
+      <Written principle={principle} />
+      <Use access={access} found={found} />
+      <Relations access={access} found={found} onPick={onPick} />
+      {isHere &&
+        (asked === 'comment' ? (
+          <CommentThread about={{ kind: 'principle', id }} focusNew />
+        ) : (
+          <p className="principles-comments">
+            <Button onClick={() => ask('comment')}>{t('principles.writeComment')}</Button>
+          </p>
+        ))}
+      {asked === 'merge' && (
+        <MergeDialog access={access} survivor={principle} onClose={() => ask(undefined)} />
+      )}
+      <ConfirmDialog
+        open={asked === 'remove'}
+        title={t('principles.removeTitle', { number })}
+        body={t('principles.removeBody')}
+        cancelLabel={t('common.cancel')}
+        confirmLabel={t('common.delete')}
+        onCancel={() => ask(undefined)}
+        onConfirm={() => access.remove(id) && onPick(undefined)}
+      />
+    </Preview>
+  )
+}
+
+/** What is cited anywhere stays, and nobody knows while a scope can't be read. */
+function useRemoveRefusal({ citationsTo, unread }: PrinciplesAccess, ref: PrincipleReference) {
+  const { t } = useStrings()
+  const cited = citationsTo(ref).length
+  if (cited > 0) {
+    return plural(t, { one: 'principles.removeRefusedOne', other: 'principles.removeRefused' }, cited)
+  }
+  return unread.length > 0 ? t('principles.removeNotAllRead') : undefined
+}

@@ -1,0 +1,130 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Section } from '#renderer/kit/pages/Section.tsx'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { Picker } from '#renderer/kit/picker/Picker.tsx'
+import {
+  PRINCIPLE_RELATION_KINDS,
+  type PrincipleReference,
+  type PrincipleRelation,
+} from '#renderer/model/kinds/principle.ts'
+import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
+import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
+import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+
+import { refOf, rowId } from '../principleSections.ts'
+
+const KIND_WORD: Readonly<Record<PrincipleRelation['kind'], string>> = {
+  tension: 'principles.inTensionWith',
+  refines: 'principles.refines',
+}
+
+const OFFERED_FIRST = 8
+
+interface RelationsProps {
+  readonly access: PrinciplesAccess
+  readonly found: FoundPrinciple
+  readonly onPick: (principle: PrincipleReference) => void
+}
+
+/** The principles that pull against this one, and those that it makes more exact. */
+export function Relations({ access, found, onPick }: RelationsProps) {
+  const { t } = useStrings()
+  const leave = useLeaveSurface()
+  const [relating, relate] = useState(false)
+  const { id, relations = [] } = found.principle
+  const isWritable = access.mayWrite(found.scope)
+  if (relations.length === 0 && !isWritable) return null
+
+  return (
+    <Section
+      title={t('principles.related')}
+      aside={
+        isWritable && (
+          <Button size="small" onClick={() => relate(true)}>
+            {t('principles.relate')}
+          </Button>
+        )
+      }
+    >
+      <ul className="principles-lines">
+        {relations.map((relation) => {
+          const other = access.find(relation.to)?.principle
+          return (
+            <li key={`${relation.kind} ${rowId(relation.to)}`}>
+              <small>{t(KIND_WORD[relation.kind])}</small>
+              <span>
+                {other ? (
+                  <PanelLink onPress={() => leave(() => onPick(relation.to))}>
+                    {printedNumber(other)} {other.title}
+                  </PanelLink>
+                ) : (
+                  t('principles.citationGone')
+                )}
+              </span>
+              {isWritable && (
+                <IconButton
+                  size="small"
+                  label={t('principles.unrelate')}
+                  onClick={() => access.unrelate(id, relation)}
+                >
+                  <CloseIcon size={12} />
+                </IconButton>
+              )}
+            </li>
+          )
+        })}
+      </ul>
+      {relating && <RelateDialog access={access} found={found} onClose={() => relate(false)} />}
+    </Section>
+  )
+}
+
+interface RelateDialogProps extends Omit<RelationsProps, 'onPick'> {
+  readonly onClose: () => void
+}
+
+function RelateDialog({ access, found, onClose }: RelateDialogProps) {
+  const { t } = useStrings()
+  const [kind, setKind] = useState<PrincipleRelation['kind']>('tension')
+  const others = access.inForce().filter((other) => rowId(refOf(other)) !== rowId(refOf(found)))
+  const options = others.map((other) => ({
+    id: rowId(refOf(other)),
+    label: `${printedNumber(other.principle)} ${other.principle.title}`,
+    detail: other.scope === found.scope ? undefined : access.scopeLabel(other.scope),
+  }))
+  const pick = (row: string) => {
+    const to = others.map(refOf).find((ref) => rowId(ref) === row)
+    if (to && access.relate(found.principle.id, { kind, to })) onClose()
+  }
+  return (
+    <Dialog
+      open
+      size="m"
+      title={t('principles.relate')}
+      onClose={onClose}
+      actions={{ cancel: { label: t('common.cancel'), onClick: onClose } }}
+    >
+      <SelectField
+        label={t('principles.relationKind')}
+        value={kind}
+        onChange={(next) => setKind(next as PrincipleRelation['kind'])}
+        options={PRINCIPLE_RELATION_KINDS.map((value) => ({ value, label: t(KIND_WORD[value]) }))}
+      />
+      <Picker
+        autoFocus
+        label={t('principles.principleField')}
+        options={options}
+        recent={options.slice(0, OFFERED_FIRST)}
+        onPick={(option) => pick(option.id)}
+      />
+    </Dialog>
+  )
+}

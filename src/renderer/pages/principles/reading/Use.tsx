@@ -1,0 +1,46 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Section } from '#renderer/kit/pages/Section.tsx'
+import { principleUse } from '#renderer/model/principles/principleUse.ts'
+import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
+import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
+import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { STANCE_WORD, wordOf } from '#renderer/records/principles/principleWords.ts'
+
+import { refOf } from '../principleSections.ts'
+
+interface UseProps {
+  readonly access: PrinciplesAccess
+  readonly found: FoundPrinciple
+}
+
+/** Which records go by a principle, in every scope, and how it fared. */
+export function Use({ access, found }: UseProps) {
+  const { t } = useStrings()
+  const citations = access.citationsTo(refOf(found))
+  const { tested, holds, chafes, missing } = principleUse(refOf(found), citations)
+  return (
+    <Section
+      title={t('principles.use')}
+      aside={tested > 0 && t('principles.useTested', { holds, chafes, missing })}
+    >
+      {citations.length === 0 ? (
+        <p>{t('principles.useNone')}</p>
+      ) : (
+        <ul className="principles-lines">
+          {citations.map((citation) => (
+            <li key={`${citation.scope} ${citation.id}`}>
+              <small>{wordOf(STANCE_WORD, citation.stance, t)}</small>
+              <span>
+                {citation.scope === access.here
+                  ? access.recordLabel(citation)
+                  : t('principles.usedIn', { scope: access.scopeLabel(citation.scope) })}
+                {citation.aspect !== undefined && ` (${printedNumber(found.principle, citation.aspect)})`}
+                {citation.reason && `: ${citation.reason}`}
+              </span>
+            </li>
+          ))}
+        </ul>
+      )}
+    </Section>
+  )
+}

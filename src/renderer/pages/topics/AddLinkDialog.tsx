@@ -1,0 +1,57 @@
+import { useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { DateField } from '#renderer/kit/fields/DateField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Picker } from '#renderer/kit/picker/Picker.tsx'
+import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+
+interface AddLinkDialogProps {
+  readonly access: TopicsAccess
+  readonly topic: string
+  /** The paths to which it is relevant already. */
+  readonly taken: readonly string[]
+  readonly onClose: () => void
+}
+
+const OFFERED_FIRST = 8
+
+export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogProps) {
+  const { t } = useStrings()
+  const { places, relate, scopeLabel, today } = access
+  const [picked, pick] = useState<string>()
+  const [from, setFrom] = useState(today)
+  const options = places
+    .filter(({ path }) => !taken.includes(path))
+    .map(({ path, name }) => ({ id: path, label: name }))
+
+  async function save() {
+    if (picked !== undefined && (await relate(topic, picked, from || today))) onClose()
+  }
+
+  return (
+    <Dialog
+      open
+      size="m"
+      title={t('topics.addScopeTitle')}
+      onClose={onClose}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: onClose },
+        outcome: { label: t('topics.link'), disabled: picked === undefined, onClick: () => void save() },
+      }}
+    >
+      {picked === undefined ? (
+        <Picker
+          autoFocus
+          label={t('topics.pickScope')}
+          options={options}
+          recent={options.slice(0, OFFERED_FIRST)}
+          onPick={({ id }) => pick(id)}
+        />
+      ) : (
+        <p>{t('topics.pickedScope', { scope: scopeLabel(picked) })}</p>
+      )}
+      <DateField label={t('topics.from')} value={from} onChange={setFrom} />
+    </Dialog>
+  )
+}

@@ -1,0 +1,52 @@
+import { useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { DateField } from '#renderer/kit/fields/DateField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
+import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import { given } from '#shared/given.ts'
+
+interface DaysDialogProps {
+  readonly access: TopicsAccess
+  readonly topic: string
+  readonly link: RelevantLink
+  /** Whether the link is ended, or only given other days. */
+  readonly ends: boolean
+  readonly onClose: () => void
+}
+
+export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogProps) {
+  const { t } = useStrings()
+  const [from, setFrom] = useState(link.from ?? '')
+  const [until, setUntil] = useState(link.until ?? (ends ? access.today : ''))
+  const isReversed = !ends && from !== '' && until !== '' && until < from
+
+  async function save() {
+    const days = given({ from: from || undefined, until: until || undefined })
+    const write = ends ? access.endLink(topic, link, until) : access.setLink(topic, link, days)
+    if (await write) onClose()
+  }
+
+  return (
+    <Dialog
+      open
+      title={t(ends ? 'topics.endTitle' : 'topics.daysTitle')}
+      onClose={onClose}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: onClose },
+        outcome: {
+          label: t(ends ? 'topics.endSave' : 'topics.save'),
+          disabled: ends && until === '',
+          reason: isReversed ? t('command.datesOutOfOrder') : undefined,
+          onClick: () => void save(),
+        },
+      }}
+    >
+      {!ends && <DateField label={t('topics.from')} value={from} onChange={setFrom} />}
+      {(ends || link.until !== undefined) && (
+        <DateField label={t('topics.until')} value={until} onChange={setUntil} />
+      )}
+    </Dialog>
+  )
+}

@@ -1,0 +1,127 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Section } from '#renderer/kit/pages/Section.tsx'
+import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { linkHolds, type RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
+import type { Topic, TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { AddLinkDialog } from './AddLinkDialog.tsx'
+import { DaysDialog } from './DaysDialog.tsx'
+
+interface TopicLinksProps {
+  readonly access: TopicsAccess
+  readonly topic: Topic
+}
+
+/** To which scopes a topic is relevant, and since when. */
+export function TopicLinks({ access, topic }: TopicLinksProps) {
+  const { t } = useStrings()
+  const [adding, add] = useState(false)
+  const { mayWrite, scopeLabel, today } = access
+  const { links, path, relevantTo } = topic
+  const hasEnded = ({ until }: RelevantLink) => until !== undefined && until < today
+  const current = links.filter((link) => !hasEnded(link))
+  const ended = links.filter(hasEnded)
+  const own = new Set(links.filter((link) => linkHolds(link, today)).map((link) => link.path))
+  const inherited = relevantTo.filter((place) => !own.has(place))
+  const lineOf = (link: RelevantLink) => (
+    <LinkLine key={JSON.stringify(link)} access={access} topic={path} link={link} />
+  )
+  return (
+    <Section
+      title={t('topics.relevantTo')}
+      aside={
+        mayWrite(path) && (
+          <Button size="small" variant="quiet" onClick={() => add(true)}>
+            {t('topics.addScope')}
+          </Button>
+        )
+      }
+    >
+      {current.length + inherited.length === 0 && <p>{t('topics.chooseNowhere')}</p>}
+      <ul className="topic-links">
+        {current.map(lineOf)}
+        {inherited.map((place) => (
+          <li key={place}>
+            <span>{scopeLabel(place)}</span>
+            <small>{t('topics.inheritedTip')}</small>
+          </li>
+        ))}
+      </ul>
+      {ended.length > 0 && (
+        <details>
+          <summary>{t('topics.endedLinks', { count: ended.length })}</summary>
+          <ul className="topic-links">{ended.map(lineOf)}</ul>
+        </details>
+      )}
+      {adding && (
+        <AddLinkDialog
+          access={access}
+          topic={path}
+          taken={current.map((link) => link.path)}
+          onClose={() => add(false)}
+        />
+      )}
+    </Section>
+  )
+}
+
+interface LinkLineProps {
+  readonly access: TopicsAccess
+  readonly topic: string
+  readonly link: RelevantLink
+}
+
+function LinkLine({ access, topic, link }: LinkLineProps) {
+  const { t, language } = useStrings()
+  const [asked, ask] = useState<'edit' | 'end'>()
+  const scope = access.scopeLabel(link.path)
+  const dayWords = (day: string) => formatDay(day, language)
+  return (
+    <li>
+      <span>{scope}</span>
+      <small>{linkWords(link, access.today, dayWords, t)}</small>
+      {access.mayWrite(topic) && (
+        <MoreMenu
+          size="small"
+          label={t('topics.linkMore', { scope })}
+          items={[
+            ...(link.until === undefined ? [{ label: t('topics.end'), onSelect: () => ask('end') }] : []),
+            { label: t('topics.editDays'), onSelect: () => ask('edit') },
+            {
+              label: t('topics.removeLink'),
+              final: true,
+              onSelect: () => void access.removeLink(topic, link),
+            },
+          ]}
+        />
+      )}
+      {asked && (
+        <DaysDialog
+          access={access}
+          topic={topic}
+          link={link}
+          ends={asked === 'end'}
+          onClose={() => ask(undefined)}
+        />
+      )}
+    </li>
+  )
+}
+
+export function linkWords(
+  { from, until }: RelevantLink,
+  today: string,
+  dayWords: (day: string) => string,
+  t: Translate,
+): string {
+  if (until !== undefined && until < today) {
+    return t('topics.linkEnded', { from: from ? dayWords(from) : '…', until: dayWords(until) })
+  }
+  if (from === undefined) return t('topics.linkAlways')
+  return t(from > today ? 'topics.linkPlanned' : 'topics.linkSince', { from: dayWords(from) })
+}

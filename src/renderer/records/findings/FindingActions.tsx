@@ -1,0 +1,123 @@
+import { useMemo, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
+import { CHECK_ACTION_LABEL } from '#renderer/model/checks/checkLabels.ts'
+import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
+import {
+  assignFix,
+  type FindingFix,
+  type FixAction,
+  fixesOf,
+  interactionFix,
+  ONE_PRESS,
+  ownerFix,
+} from '#renderer/model/findings/findingFixes.ts'
+import { INTERACTION_MODE_LABEL, INTERACTION_MODES } from '#renderer/model/kinds/relation.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { pickable } from '../people/pickable.ts'
+import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { PickButton } from './PickButton.tsx'
+import { useCheckMarking } from './useCheckMarking.ts'
+
+/** What is said once a fix has landed. */
+const DONE = {
+  acceptInterface: 'checks.fixedAccepted',
+  assign: 'checks.fixedAssigned',
+  declareInteraction: 'checks.fixedDeclared',
+  endAssignment: 'checks.fixedEnded',
+  link: 'checks.fixedLinked',
+  markShared: 'checks.fixedShared',
+  removeAssignment: 'checks.fixedRemoved',
+  removeInteraction: 'checks.fixedInteraction',
+  setOwner: 'checks.fixedOwner',
+} as const satisfies Readonly<Record<FixAction, string>>
+
+/** The presses that put a finding right on the spot. One that could not land now is not offered. */
+export function FindingActions({ instance }: { readonly instance: CheckInstance }) {
+  const { t } = useStrings()
+  const { organisation, people, props, services, todayDay: today, tree } = useParts()
+  const { index, models } = tree
+  const { makeId } = props
+  const marking = useCheckMarking()
+  const where = useMemo(
+    () => ({ index, models, today, makeId, writable: marking.mayChange }),
+    [index, models, today, makeId, marking],
+  )
+  const offered = useMemo(() => fixesOf(instance, where), [instance, where])
+  /** Until the scopes are read again the finding still stands, and a second press would do it twice. */
+  const [landing, setLanding] = useState<{ readonly action: FixAction; readonly over: TreeIndex }>()
+
+  async function land(action: FixAction, fix: FindingFix | undefined) {
+    if (!fix) return
+    setLanding({ action, over: index })
+    const back = await marking.write(fix)
+    if (!back) return setLanding(undefined)
+    const onPress = () => void marking.write(back)
+    const name = instance.subject ?? instance.text
+    services.toasts.notify(t(DONE[action], { name }), 'success', { undo: { onPress, shared: true } })
+  }
+
+  if (landing?.over === index) {
+    return (
+      <Button variant="primary" working>
+        {t(CHECK_ACTION_LABEL[landing.action])}
+      </Button>
+    )
+  }
+  return offered.map((action, at) => {
+    const look = {
+      label: t(CHECK_ACTION_LABEL[action]),
+      variant: at === 0 ? 'primary' : 'plain',
+    } as const
+    switch (action) {
+      case 'assign': {
+        const options = pickable(people.people ?? []).flatMap(({ id, name, email }) =>
+          name ? [{ id, label: name, detail: email }] : [],
+        )
+        const assign = (id: string) => void land(action, assignFix(instance, where, id))
+        return <PickButton key={action} {...look} options={options} onPick={({ id }) => assign(id)} />
+      }
+      case 'setOwner': {
+        const nameOf = namesOfScopes(organisation.tree, t)
+        const units = index.units().map(({ scope, unit: { id, name } }) => {
+          return { id, label: name, detail: nameOf(scope) }
+        })
+        // For the other checks a typed name is just what is wrong.
+        const takesName = instance.key === 'check.applicationUnowned'
+        return (
+          <PickButton
+            key={action}
+            {...look}
+            options={units}
+            onPick={({ id }) => void land(action, ownerFix(instance, where, { unit: id }))}
+            createLabel={(name) => t('owner.useName', { name })}
+            onCreate={
+              takesName ? (name) => void land(action, ownerFix(instance, where, { name })) : undefined
+            }
+          />
+        )
+      }
+      case 'declareInteraction': {
+        const items = INTERACTION_MODES.map((mode) => ({
+          label: t(INTERACTION_MODE_LABEL[mode]),
+          onSelect: () => void land(action, interactionFix(instance, where, mode)),
+        }))
+        return <MenuButton key={action} {...look} items={items} />
+      }
+      default:
+        return (
+          <Button
+            key={action}
+            variant={look.variant}
+            onClick={() => void land(action, ONE_PRESS[action](instance, where))}
+          >
+            {look.label}
+          </Button>
+        )
+    }
+  })
+}

@@ -1,0 +1,50 @@
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { referablesIn } from '#renderer/model/references/referables.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { readOnce } from '#shared/readOnce.ts'
+
+import { drawRef } from '../references/drawRef.tsx'
+import type { ReferenceReads } from '../references/referenceReads.ts'
+import type { ReferencesAccess } from '../references/referencesContext.ts'
+import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+
+/** What texts on the homes refer to: principles, building blocks and evaluations of every scope. */
+export function useHomeReferences(): ReferencesAccess {
+  const { t } = useStrings()
+  const { moves, organisation, tree } = useParts()
+  const { tree: listing } = organisation
+  const { index } = tree
+  const { go } = moves
+  return useMemo(() => {
+    const scopeLabel = namesOfScopes(listing, t)
+    const keptAt = (scope: string) =>
+      index.principlesAt(scope).principles.map((principle) => ({ scope, principle }))
+    /** Its scope may have been moved since it was referred to. */
+    const found = (scope: string, id: string) =>
+      [scope, ...index.principleScopes()].flatMap(keptAt).find(({ principle }) => principle.id === id)
+
+    const reads: ReferenceReads = {
+      principle: (scope, id) => found(scope, id)?.principle,
+      openPrinciple: (scope, id) => go({ scope: found(scope, id)?.scope ?? scope, page: 'principles', id }),
+      block: (id) => index.buildingBlocks().find(({ block }) => block.id === id),
+      evaluation: (blockId, scope) =>
+        index
+          .evaluations()
+          .find(({ scope: at, evaluation }) => at === scope && evaluation.block.id === blockId)?.evaluation,
+      openBlock: (id) => go({ scope: ROOT_SCOPE, page: 'blocks', id }),
+    }
+    const all = readOnce((from: typeof index) =>
+      referablesIn({
+        principles: from.principleScopes().flatMap(keptAt),
+        blocks: from.buildingBlocks(),
+        evaluations: from.evaluations(),
+        scopeLabel,
+        t,
+      }),
+    )
+    return { referables: () => all(index), draw: (fields) => drawRef(fields, reads, t, scopeLabel) }
+  }, [listing, index, go, t])
+}

@@ -1,0 +1,85 @@
+import { useState } from 'react'
+
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
+import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { onOff } from '#renderer/kit/list/filterChoices.ts'
+import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
+import { parentScope } from '#renderer/model/kinds/scopePaths.ts'
+import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
+
+import { underChoices } from './topicRows.ts'
+import type { TopicsAccess } from './topicsAccess.ts'
+
+interface NewTopicDialogProps {
+  readonly access: TopicsAccess
+  /** The topic in which it is to lie. */
+  readonly parent?: string | undefined
+  readonly name?: string
+  /** The paths of scopes to which it is to be relevant. */
+  readonly relevantTo?: readonly string[]
+  /** Told the new topic, and nothing when the person leaves it. */
+  readonly onDone: (made?: string) => void
+}
+
+export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps) {
+  const { t } = useStrings()
+  const { places, scopeLabel } = access
+  const [name, setName] = useState(first.name ?? '')
+  const [parent, setParent] = useState(first.parent ?? '')
+  const [relevantTo, relate] = useState(() => first.relevantTo ?? [])
+  const [working, work] = useState(false)
+  const isBlank = name.trim() === ''
+  const options = places.map(({ path, name: label }) => {
+    const above = parentScope(path)
+    return { id: path, label, detail: above ? scopeTrail(above, scopeLabel) : undefined }
+  })
+
+  async function create() {
+    if (isBlank) return
+    work(true)
+    const made = await access.create(name, parent || undefined, relevantTo)
+    work(false)
+    // What was refused the person has been told; their words stay for another try.
+    if (made !== undefined) onDone(made)
+  }
+
+  return (
+    <WritingDialog
+      size="m"
+      title={t(parent ? 'topics.newSubtopic' : 'topics.new')}
+      working={working}
+      onClose={() => onDone()}
+      onSubmit={() => void create()}
+      outcome={{
+        label: t('topics.create'),
+        type: 'submit',
+        working,
+        reason: isBlank ? t('topics.nameNeeded') : undefined,
+      }}
+    >
+      <p>{t('topics.newIntro')}</p>
+      <TextField autoFocus label={t('topics.name')} value={name} onChange={setName} />
+      <SelectField
+        label={t('topics.under')}
+        value={parent}
+        options={underChoices(access, t)}
+        onChange={setParent}
+      />
+      <div>
+        <FieldLabel>{t('topics.relevantTo')}</FieldLabel>
+        <PickerMany
+          posture="popup"
+          autoFocus={false}
+          label={t('topics.relevantTo')}
+          options={options}
+          chosen={options.filter(({ id }) => relevantTo.includes(id))}
+          onAdd={(id) => relate(onOff(relevantTo, id, true))}
+          onRemove={(id) => relate(onOff(relevantTo, id, false))}
+        />
+      </div>
+    </WritingDialog>
+  )
+}

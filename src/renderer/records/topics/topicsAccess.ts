@@ -1,0 +1,233 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import { isWithinScope, parentScope } from '#renderer/model/kinds/scopePaths.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+import { formatPrincipleNumber } from '#renderer/model/principles/aspects.ts'
+import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
+import { describeScopeAt } from '#renderer/model/repositories/describeScopeAt.ts'
+import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { type ListedScopes, readScope } from '#renderer/model/repositories/readScopes.ts'
+import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
+import { holdsOf } from '#renderer/model/scopes/holdsOf.ts'
+import {
+  endedOn,
+  type RelevantLink,
+  stoppedToday,
+  withDays,
+  withLink,
+  withoutLink,
+} from '#renderer/model/scopes/relevantTo.ts'
+import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
+import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
+import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
+import { moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import {
+  choosableScopes,
+  topicRowsAt,
+  TOPICS_PLACE,
+  topicsRelevantAt,
+} from '#renderer/model/treeIndex/topics.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+export interface TopicsGiven {
+  readonly tree: ListedScopes
+  readonly index: TreeIndex
+  readonly repositories: Pick<Repositories, 'index' | 'scopes'>
+  readonly today: string
+  writable(path: string): boolean
+  scopeLabel(path: string): string
+  /** Reads the organisation again. */
+  treeChanged(): void
+  readonly notify: Notify
+  readonly failed: Failed
+  readonly t: Translate
+}
+
+export type TopicsAccess = ReturnType<typeof topicsAccess>
+
+/** A topic, named by the path of its scope. */
+export type Topic = TopicsAccess['list'][number]
+
+interface TopicChange {
+  readonly name?: string
+  readonly description?: string
+  /** Files it under that topic, or under none. */
+  readonly parent?: string | undefined
+}
+
+type Links = readonly RelevantLink[]
+
+/** The topics of the whole organisation, and all that is changed of them. Whatever is refused the person is told. */
+export function topicsAccess(given: TopicsGiven) {
+  const { tree, index, repositories, today, writable, scopeLabel, treeChanged, notify, failed, t } = given
+  const { scopes } = repositories
+  const listed = flattenScopes(tree)
+  const descriptions = new Map(listed.map(({ path, description }) => [path, description]))
+  const list = treeRecords(index, listed, today).topics.map((topic) => ({
+    ...topic,
+    name: topic.name.trim() || topic.path,
+    description: descriptions.get(topic.path) ?? '',
+  }))
+  const byPath = new Map(list.map((topic) => [topic.path, topic]))
+  const named = (paths: readonly string[]) => paths.flatMap((path) => byPath.get(path) ?? [])
+
+  const keeps = (path: string) => ({
+    principles: index.principlesAt(path).principles.length,
+    blocks: index.buildingBlocks().filter(({ scope }) => scope === path).length,
+    subtopics: list.filter(({ parent }) => parent === path).length,
+  })
+
+  const refuse = (key: string) => notify(t(key), 'error')
+  const tell = (where: string, cause: unknown) =>
+    failed(where, cause, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+
+  /** Works on the links as they stand when it lands, so that two quick changes both hold. */
+  async function changeLinks(topic: string, change: (links: Links) => Links): Promise<boolean> {
+    try {
+      const written = await writeIn({ scopes, writable }, topic, ({ relevantTo = [] }) => {
+        const next = change(relevantTo)
+        return same(next, relevantTo) ? undefined : [describes(next)]
+      })
+      const refusal = refusalKey(written)
+      if (refusal !== undefined) refuse(refusal)
+      if (written.ok) treeChanged()
+      return refusal === undefined
+    } catch (cause) {
+      tell('topics.link', cause)
+      return false
+    }
+  }
+
+  /** Answers the path of the new topic; nothing where none was made. */
+  async function create(name: string, parent: string | undefined, places: readonly string[]) {
+    try {
+      const made = await holdWrite(scopes, makeIn(name, parent))
+      if (made.refused !== undefined) {
+        refuse(made.refused)
+        return undefined
+      }
+      const links = places.reduce<Links>((held, place) => withLink(held, place, today), [])
+      // Without its links it stands all the same, and the person has been told.
+      if (links.length === 0 || !(await changeLinks(made.path, () => links))) treeChanged()
+      return made.path
+    } catch (cause) {
+      tell('topics.create', cause)
+      return undefined
+    }
+  }
+
+  async function makeIn(name: string, parent: string | undefined) {
+    if (parent === undefined) await fileTopicsPlace(scopes, t('topics.title'))
+    return createScopeAt(scopes, {
+      parent: parent ?? TOPICS_PLACE,
+      name,
+      kind: 'topic',
+      ancestorsRequired: true,
+    })
+  }
+
+  /** Answers whether all of it landed. */
+  async function update(path: string, change: TopicChange): Promise<boolean> {
+    const { parent = TOPICS_PLACE, ...header } = change
+    const isMoved = 'parent' in change && parent !== parentScope(path) && !isWithinScope(parent, path)
+    try {
+      if (
+        Object.keys(header).length > 0 &&
+        !(await holdWrite(scopes, describeScopeAt(scopes, path, header)))
+      ) {
+        throw new ShellError('shell.scopeGone')
+      }
+      if (isMoved) await move(path, parent)
+      treeChanged()
+      return true
+    } catch (cause) {
+      tell('topics.update', cause)
+      treeChanged()
+      return false
+    }
+  }
+
+  async function move(path: string, parent: string) {
+    if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, t('topics.title'))
+    const moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
+    if (!moved) throw new ShellError('shell.scopeGone')
+    if (moved.notCarried.length === 0) return
+    const left = moved.notCarried.map(({ scope }) => scopeLabel(scope)).join(', ')
+    notify(t('settings.movedNotCarried', { scopes: left }), 'warning')
+  }
+
+  /** Removes a topic in which nothing lies. Answers whether it is gone. */
+  async function remove(path: string): Promise<boolean> {
+    if (!writable(path)) return false
+    try {
+      const scope = await readScope(scopes, path)
+      if (scope && (scope.unreadable || holdsAnything(scope))) {
+        refuse('topics.removeRefusedShort')
+        return false
+      }
+      if (scope) {
+        await holdWrite(scopes, removeScopeAt(scopes, path, { expects: scope.revision, leafOnly: true }))
+      }
+      treeChanged()
+      return true
+    } catch (cause) {
+      tell('topics.remove', cause)
+      return false
+    }
+  }
+
+  return {
+    today,
+    scopeLabel,
+    /** By path. */
+    list,
+    get: (path: string) => byPath.get(path),
+    /** Those relevant to exactly this scope today. */
+    relevantAt: (path: string) => named(topicsRelevantAt(path, listed, today)),
+    /** Of those that lie inside one another only the outermost. */
+    outermostAt: (path: string) => named(topicRowsAt(path, listed, today)),
+    mayWrite: writable,
+    mayCreate: writable(TOPICS_PLACE),
+    keeps,
+    principlesOf: (path: string) =>
+      index
+        .principlesAt(path)
+        .principles.filter(isStanding)
+        .map(({ id, number, title }) => ({ id, label: `${formatPrincipleNumber(number)} ${title}` })),
+    /** The scopes to which a topic can be relevant. */
+    places: choosableScopes(listed, scopeLabel),
+
+    relate: (topic: string, path: string, from = today) =>
+      changeLinks(topic, (links) => withLink(links, path, from)),
+    endLink: (topic: string, link: RelevantLink, day: string) =>
+      changeLinks(topic, (links) => endedOn(links, link, day)),
+    stopHere: (topic: string, path: string) =>
+      changeLinks(topic, (links) => stoppedToday(links, path, today)),
+    setLink: (topic: string, link: RelevantLink, days: Omit<RelevantLink, 'path'>) =>
+      changeLinks(topic, (links) => withDays(links, link, days)),
+    removeLink: (topic: string, link: RelevantLink) =>
+      changeLinks(topic, (links) => withoutLink(links, link)),
+    create,
+    update,
+    remove,
+  }
+}
+
+const describes = (relevantTo: Links): Command => ({
+  type: 'scope.describe',
+  patch: { relevantTo: relevantTo.length > 0 ? relevantTo : null },
+})
+
+/** The index does not know all that lies in a scope. */
+function holdsAnything(scope: ScopeContent): boolean {
+  const { principles = [], citations = [], evaluations = [] } = scope.model
+  const counts = Object.values(holdsOf(scope)).filter((held) => typeof held === 'number')
+  return [principles.length, citations.length, evaluations.length, ...counts].some((count) => count > 0)
+}

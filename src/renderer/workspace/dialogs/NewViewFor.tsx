@@ -1,0 +1,22 @@
+import { NewViewDialog } from '#renderer/records/views/NewViewDialog.tsx'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
+
+import { useWorkspace } from '../workspaceParts.ts'
+
+/** Asks which kind of view to make in the open scope. */
+export function NewViewFor() {
+  const { diagrams, drawings, maps, sheets } = useWorkspace()
+  const { asking, stopAsking } = drawings
+  return (
+    <NewViewDialog
+      open={asking !== undefined}
+      canDraw={false}
+      make={{
+        landscape: diagrams.onCreateLayer7Diagram,
+        sheet: sheets.create,
+        map: NOT_YET.has('map') ? undefined : maps.create,
+      }}
+      onClose={stopAsking}
+    />
+  )
+}

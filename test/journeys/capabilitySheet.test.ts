@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('a person makes a sheet, names functions by keys, moves one, and finds them again', async () => {
+  const page = await app.newPage()
+  await page.setViewportSize({ width: 1456, height: 819 })
+  const press = (name: RegExp | string) => page.getByRole('button', { name }).click()
+  await page.getByRole('textbox').fill('Vennmark Water')
+  await page.keyboard.press('Enter')
+  await press('New scope')
+  await page.keyboard.type('Metering')
+  await page.keyboard.press('Enter')
+  await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
+  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
+  await page.keyboard.press('Enter')
+  await press('New view')
+  await press(/^Capability sheet/)
+
+  await press('New area')
+  await page.keyboard.type('Measure use')
+  await page.keyboard.press('Enter')
+  // The keyboard stays on the name, and the way to add is the next stop.
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  for (const name of ['Keep the meters', 'Collect readings', 'Judge readings']) {
+    await page.keyboard.type(name)
+    await page.keyboard.press('Enter')
+  }
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('ControlOrMeta+z')
+
+  const names = page.locator('.sheet-row__name')
+  const drawn = async () => (await names.allInnerTexts()).map((text) => text.split('\n')[0]!.trim())
+  const asNamed = ['Measure use', 'Keep the meters', 'Collect readings', 'Judge readings']
+  await expect.poll(drawn).toEqual(asNamed)
+
+  await names.last().click()
+  await press(/^Place/)
+  await press('Move up')
+  const moved = ['Measure use', 'Keep the meters', 'Judge readings', 'Collect readings']
+  await expect.poll(drawn).toEqual(moved)
+  await press('Undo')
+  await expect.poll(drawn).toEqual(asNamed)
+  await press('Redo')
+  await expect.poll(drawn).toEqual(moved)
+
+  // At once, before anything was written.
+  await page.reload()
+  await page.getByRole('radio', { name: 'Names' }).click()
+  await expect.poll(drawn).toEqual(moved)
+
+  await press('More for this sheet')
+  await page.getByRole('menuitem', { name: 'Save as picture…' }).click()
+  await page.getByRole('combobox', { name: 'Laid out for' }).click()
+  await page.getByRole('option', { name: /^A4/ }).click()
+  const [saved] = await Promise.all([page.waitForEvent('download'), press(/^Save$/)])
+  expect(saved.suggestedFilename()).toBe('Capability sheet.png')
+  expect(app.complaints).toEqual([])
+})
