@@ -59,8 +59,8 @@ test('what was seen is recorded in one step, and then traced down to its root', 
   const [seen] = model().observations!
   expect(seen).toMatchObject({ title: 'Two meters hang at one address', where: 'Depot', by: 'Ada Quist' })
   expect(model().causes).toMatchObject([{ root: true, explains: [{ id: seen!.id }] }])
-  await command('undo')
-  await command('undo')
+  command('undo')
+  command('undo')
   expect(model().causes ?? []).toEqual([])
 })
 

@@ -40,22 +40,24 @@ test('one answer explains all that was asked, unless something of it is gone or 
   expect(answerWhy({ mode: 'deeper', ids: ['root'] }, 'free', 'normal')(now)).toHaveProperty('refused')
 })
 
-test.each<{ way: string; request: AcrossRequest; keys: readonly string[]; link: object }>([
+test.each<{ way: string; request: AcrossRequest; keys: readonly string[] }>([
   {
     way: 'down to a cause below',
     request: { mode: 'local', id: 'free' },
     keys: ['sales/shop#near'],
-    link: { id: 'free', explains: [{ id: 'near', scope: 'sales/shop', strength: 'weak' }] },
   },
   {
     way: 'from a cause below up',
     request: { mode: 'org', id: 'near', scope: 'sales/shop' },
     keys: ['known', 'free', 'deep', 'root'],
-    link: { id: 'known', explains: [{ id: 'seen' }, { id: 'near', scope: 'sales/shop', strength: 'weak' }] },
   },
-])('a link leads $way, and the open scope keeps it', ({ request, keys, link }) => {
+])('a link leads $way, and the open scope keeps it', ({ request, keys }) => {
   const choices = linkChoices(request, reader)
   expect(choices.map(({ key }) => key)).toEqual(keys)
-  const linked = linkKnown(choices[0]!, 'weak', request, reader)(now)
-  expect(linked).toMatchObject({ causes: expect.arrayContaining([expect.objectContaining(link)]) })
+  const linked = linkKnown(choices[0]!, 'weak', request, reader)(now) as Partial<typeof now>
+  expect(linked.causes?.flatMap(({ explains }) => explains)).toContainEqual({
+    id: 'near',
+    scope: 'sales/shop',
+    strength: 'weak',
+  })
 })

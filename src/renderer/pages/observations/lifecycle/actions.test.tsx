@@ -150,7 +150,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
 
   const free = rootToggle(deep, context)
   expect(free.rootRefused).toBeUndefined()
-  free.onRoot!()
+  void free.onRoot!()
   const change = apply.mock.calls[0]![0]
   expect(change(lists)).toMatchObject({ causes: [{}, { id: 'deep', root: true }, {}] })
   expect(change({ ...lists, causes: [...lists.causes, cause('new', ['deep'])] })).toEqual({

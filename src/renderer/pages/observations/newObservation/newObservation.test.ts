@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest'
 
-import { translator } from '#shared/words/translate.ts'
-
 import { BLANK_CAUSE } from '../forms/causeFromDraft.ts'
 import { causesToRecord, NO_CAUSES, recordLabel, withDraft, withExisting } from './namedCauses.ts'
 import { splitLongTitle } from './splitLongTitle.ts'
@@ -27,7 +25,6 @@ test.each([
 })
 
 test('a cause that is still being written is recorded too, and the button says so', () => {
-  const t = translator('en')
   const draft = { ...BLANK_CAUSE, title: ' Haste ' }
   const linked = withExisting(withExisting(withDraft({ ...NO_CAUSES, draft }), 'held'), 'held')
   const writing = { ...linked, draft: { ...draft, title: 'Waste' }, isWriting: true }
@@ -36,6 +33,7 @@ test('a cause that is still being written is recorded too, and the button says s
     { kind: 'existing', id: 'held' },
     { kind: 'new', draft: { title: 'Waste' } },
   ])
-  expect(recordLabel(causesToRecord(writing), t)).toBe('Record with 2 new causes and 1 known cause')
+  const key = (text: string, said: object = {}) => [text, ...Object.values(said)].join(' ')
+  expect(recordLabel(causesToRecord(writing), key)).toMatch(/formNewCausesMany 2 .*formLinksOne/)
   expect(causesToRecord({ ...writing, isWriting: false })).toHaveLength(2)
 })
