@@ -126,3 +126,20 @@ test('a record is written in a window of its own, and keeps what others change m
   await waitFor(() => expect(screen.queryByRole('dialog', { name: /Write the cause/ })).toBeNull())
   expect(model().causes).toMatchObject([{ title: 'Haste and waste', body: 'New' }])
 })
+
+test('an observation of a scope below is explained there', async () => {
+  const { stored } = await openObservations(
+    { observations: [observation('held')] },
+    {
+      others: { 'sales/shop': { observations: [observation('below')] } },
+      place: { id: 'sales/shop#below' },
+    },
+  )
+  await press('Ask why')
+  await write('The cause, in a few words', 'Haste')
+  await press('Add this cause')
+  await screen.findByRole('complementary', { name: 'And why is that?' })
+  expect((await stored('sales/shop'))?.model.causes).toMatchObject([
+    { title: 'Haste', explains: [{ id: 'below' }] },
+  ])
+})
