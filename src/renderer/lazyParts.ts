@@ -7,6 +7,7 @@ import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -65,6 +66,11 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 export const TopicsPage = lazyPart<object>(
   async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
+export const MapPage = lazyPart<MapPageInputs>(
+  async () => (await import('./pages/functions/map/MapPage.tsx')).MapPage,
   { fallback: Arriving },
 )
 

@@ -14,7 +14,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'history',
   'manual',
   'manualHere',
-  'map',
   'operating',
   'people',
   'plan',
