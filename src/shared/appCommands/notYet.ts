@@ -3,10 +3,8 @@
  * Whoever adds a screen takes its line away; with the last line the file goes too.
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
-  'activity',
   'blocks',
   'chart',
-  'connectAgent',
   'conway',
   'document',
   'documentation',
@@ -20,6 +18,7 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'platform',
   'register',
   'roadmap',
+  'scripts',
   'service',
   'settings',
   'snapshot',

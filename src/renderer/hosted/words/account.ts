@@ -1,6 +1,11 @@
 import type { WordRows } from '#shared/words/wordRows.ts'
 
 export const accountWords: WordRows = {
+  'hosted.account': {
+    en: 'Your account',
+    nl: 'Je account',
+    de: 'Ihr Konto',
+  },
   'hosted.administration': {
     en: 'Administration',
     nl: 'Beheer',
@@ -15,6 +20,11 @@ export const accountWords: WordRows = {
     en: 'An agent reaches this landscape on the server itself, at {address}. What it changes lands at once, under your name, in everybody’s Activity. Its address and tokens are on the Agents page.',
     nl: 'Een agent bereikt dit landschap op de server zelf, op {address}. Wat hij wijzigt, staat er meteen, onder jouw naam, in ieders Activiteit. Het adres en de tokens staan op de pagina Agenten.',
     de: 'Ein Agent erreicht diese Landschaft auf dem Server selbst, unter {address}. Was er ändert, gilt sofort, unter Ihrem Namen, und steht bei allen unter Aktivität. Adresse und Token finden Sie auf der Seite Agenten.',
+  },
+  'hosted.chip.newBadge': {
+    en: 'you have a new badge',
+    nl: 'je hebt een nieuwe badge',
+    de: 'Sie haben ein neues Abzeichen',
   },
   'hosted.chip.tip': {
     en: 'your progress and account',
@@ -60,6 +70,11 @@ export const accountWords: WordRows = {
     en: 'Sign out',
     nl: 'Afmelden',
     de: 'Abmelden',
+  },
+  'hosted.signOutFailed': {
+    en: 'You are still signed in: the server could not be told. Try again once it answers.',
+    nl: 'Je bent nog aangemeld: de server was niet te bereiken. Probeer het opnieuw zodra hij antwoordt.',
+    de: 'Sie sind noch angemeldet: Der Server war nicht zu erreichen. Versuchen Sie es erneut, sobald er antwortet.',
   },
   'hosted.signedInAs': {
     en: 'Signed in as {name} ({role})',
