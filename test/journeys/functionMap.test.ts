@@ -37,7 +37,6 @@ test('a person goes from a sheet to what covers its functions, finds a gap and s
   const png = await readFile(await saved.path())
   // 94 functions lie below one another in it, with all that holds them.
   expect(png.readUInt32BE(20)).toBeGreaterThan(2 * 94 * 24)
-  await saved.saveAs('build/look/functionMap.png')
 
   await page.getByRole('radio', { name: 'Names' }).click()
   await page.getByRole('region', { name: 'Capability sheet' }).waitFor()

@@ -7,10 +7,10 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
-import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { DetailsSeam } from '../inspector/DetailsSeam.tsx'
 import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { LookBand } from '../sheet/LookBand.tsx'
@@ -136,7 +136,6 @@ function MapFind() {
 
 /** What is picked, beside the map. */
 function SidePanel() {
-  const { t } = useStrings()
   const parts = useMapParts()
   const { actions, bringOn, mayChange, ownerOf, pick, picked, reading, records } = parts
   const [width, setWidth] = useState(INSPECTOR_WIDTH.default)
@@ -144,16 +143,7 @@ function SidePanel() {
   if (!element && picked?.kind !== 'application') return null
   return (
     <>
-      <SeamResizer
-        orientation="vertical"
-        region="after"
-        value={width}
-        min={INSPECTOR_WIDTH.min}
-        max={INSPECTOR_WIDTH.max}
-        defaultValue={INSPECTOR_WIDTH.default}
-        onChange={setWidth}
-        label={t('sheet.resizeDetails')}
-      />
+      <DetailsSeam width={width} onWidth={setWidth} />
       {element ? (
         <FunctionInspector
           inspected={{
