@@ -10,6 +10,7 @@ import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.ts
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
@@ -90,6 +91,11 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 export const TopicsPage = lazyPart<object>(
   async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
+export const MapPage = lazyPart<MapPageInputs>(
+  async () => (await import('./pages/functions/map/MapPage.tsx')).MapPage,
   { fallback: Arriving },
 )
 

@@ -11,7 +11,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'drawing',
   'manual',
   'manualHere',
-  'map',
   'operating',
   'people',
   'plan',
