@@ -11,17 +11,20 @@ import type { ToolSpec } from '#shared/agentTools/toolSpec.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { batch } from '../batch/batch.ts'
 import { withCommentCount } from '../comments/withCommentCount.ts'
 import { cutPage, pagingOf } from '../paging/cutPage.ts'
 import { withNames } from '../people/withNames.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, readView, storedView, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
-import type { Answered, ChangeCall, ReadCall } from './call.ts'
+import type { Answered, Call, ChangeCall, ReadCall } from './call.ts'
 import { callOf, commandFor, withoutAdded } from './callTable.ts'
 import { throughGate } from './drivingGate.ts'
 import { landCommand, withRevision } from './landCommand.ts'
 import { screenMissing } from './screenMissing.ts'
+
+const BATCH: Call<object> = { inSession: batch }
 
 type Request = Pick<AgentRequest, 'args' | 'tool'>
 
@@ -41,7 +44,8 @@ export async function answerCall({ tool, args }: Request, window: AgentWindow): 
 /** Finds who answers. Whether there is a scope to answer for comes before whether the arguments fit. */
 async function routed({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
   const spec = toolSpec(tool)
-  const call = callOf(tool)
+  // A batch looks its steps up in the table, so it cannot stand there itself.
+  const call = tool === 'batch' ? BATCH : callOf(tool)
   if (!spec || !call) return refused('agent.unknownTool', tool)
   if ('anywhere' in call) return checked(spec, args, (own) => call.anywhere(own, window))
   if ('read' in call) return answerRead(call, spec, args, window)
