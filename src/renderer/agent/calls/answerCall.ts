@@ -7,16 +7,18 @@ import {
 } from '#shared/agentTools/agentAnswer.ts'
 import { readArguments } from '#shared/agentTools/checkArguments.ts'
 import { toolSpec } from '#shared/agentTools/toolList.ts'
+import { RESOURCE_LIST, RESOURCE_READ } from '#shared/agentTools/toolNames.ts'
 import type { ToolSpec } from '#shared/agentTools/toolSpec.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { batch } from '../batch/batch.ts'
 import { withCommentCount } from '../comments/withCommentCount.ts'
+import { listResources, readResource } from '../documents/resources.ts'
 import { cutPage, pagingOf } from '../paging/cutPage.ts'
 import { withNames } from '../people/withNames.ts'
 import type { AgentSession } from '../session/agentSession.ts'
-import { type AgentWindow, readView, storedView, writeView } from '../session/toolView.ts'
+import { type AgentWindow, viewAt, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import type { Answered, Call, ChangeCall, ReadCall } from './call.ts'
 import { callOf, commandFor, withoutAdded } from './callTable.ts'
@@ -43,6 +45,8 @@ export async function answerCall({ tool, args }: Request, window: AgentWindow): 
 
 /** Finds who answers. Whether there is a scope to answer for comes before whether the arguments fit. */
 async function routed({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
+  if (tool === RESOURCE_LIST) return listResources(window)
+  if (tool === RESOURCE_READ) return readResource(args, window)
   const spec = toolSpec(tool)
   // A batch looks its steps up in the table, so it cannot stand there itself.
   const call = tool === 'batch' ? BATCH : callOf(tool)
@@ -81,14 +85,10 @@ function scopeAsked(args: unknown): string | undefined {
 function answerRead(call: ReadCall<object>, spec: ToolSpec, args: unknown, window: AgentWindow): Answered {
   const { session, shell } = window
   const scope = scopeAsked(args) ?? session?.scope
-  const tree = session?.tree ?? shell?.tree
-  if (scope === undefined || !tree) return refused('agent.noProject')
+  if (scope === undefined || !(session ?? shell)) return refused('agent.noProject')
 
   return checked(spec, args, async (given) => {
-    const stored = scope === session?.scope ? undefined : await tree.read(scope)
-    const view = stored
-      ? storedView(scope, stored, tree, window)
-      : session && scope === session.scope && readView(session, shell)
+    const view = await viewAt(scope, window)
     if (!view) return refused('agent.unknownScope', scopeSaid(scope))
     return withCommentCount(await call.read(withoutAdded(given), view), spec.name, view.model)
   })
