@@ -42,6 +42,10 @@ test('an agent is given the line of the dialog, and works on the open scope unti
   const card = page.locator('.react-flow__node')
   await card.filter({ hasText: 'Billing' }).waitFor()
   expect(await call('elements.list')).toMatchObject({ elements: [{ name: 'Billing' }] })
+  expect(await call('app.open', { scope: '', page: 'home' })).toMatchObject({ arrived: true })
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  expect(await call('app.open', { scope: '', page: 'board' })).toMatchObject({ arrived: true })
+  await card.waitFor()
 
   await page.getByRole('button', { name: 'Stop it' }).click()
   expect(await call('element.add', { name: 'More' })).toContain('agent.stopped')
