@@ -3,6 +3,11 @@ import { join } from 'node:path'
 
 import { rolldown } from 'rolldown'
 
+import { freshBuild } from './freshBuild.js'
+import { pageFile } from './serve.js'
+
+freshBuild()
+
 // Node does not run TypeScript by itself; the bundle is for this one run and belongs to no release.
 const file = join(import.meta.dirname, '../.cache/environment.mjs')
 const bundle = await rolldown({
@@ -11,4 +16,5 @@ const bundle = await rolldown({
   external: [...builtinModules, /^node:/],
 })
 await bundle.write({ file, format: 'es', codeSplitting: false })
-await import(file)
+const { startEnvironment } = await import(file)
+await startEnvironment((path) => pageFile(join(import.meta.dirname, '../dist/renderer'), path))

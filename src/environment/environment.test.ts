@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ClientFrame, ServerFrame } from '#shared/protocol/frames.ts'
 import { COMPATIBILITY, PROTOCOL_VERSION } from '#shared/protocol/protocolVersions.ts'
@@ -187,4 +188,30 @@ test('an organisation in a folder is there again with its numbers', async () => 
   const ada = await connected(environment, 'Ada')
   ada.say({ type: 'subscribe', scope: 'sales', after: 0 })
   await ada.hears({ type: 'step', scope: 'sales', seq: 1 })
+})
+
+test('a person writes only where their rights reach, by steps and past them', async () => {
+  const { environment } = await salesServer()
+  const [dov, all] = [environment.repositoriesFor('Dov').scopes, environment.repositoriesFor('Ada').scopes]
+  await ensureScope(all, 'hr', { name: 'HR' })
+  await changeScope(dov, 'sales', () => [addDuty('advise')])
+  await expect(changeScope(dov, 'hr', () => [addDuty('hire')])).rejects.toThrow('shell.scopeReadOnly')
+  expect(await dov.create('it', { name: 'IT' })).toEqual({ refused: 'shell.scopeReadOnly' })
+
+  const page = await connected(environment, 'Dov')
+  page.say({ ...publish('s1', 9, addDuty('hire')), scope: 'hr' } as ClientFrame)
+  await page.hears({ type: 'refused', stepId: 's1', refused: 'agent.readOnly' })
+})
+
+test('the app comes with the greeting of whoever asks for it', async () => {
+  const body = new TextEncoder().encode('<head></head>')
+  const headers = { 'content-type': 'text/html' }
+  const pages = async (path: string) => (path === '/' ? { body, headers } : undefined)
+  const people = [{ name: '</script>$&', role: 'viewer' }] as const
+  const environment = await hostedServer({ pages, people })
+  const { fetch } = signedInPage(environment, people[0].name)
+  const page = await (await fetch(`${environment.origin}/`)).text()
+  expect(page).toContain('<meta name="tolmar-environment"')
+  expect(page).toContain('"name":"\\u003c/script>$&"')
+  expect((await fetch(`${environment.origin}/gone.js`)).status).toBe(404)
 })

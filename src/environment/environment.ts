@@ -12,13 +12,16 @@ import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
 import { folderStore } from './organisation/folderStore.ts'
 import { openOrganisation } from './organisation/organisation.ts'
+import { type PageFiles, pageRoutes } from './pages/pageRoutes.ts'
 import { activityRoutes } from './repositories/activityRoutes.ts'
+import { attachmentRoutes } from './repositories/attachmentRoutes.ts'
 import { contentRoutes } from './repositories/contentRoutes.ts'
 import { peopleRoutes } from './repositories/peopleRoutes.ts'
 import { routesOver } from './repositories/repositoryRoute.ts'
 import { scopeRoutes } from './repositories/scopeRoutes.ts'
 import { answerRequests } from './requests/answerRequests.ts'
 import { findRouteIn } from './requests/routeTable.ts'
+import { accountRoutes } from './signIn/accountRoutes.ts'
 import { type Sessions, sessionsOf } from './signIn/sessions.ts'
 import { signInRoutes } from './signIn/signInRoutes.ts'
 
@@ -26,6 +29,8 @@ export interface EnvironmentOptions {
   readonly people?: readonly HostedPerson[]
   /** Keeps the organisation there; without it all is gone with the process. */
   readonly folder?: string
+  /** The app, for people who come with a browser. */
+  readonly pages?: PageFiles
   readonly port?: number
   readonly speaks?: SpokenVersions
 }
@@ -47,22 +52,31 @@ export interface Environment {
   start(speaks?: SpokenVersions): Promise<void>
 }
 
-/** One for each role. */
+/** One for each role, and one who writes in a single scope. */
 const PEOPLE: readonly HostedPerson[] = [
   { name: 'Ada', subject: 'ada', role: 'administrator' },
   { name: 'Bo', subject: 'bo', role: 'contributor' },
   { name: 'Cleo', subject: 'cleo', role: 'viewer' },
+  {
+    name: 'Dov',
+    subject: 'dov',
+    role: 'viewer',
+    grants: [
+      { scope: '', role: 'viewer' },
+      { scope: 'sales', role: 'contributor' },
+    ],
+  },
 ]
 
 export async function openEnvironment({
   people = PEOPLE,
   folder,
+  pages,
   port: wanted = 0,
   speaks: spoken = COMPATIBILITY,
 }: EnvironmentOptions = {}): Promise<Environment> {
-  const organisation = await openOrganisation(
-    folder === undefined ? new MemoryStore() : await folderStore(folder),
-  )
+  const store = folder === undefined ? new MemoryStore() : await folderStore(folder)
+  const organisation = await openOrganisation(store)
   let speaks = spoken
   const sessions = sessionsOf(people)
   const conversations = conversationsOver(organisation, () => speaks)
@@ -70,14 +84,18 @@ export async function openEnvironment({
     ...organisation.repositories,
     scopes: organisation.scopesFor(person),
   })
-  const routes = routesOver(repositoriesFor)
+  const routes = routesOver(repositoriesFor, organisation.addressOf)
   const find = findRouteIn({
+    ...accountRoutes(sessions),
     ...activityRoutes(routes, organisation),
+    ...attachmentRoutes(store, organisation),
     ...contentRoutes(routes),
     ...liveRoutes(conversations),
-    ...peopleRoutes(routes),
+    ...peopleRoutes(routes, () => conversations.tellAll({ type: 'people' })),
     ...scopeRoutes(routes),
     ...signInRoutes(sessions),
+    // It takes whatever address no other route has.
+    ...(pages && pageRoutes(pages, conversations.welcome)),
   })
 
   const open = (port: number) =>

@@ -109,6 +109,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
       homeHistory: { current: undefined },
       homeFiles: { current: undefined },
     },
+    copies: { note: ignore },
     folds: useScopeFolds(tree),
     frame,
     moves: {

@@ -12,6 +12,7 @@ import type {
   StepRefusedFrame,
   WelcomeFrame,
 } from '#shared/protocol/frames.ts'
+import { mayWriteAt } from '#shared/protocol/grants.ts'
 import { PROTOCOL_VERSION, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
 
 import type { Organisation } from '../organisation/organisation.ts'
@@ -37,6 +38,8 @@ export interface Conversations {
   follow(conversation: Conversation, followed: Followed): void
   unfollow(conversation: Conversation, scope: string): void
   namesIn(scope: string): readonly string[]
+  /** Says this to everybody. */
+  tellAll(frame: ServerFrame): void
   /** Nothing where the answer is to get lost. */
   publish(step: PublishFrame, person: HostedPerson): Promise<AckFrame | StepRefusedFrame | undefined>
   /** So many steps land without their senders hearing of it: their connections break first. */
@@ -68,9 +71,10 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
   organisation.onStep((step) => {
     for (const follower of followersOf(step.scope)) follower.send({ type: 'step', ...step })
   })
-  organisation.onMoved((frame) => {
+  const tellAll = (frame: ServerFrame) => {
     for (const conversation of all.values()) if (conversation.isWelcome) conversation.send(frame)
-  })
+  }
+  organisation.onMoved(tellAll)
 
   const welcome = (person: HostedPerson | undefined): WelcomeFrame => ({
     type: 'welcome',
@@ -115,10 +119,12 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
       if (conversation.follows.delete(scope)) tellPresence(scope)
     },
     namesIn,
+    tellAll,
     async publish(step, person) {
       const { stepId, traceparent } = step
-      const answer =
-        person.role === 'viewer' ? { refused: 'agent.readOnly' } : await organisation.publish(step, person)
+      const answer = mayWriteAt(person, step.scope)
+        ? await organisation.publish(step, person)
+        : { refused: 'agent.readOnly' }
       if (answersToLose > 0) {
         answersToLose -= 1
         return undefined

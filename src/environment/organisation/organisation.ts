@@ -13,6 +13,7 @@ import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { listeners } from '#shared/listeners.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
+import { mayWriteAt } from '#shared/protocol/grants.ts'
 
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
 
@@ -26,6 +27,8 @@ export interface Organisation {
   /** The number of the newest step of each scope, by path and by id. */
   heads(): { readonly seq: Record<string, number>; readonly scopes: Record<string, number> }
   headOf(address: string): number
+  /** Of a scope, by its id. */
+  addressOf(scope: string): string | undefined
   stepsAfter(address: string, after: number): readonly WireStep[] | undefined
   /** The numbers stay, but nobody can be told the steps any more. */
   loseLog(): void
@@ -65,6 +68,13 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
     last = run.catch(() => {})
     return run
   }
+
+  const addressOf = (scope: string) => [...places].find(([, id]) => id === scope)?.[0]
+  /** Refuses to change any of these addresses where this person may only read. */
+  const readOnlyAt = (person: HostedPerson, addresses: readonly (string | undefined)[]) =>
+    addresses.every((address) => address === undefined || mayWriteAt(person, address))
+      ? undefined
+      : { refused: 'shell.scopeReadOnly' }
 
   const logOf = (scope: string) => logs.get(scope) ?? NO_STEPS
   const revisionOf = (scope: string) => String(logOf(scope).seq)
@@ -152,19 +162,31 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
       id: kept.id,
       tree: () => inTurn(() => kept.tree()),
       state: (scope) => inTurn(async () => numberedState(await kept.state(scope))),
-      apply: (work) => inTurn(() => land(work, person)),
+      apply: (work) =>
+        inTurn(async () => {
+          const addresses = work.map(({ scope }) => addressOf(scope))
+          return readOnlyAt(person, addresses) ?? land(work, person)
+        }),
       create: (address, scope) =>
         inTurn(async () => {
+          const refused = readOnlyAt(person, [address])
+          if (refused) return refused
           const answer = await changed(kept.create(address, scope))
           return isRefused(answer) ? answer : { id: answer.id, revision: revisionOf(answer.id) }
         }),
       move: (scope, to, expects) =>
         inTurn(async () => {
+          const refused = readOnlyAt(person, [addressOf(scope), to])
+          if (refused) return refused
           const answer = await changed(kept.move(scope, to, expecting(scope, expects)))
           return isRefused(answer) ? answer : { revision: revisionOf(scope) }
         }),
       remove: (scope, expects, options) =>
-        inTurn(() => changed(kept.remove(scope, expecting(scope, expects), options))),
+        inTurn(
+          async () =>
+            readOnlyAt(person, [addressOf(scope)]) ??
+            changed(kept.remove(scope, expecting(scope, expects), options)),
+        ),
     }),
     publish: (step, person) =>
       inTurn(async () => {
@@ -185,6 +207,7 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
       scopes: Object.fromEntries([...places.values()].map((id) => [id, logOf(id).seq])),
     }),
     headOf: (address) => logAt(address).seq,
+    addressOf,
     stepsAfter: (address, after) => stepsAfter(logAt(address), after),
     loseLog() {
       for (const [scope, { seq }] of logs) logs.set(scope, { seq, steps: [] })

@@ -20,10 +20,14 @@ interface Pairs {
 }
 
 /** The register of people. The server itself ends what somebody holds who leaves. */
-export function peopleRoutes({ reads, writes: writesOr }: RouteMaker): RouteTable {
+export function peopleRoutes({ reads, writes: writesOr }: RouteMaker, changed: () => void): RouteTable {
   const writes = (answer: (repositories: Repositories, asked: Asked) => Promise<object>) =>
     writesOr(
-      async (repositories, asked) => found(await answer(repositories, asked)),
+      async (repositories, asked) => {
+        const said = found(await answer(repositories, asked))
+        changed()
+        return said
+      },
       () => new Response(null, { status: 403 }),
     )
   return {

@@ -1,5 +1,6 @@
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { HostedPerson } from '#shared/protocol/frames.ts'
+import { mayWriteAt, writesSomewhere } from '#shared/protocol/grants.ts'
 
 import { type Asked, forPerson, type Route } from '../requests/routeTable.ts'
 
@@ -12,13 +13,22 @@ export interface RouteMaker {
   writes(answer: Answering, refusal?: () => Response): Route
 }
 
-export function routesOver(repositoriesFor: (person: HostedPerson) => Repositories): RouteMaker {
+/** Where a route begins with a scope, the rights there count. */
+export function routesOver(
+  repositoriesFor: (person: HostedPerson) => Repositories,
+  addressOf: (scope: string) => string | undefined,
+): RouteMaker {
+  const mayWrite = ({ parts: [scope = ''], person }: Asked) => {
+    const address = addressOf(scope)
+    if (!person) return false
+    return address === undefined ? writesSomewhere(person) : mayWriteAt(person, address)
+  }
   const reads = (answer: Answering) => forPerson((asked) => answer(repositoriesFor(asked.person), asked))
   return {
     reads,
     writes: (answer, refusal = () => Response.json({ refused: 'shell.scopeReadOnly' })) =>
       reads((repositories, asked) =>
-        asked.person?.role === 'viewer' ? Promise.resolve(refusal()) : answer(repositories, asked),
+        mayWrite(asked) ? answer(repositories, asked) : Promise.resolve(refusal()),
       ),
   }
 }

@@ -1,13 +1,14 @@
 import { AUTH_ROUTES, SESSION_COOKIE } from '#shared/protocol/routes.ts'
 
 import { forPerson, type RouteTable } from '../requests/routeTable.ts'
+import { escaped, serverPage } from './serverPage.ts'
 import type { Sessions } from './sessions.ts'
 
 /** Signs people in without a password: whoever reaches a server under development may be anybody on it. */
 export function signInRoutes(sessions: Sessions): RouteTable {
   return {
     [`GET ${AUTH_ROUTES.login}`]: () =>
-      page(`<form method="post">${sessions.people.map(buttonOf).join('')}</form>`),
+      serverPage(`<form method="post">${sessions.people.map(buttonOf).join('')}</form>`),
 
     [`POST ${AUTH_ROUTES.login}`]: async ({ request, query }) => {
       const name = new URLSearchParams(await request.text()).get('as') ?? ''
@@ -25,7 +26,7 @@ export function signInRoutes(sessions: Sessions): RouteTable {
       Response.json({ ...person, readOnly: person.role === 'viewer' }),
     ),
 
-    [`GET ${AUTH_ROUTES.desktopComplete}`]: () => page('<p>You are signed in.</p>'),
+    [`GET ${AUTH_ROUTES.desktopComplete}`]: () => serverPage('<p>You are signed in.</p>'),
   }
 }
 
@@ -43,12 +44,5 @@ function wayBack(to: string | null, host: string | null): string {
   return url.host === new URL(here).host ? `${here}${url.pathname}${url.search}` : '/'
 }
 
-const page = (body: string) =>
-  new Response(`<!doctype html><meta charset="utf-8"><title>Sign in</title>${body}`, {
-    headers: { 'content-type': 'text/html; charset=utf-8' },
-  })
-
 const buttonOf = ({ name, role }: Sessions['people'][number]) =>
   `<p><button name="as" value="${escaped(name)}">${escaped(name)} (${role})</button></p>`
-
-const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)

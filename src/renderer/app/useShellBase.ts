@@ -61,8 +61,12 @@ export function useShellBase(props: AppProps) {
     [source, readOnlyAt],
   )
 
-  const { index, refresh: refreshIndex, ...read } = useTreeIndex(repositories.index, changes, failed)
-  const organisation = useListing(repositories.scopes, changes, failed)
+  const {
+    index,
+    refresh: refreshIndex,
+    ...read
+  } = useTreeIndex(repositories.index, changes, failed, kind.connected)
+  const organisation = useListing(repositories.scopes, changes, failed, kind)
   const { tree: listing, refresh: refreshTree } = organisation
   const wholeIndex = useMemo(() => indexWithUnread(index, scopesUnread(index, listing)), [index, listing])
   const treeChanged = useCallback(() => {

@@ -3,7 +3,6 @@
  * offers one. Whoever adds a screen takes its line away; with the last line the file goes too.
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
-  'activity',
   'blocks',
   'chart',
   'conway',

@@ -150,7 +150,8 @@ function movedIndexIn({ from, revision, changed, removed }: JsonRecord): MovedIn
   return isWhole ? { from, revision, changed: entries, removed: ids } : undefined
 }
 
-function personIn(value: unknown): HostedPerson | undefined {
+/** Also the server's answer to who is signed in. */
+export function personIn(value: unknown): HostedPerson | undefined {
   const said = recordOf(value)
   const name = textIn(said.name)
   if (name === undefined) return undefined

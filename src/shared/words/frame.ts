@@ -62,6 +62,11 @@ export const frameWords: WordRows = {
     nl: 'In de hele organisatie',
     de: 'In der ganzen Organisation',
   },
+  'frame.activityUndo': {
+    en: 'Undo takes back your own steps, the newest first.',
+    nl: 'Ongedaan maken neemt je eigen stappen terug, de nieuwste eerst.',
+    de: 'Rückgängig nimmt Ihre eigenen Schritte zurück, den neuesten zuerst.',
+  },
   'frame.agent': { en: 'Agent', nl: 'Agent', de: 'Agent' },
   'frame.agentConnected': {
     en: 'An agent is connected',
@@ -97,6 +102,11 @@ export const frameWords: WordRows = {
   },
   'frame.agents': { en: 'Agents', nl: 'Agents', de: 'Agents' },
   'frame.applications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
+  'frame.appliesToAll': {
+    en: 'This is about all your scopes.',
+    nl: 'Dit gaat over al je scopes.',
+    de: 'Das betrifft alle Ihre Bereiche.',
+  },
   'frame.buildingBlocks': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
   'frame.checks': { en: 'Checks', nl: 'Controles', de: 'Prüfungen' },
   'frame.close': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
@@ -116,6 +126,7 @@ export const frameWords: WordRows = {
   'frame.help': { en: 'Help', nl: 'Help', de: 'Hilfe' },
   'frame.helpHere': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'frame.home': { en: 'Home', nl: 'Start', de: 'Start' },
+  'frame.keepIt': { en: 'Keep it', nl: 'Bewaren', de: 'Bewahren' },
   'frame.keyLeave': {
     en: 'Close what stands over the rest',
     nl: 'Sluiten wat bovenop ligt',
@@ -128,6 +139,7 @@ export const frameWords: WordRows = {
     nl: 'Terug naar {name} in {scope}',
     de: 'Zurück zu {name} in {scope}',
   },
+  'frame.lookBack': { en: 'Look back', nl: 'Terugkijken', de: 'Zurückblicken' },
   'frame.lookingAt': {
     en: 'You look at {day}',
     nl: 'Je ziet de stand van {day}',
@@ -150,6 +162,7 @@ export const frameWords: WordRows = {
   'frame.lookingUndo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'frame.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'frame.moreOn': { en: 'More: {place}', nl: 'Meer: {place}', de: 'Mehr: {place}' },
+  'frame.moveIt': { en: 'Move it', nl: 'Verplaatsen', de: 'Verlegen' },
   'frame.newView': { en: 'New view', nl: 'Nieuwe weergave', de: 'Neue Ansicht' },
   'frame.nothingWaiting': { en: 'All saved', nl: 'Alles opgeslagen', de: 'Alles gespeichert' },
   'frame.offline': { en: 'Offline', nl: 'Offline', de: 'Offline' },
@@ -173,6 +186,11 @@ export const frameWords: WordRows = {
   'frame.putThemBack': { en: 'Put them back', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'frame.scopeMenu': { en: 'Menu of {name}', nl: 'Menu van {name}', de: 'Menü von {name}' },
   'frame.services': { en: 'Services', nl: 'Diensten', de: 'Dienste' },
+  'frame.sessionChanges': {
+    en: 'Changes since you opened this scope: {count}',
+    nl: 'Wijzigingen sinds je deze scope opende: {count}',
+    de: 'Änderungen, seit Sie diesen Bereich geöffnet haben: {count}',
+  },
   'frame.settingsOf': {
     en: 'Settings of {name}',
     nl: 'Instellingen van {name}',
@@ -629,6 +647,31 @@ export const frameWords: WordRows = {
   'shortcutGroup.view': { en: 'Viewing', nl: 'Bekijken', de: 'Ansehen' },
   'shortcuts.or': { en: 'or', nl: 'of', de: 'oder' },
   'shortcuts.title': { en: 'Keyboard', nl: 'Toetsenbord', de: 'Tastatur' },
+  'work.couldNotSave': {
+    en: 'Could not be saved',
+    nl: 'Kon niet worden opgeslagen',
+    de: 'Konnte nicht gespeichert werden',
+  },
+  'work.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
+  'work.historyKept': { en: 'is kept', nl: 'wordt bijgehouden', de: 'wird geführt' },
+  'work.historyNot': { en: 'not started yet', nl: 'nog niet begonnen', de: 'noch nicht begonnen' },
+  'work.keptNow': { en: 'Now in', nl: 'Nu in', de: 'Jetzt in' },
+  'work.lastCopy': { en: 'Last copy', nl: 'Laatste kopie', de: 'Letzte Kopie' },
+  'work.lastSaved': { en: 'Last saved', nl: 'Laatst opgeslagen', de: 'Zuletzt gespeichert' },
+  'work.manual': { en: 'How work is kept', nl: 'Hoe werk wordt bewaard', de: 'Wie Arbeit bewahrt wird' },
+  'work.never': { en: 'never', nl: 'nooit', de: 'nie' },
+  'work.notKeptWays': {
+    en: 'Try again, or put it back as it was.',
+    nl: 'Probeer het opnieuw, of zet het terug zoals het was.',
+    de: 'Versuchen Sie es erneut, oder setzen Sie es zurück, wie es war.',
+  },
+  'work.notWrittenHere': {
+    en: 'Not written yet',
+    nl: 'Nog niet weggeschreven',
+    de: 'Noch nicht geschrieben',
+  },
+  'work.putBack': { en: 'Put back', nl: 'Terugzetten', de: 'Zurücksetzen' },
+  'work.putBackAll': { en: 'Put all back', nl: 'Alles terugzetten', de: 'Alles zurücksetzen' },
   'work.refusedChange': { en: 'A change', nl: 'Een wijziging', de: 'Eine Änderung' },
   'work.refusedMoveScope': {
     en: 'Moving a scope',
@@ -661,6 +704,13 @@ export const frameWords: WordRows = {
     nl: 'Je werk bekijken',
     de: 'Ihre Arbeit ansehen',
   },
+  'work.stillNotTaken': {
+    en: 'Still not saved. {reason}',
+    nl: 'Nog steeds niet opgeslagen. {reason}',
+    de: 'Noch immer nicht gespeichert. {reason}',
+  },
+  'work.today': { en: 'today, {time}', nl: 'vandaag, {time}', de: 'heute, {time}' },
+  'work.tryAgainAll': { en: 'Try all again', nl: 'Alles opnieuw proberen', de: 'Alles erneut versuchen' },
   'work.unreadableBody': {
     en: 'These could not be read: {files}.',
     nl: 'Deze waren niet te lezen: {files}.',
@@ -671,4 +721,5 @@ export const frameWords: WordRows = {
     nl: 'Delen van deze scope ontbreken',
     de: 'Teile dieses Bereichs fehlen',
   },
+  'work.workFrom': { en: 'Work from {name}', nl: 'Werken vanuit {name}', de: 'Aus {name} arbeiten' },
 }

@@ -296,6 +296,20 @@ export const shellWords: WordRows = {
     de: 'Dies hat auch andere Bereiche geändert und lässt sich hier nicht rückgängig machen. Nehmen Sie es durch die umgekehrte Änderung zurück.',
   },
   'shell.activity': { en: 'Activity', nl: 'Activiteit', de: 'Aktivität' },
+  'shell.activityAgent': { en: 'an agent', nl: 'een agent', de: 'ein Agent' },
+  'shell.activityBy': { en: '{name}', nl: '{name}', de: '{name}' },
+  'shell.activityByVia': { en: '{name} via {client}', nl: '{name} via {client}', de: '{name} über {client}' },
+  'shell.activityElsewhere': { en: 'somebody elsewhere', nl: 'iemand anders', de: 'jemand anderswo' },
+  'shell.activityEmpty': {
+    en: 'Nothing has been changed in this window yet.',
+    nl: 'In dit venster is nog niets gewijzigd.',
+    de: 'In diesem Fenster wurde noch nichts geändert.',
+  },
+  'shell.activityReading': {
+    en: 'Reading what was done…',
+    nl: 'Bezig met lezen wat er is gedaan…',
+    de: 'Es wird gelesen, was getan wurde…',
+  },
   'shell.activityTip': {
     en: 'What was done in this window',
     nl: 'Wat er in dit venster is gedaan',
@@ -306,6 +320,13 @@ export const shellWords: WordRows = {
     nl: 'Wat iedereen in deze scope heeft gedaan',
     de: 'Was alle in diesem Bereich getan haben',
   },
+  'shell.activityUnattended': {
+    en: 'tidied by the app',
+    nl: 'opgeruimd door de app',
+    de: 'von der App aufgeräumt',
+  },
+  'shell.activityYou': { en: 'you', nl: 'jij', de: 'Sie' },
+  'shell.activityYouVia': { en: 'you via {client}', nl: 'jij via {client}', de: 'Sie über {client}' },
   'shell.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
   'shell.alsoHere': { en: 'Also here: {names}', nl: 'Ook hier: {names}', de: 'Auch hier: {names}' },
   'shell.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
@@ -593,6 +614,7 @@ export const shellWords: WordRows = {
     nl: 'Er is niets gewijzigd: je mag deze scope lezen, maar niet wijzigen.',
     de: 'Es wurde nichts geändert: Sie dürfen diesen Bereich lesen, aber nicht ändern.',
   },
+  'shell.refusalSaid': { en: 'The reason: {message}', nl: 'De reden: {message}', de: 'Der Grund: {message}' },
   'shell.refusedInScope': { en: '“{scope}”: {why}', nl: '“{scope}”: {why}', de: '„{scope}“: {why}' },
   'shell.reload': { en: 'Reload', nl: 'Opnieuw laden', de: 'Neu laden' },
   'shell.saveACopy': {

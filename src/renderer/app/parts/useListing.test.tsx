@@ -21,3 +21,17 @@ test('scopes that others make are listed, once for many changes', async () => {
   await waitFor(() => expect(result.current.tree.children).toMatchObject([{ name: 'Sales' }]))
   expect(listed).toHaveBeenCalledTimes(1)
 })
+
+test('a source that is out of reach is asked once it is back', async () => {
+  const { scopes } = memoryRepositories()
+  const listed = vi.spyOn(scopes, 'tree')
+  let isUp = false
+  let tell = () => {}
+  const changes = (_address: string, changed: () => void) => ((tell = changed), () => {})
+  const { result } = renderHook(() => useListing(scopes, changes, vi.fn(), { connected: () => isUp }))
+  expect(listed).not.toHaveBeenCalled()
+
+  isUp = true
+  tell()
+  await waitFor(() => expect(result.current.listed).toBe(true))
+})

@@ -8,6 +8,7 @@ import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
+import type { SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
 export interface Listing extends OrganisationListing {
   /** Nothing has asked for another listing since. */
@@ -23,11 +24,15 @@ interface Answer extends OrganisationListing {
 /** A pull or a copy changes many files at once, and one listing tells of them all. */
 const GATHERED_MS = 200
 
-/** The scopes of the organisation, listed again at every refresh and whenever others have changed the tree. */
+/**
+ * The scopes of the organisation, listed again at every refresh and whenever others have changed the tree. One that is
+ * out of reach is not asked until it tells of a change.
+ */
 export function useListing(
   scopes: ScopeRepository,
   changes: SourceChanges | undefined,
   failed: Failed,
+  { connected, frame }: Pick<Partial<SourceProvider>, 'connected' | 'frame'> = {},
 ): Listing {
   const [revision, setRevision] = useState(0)
   const [{ of, ...answer }, setAnswer] = useState<Answer>({
@@ -39,6 +44,7 @@ export function useListing(
   const latest = useLatest(failed)
 
   useEffect(() => {
+    if (connected?.() === false) return undefined
     let isWanted = true
     const take = (listed: Pick<Answer, 'listFailed' | 'tree'>) => {
       if (isWanted) setAnswer({ of: revision, listed: true, ...listed })
@@ -46,14 +52,16 @@ export function useListing(
     scopes.tree().then(
       (tree) => take({ tree: summaryOf(tree), listFailed: false }),
       (cause: unknown) => {
-        if (isWanted) latest.current('organisation.list', cause, 'picker.listFailed')
+        // A screen that stands in place of the organisation says so itself.
+        const isSaid = frame?.holding?.() === true
+        if (isWanted) latest.current('organisation.list', cause, isSaid ? undefined : 'picker.listFailed')
         take({ tree: NOT_LISTED, listFailed: true })
       },
     )
     return () => {
       isWanted = false
     }
-  }, [scopes, revision, latest])
+  }, [scopes, revision, latest, connected, frame])
 
   const refresh = useCallback(() => setRevision((count) => count + 1), [])
   useEffect(() => {

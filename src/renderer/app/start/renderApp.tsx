@@ -6,6 +6,8 @@ import { createRoot } from 'react-dom/client'
 import { configureGridWorker } from '#renderer/diagram/layout/grid/layoutGrid.ts'
 import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
 import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
+import { restoreKeptFragment } from '#renderer/hosted/notices/keepFragment.ts'
+import { hostedProvider } from '#renderer/hosted/source/hostedProvider.tsx'
 import { leaveKeysToComposing } from '#renderer/kit/keys/composedLetters.ts'
 import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
 import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
@@ -37,6 +39,7 @@ registerSourceProvider(BROWSER_STORAGE_SOURCE)
 registerSourceProvider(MEMORY_SOURCE)
 registerSourceProvider(FOLDER_SOURCE)
 registerSourceProvider(EXAMPLE_SOURCE)
+registerSourceProvider(hostedProvider())
 registerLogoPack(RAIL_PACK)
 
 configureLibavoidWasm(new URL(wasm, import.meta.url).href)
@@ -48,6 +51,7 @@ configureGridWorker(
   () => new Worker(new URL('../../diagram/layout/grid/grid.worker.ts', import.meta.url), { type: 'module' }),
 )
 watchHostWindow()
+restoreKeptFragment(window)
 leaveKeysToComposing(window)
 
 const element = document.getElementById('root')

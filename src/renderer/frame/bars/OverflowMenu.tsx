@@ -1,4 +1,4 @@
-import { useEffect, useId, useState } from 'react'
+import { useId } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { MoreIcon } from '#renderer/kit/icons/ActIcons.tsx'
@@ -7,6 +7,7 @@ import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { useAnchored } from '#renderer/kit/surfaces/useAnchored.ts'
 import { type Abilities, offered } from '#renderer/shell/commands/offered.ts'
+import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import type { MenuLine } from '#renderer/shell/sources/sourceProvider.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import {
@@ -111,9 +112,4 @@ function sourceLines(lines: readonly MenuLine[], t: (key: string) => string): Me
     ...(index === 0 || divider ? [{ line: true } as const] : []),
     { label: t(labelKey), onSelect, href, refused: disabled ? t('menu.notNow') : undefined },
   ])
-}
-
-function useDrawnOn(watch: ((listener: () => void) => () => void) | undefined): void {
-  const [, setMoves] = useState(0)
-  useEffect(() => watch?.(() => setMoves((moves) => moves + 1)), [watch])
 }

@@ -1,6 +1,4 @@
 import './bars.css'
-import { useSyncExternalStore } from 'react'
-
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { TextSizeControl } from '#renderer/kit/settings/TextSizeControl.tsx'
 import { type TextSizes, textSizeEntries } from '#renderer/kit/settings/textSizeEntries.ts'
@@ -25,7 +23,7 @@ import { SafeWords, togglePanel, useLatchLetGo } from './SafeWords.tsx'
 import { SourceBarButton } from './SourceBarButton.tsx'
 import { SourceChip } from './SourceChip.tsx'
 import { useStatusCalm } from './statusCalm.ts'
-import { useStatusWord } from './statusWord.ts'
+import { useIsRefused, useStatusWord } from './statusWord.ts'
 import { Trail } from './Trail.tsx'
 import { TreeToggle } from './TreeToggle.tsx'
 import { UndoRedo } from './UndoRedo.tsx'
@@ -36,9 +34,8 @@ export function RowOne() {
   const frame = useFrameStore()
   const facts = useFrame(frame, 'screen')
   const hasOwnWork = useFrame(frame, 'work') !== undefined
-  const { refusals, services } = useParts()
-  const { prefs } = services
-  const refused = useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
+  const { prefs } = useParts().services
+  const refused = useIsRefused()
   useLatchLetGo(refused || (facts?.kind === 'workspace' && facts.saveFailed === true))
 
   const word = useStatusWord(refused)

@@ -1,3 +1,5 @@
+import { useSyncExternalStore } from 'react'
+
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
 import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
@@ -36,6 +38,12 @@ export interface StatusFacts extends Partial<
   readonly place?: string | undefined
   readonly transient?: boolean | undefined
   readonly visiting?: boolean | undefined
+}
+
+/** Whether a write is held for another try. */
+export function useIsRefused(): boolean {
+  const { refusals } = useParts()
+  return useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
 }
 
 /** How the word stands for the work of the screen that is up. */

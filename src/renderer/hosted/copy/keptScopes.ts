@@ -33,6 +33,8 @@ export interface KeptScopes {
   heard(scope: string, seq: number): void
   heardOf(scope: string): number
   gone(scope: string): void
+  /** The scope at this address has to be asked for again, at the least at this step. */
+  leftBehind(address: string, seq?: number): void
   /** The scope and all below it are no longer where they were. */
   movedFrom(scope: string): void
   /** Any step of a scope that the page follows. */
@@ -98,6 +100,12 @@ export function keptScopes(vouches: Vouching) {
     heard,
     heardOf,
     gone,
+    leftBehind(address, seq = 0) {
+      const id = idAt.get(address)
+      if (id === undefined) return
+      heard(id, seq)
+      gone(id)
+    },
     movedFrom(scope) {
       const from = held.get(scope)?.state.address
       if (from === undefined) return

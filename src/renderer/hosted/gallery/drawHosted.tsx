@@ -2,6 +2,7 @@ import { drawSamples } from '#renderer/kit/gallery/drawSamples.tsx'
 
 import { registerHostedStrings } from '../words/hostedWords.ts'
 import * as connectSamples from './connectSamples.tsx'
+import * as workSamples from './workSamples.tsx'
 
 registerHostedStrings()
-drawSamples(new Map(Object.entries(connectSamples)))
+drawSamples(new Map(Object.entries({ ...connectSamples, ...workSamples })))

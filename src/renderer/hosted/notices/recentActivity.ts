@@ -44,7 +44,7 @@ function lineOf(step: unknown, you: string | undefined, elsewhere: () => string)
   const summary = summaryIn(said.summary, elsewhere)
   const by = textIn(said.by) ?? ''
   if (!summary) return undefined
-  const line = { summary, at: timeIn(said.at) }
+  const line = given({ summary, at: timeIn(said.at), stepId: textIn(said.stepId) })
   if (said.machine === true) return { ...line, unattended: true }
   const isMine = you !== undefined && by === you
   return given({
@@ -57,7 +57,7 @@ function lineOf(step: unknown, you: string | undefined, elsewhere: () => string)
 function summaryIn(value: unknown, elsewhere: () => string): ActivityLine | undefined {
   const said = recordOf(value)
   const key = textIn(said.key)
-  if (!key?.startsWith('activity.')) return undefined
+  if (!key?.startsWith('activity.') && key !== 'hosted.activity.keptOver') return undefined
   const isMove = key === 'activity.scopeMoved'
   return given({
     key,

@@ -39,6 +39,8 @@ export function scopeWatching(): ScopeWatching {
     treeChanged,
     connection(now) {
       isUp = now
+      // Nobody could tell what was changed meanwhile, and whoever wanted to read did not.
+      if (!isUp) isOwed = true
       if (isUp && isOwed) treeChanged()
     },
   }

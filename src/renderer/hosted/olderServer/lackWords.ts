@@ -1,7 +1,7 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { carriedAnywhere, lacksNow, lacksOf } from './lacksOf.ts'
+import { carriedAnywhere, lacksOf } from './lacksOf.ts'
 import type { LackName } from './servedBefore.ts'
 import type { SpokenLanguage } from './speakingTo.ts'
 
@@ -54,9 +54,11 @@ export function olderLine(language: SpokenLanguage | undefined, s: Translate): s
 }
 
 /** Answers for a field why the server cannot keep it, or nothing where it can. */
-export function cannotKeepOf(language: () => SpokenLanguage | undefined) {
-  return (lack: LackName): string | undefined =>
-    lacksNow(language(), lack) ? TOLD[lack].cannotKeep : undefined
+export function cannotKeepOf(language: () => SpokenLanguage) {
+  return (part: string): string | undefined => {
+    const lack = lacksOf(language()).find((name) => name === part)
+    return lack && TOLD[lack].cannotKeep
+  }
 }
 
 export function notSentKey(lack: LackName): string {

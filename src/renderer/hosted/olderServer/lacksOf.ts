@@ -7,10 +7,6 @@ export function lacksOf({ lacks }: Pick<SpokenLanguage, 'lacks'>): readonly Lack
   return lacks.map(({ what }) => what)
 }
 
-export function lacksNow(language: SpokenLanguage | undefined, lack: LackName): boolean {
-  return language !== undefined && lacksOf(language).includes(lack)
-}
-
 /** The first thing in a command that the server could not keep. */
 export function carriedLack(
   command: Command,

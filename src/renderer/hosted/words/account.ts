@@ -1,6 +1,11 @@
 import type { WordRows } from '#shared/words/wordRows.ts'
 
 export const accountWords: WordRows = {
+  'hosted.account': {
+    en: 'Your account',
+    nl: 'Je account',
+    de: 'Ihr Konto',
+  },
   'hosted.administration': {
     en: 'Administration',
     nl: 'Beheer',
@@ -60,6 +65,11 @@ export const accountWords: WordRows = {
     en: 'Sign out',
     nl: 'Afmelden',
     de: 'Abmelden',
+  },
+  'hosted.signOutFailed': {
+    en: 'You are still signed in: the server could not be told. Try again once it answers.',
+    nl: 'Je bent nog aangemeld: de server was niet te bereiken. Probeer het opnieuw zodra hij antwoordt.',
+    de: 'Sie sind noch angemeldet: Der Server war nicht zu erreichen. Versuchen Sie es erneut, sobald er antwortet.',
   },
   'hosted.signedInAs': {
     en: 'Signed in as {name} ({role})',

@@ -8,6 +8,8 @@ import { conflictsWords } from './conflicts.ts'
 import { connectingWords } from './connecting.ts'
 import { feedbackWords } from './feedback.ts'
 import { olderServerWords } from './olderServer.ts'
+import { settleWords } from './settle.ts'
+import { standingWords } from './standing.ts'
 import { workWords } from './work.ts'
 
 /** What the screens of a shared server say. A key stands in one of them only. */
@@ -18,6 +20,8 @@ export const HOSTED_AREAS: readonly WordRows[] = [
   connectingWords,
   feedbackWords,
   olderServerWords,
+  settleWords,
+  standingWords,
   workWords,
 ]
 

@@ -41,6 +41,11 @@ export const workWords: WordRows = {
     nl: 'Niet opgeslagen — de server weigerde',
     de: 'Nicht gespeichert — der Server hat abgelehnt',
   },
+  'hosted.work.cannotOpen': {
+    en: 'Dropping a change leaves the other version standing.',
+    nl: 'Als je een wijziging laat vallen, blijft de andere versie staan.',
+    de: 'Wenn Sie eine Änderung verwerfen, bleibt die andere Version stehen.',
+  },
   'hosted.work.clear': {
     en: 'Clear waiting changes',
     nl: 'Wachtende wijzigingen wissen',
@@ -60,6 +65,66 @@ export const workWords: WordRows = {
     en: '{count} waiting changes were cleared. Nothing of yours was on the model.',
     nl: '{count} wachtende wijzigingen zijn gewist. Er stond niets van jou in het model.',
     de: '{count} wartende Änderungen wurden verworfen. Im Modell stand nichts von Ihnen.',
+  },
+  'hosted.work.copied': {
+    en: 'Copied',
+    nl: 'Gekopieerd',
+    de: 'Kopiert',
+  },
+  'hosted.work.copy': {
+    en: 'Copy',
+    nl: 'Kopiëren',
+    de: 'Kopieren',
+  },
+  'hosted.work.details': {
+    en: 'What just happened?',
+    nl: 'Wat is er net gebeurd?',
+    de: 'Was ist gerade passiert?',
+  },
+  'hosted.work.dropAll': {
+    en: 'Drop all {count}',
+    nl: 'Alle {count} laten vallen',
+    de: 'Alle {count} verwerfen',
+  },
+  'hosted.work.dropBody': {
+    en: 'What others made stands. Yours is gone, and cannot be brought back.',
+    nl: 'Wat anderen maakten, blijft staan. Die van jou is weg en niet terug te halen.',
+    de: 'Was andere gemacht haben, bleibt stehen. Ihre ist weg und lässt sich nicht zurückholen.',
+  },
+  'hosted.work.dropOne': {
+    en: 'Drop',
+    nl: 'Laten vallen',
+    de: 'Verwerfen',
+  },
+  'hosted.work.dropTitle.one': {
+    en: 'Drop your change?',
+    nl: 'Je wijziging laten vallen?',
+    de: 'Ihre Änderung verwerfen?',
+  },
+  'hosted.work.dropTitle.other': {
+    en: 'Drop {count} of your changes?',
+    nl: '{count} van je wijzigingen laten vallen?',
+    de: '{count} Ihrer Änderungen verwerfen?',
+  },
+  'hosted.work.dropYes.one': {
+    en: 'Drop it',
+    nl: 'Laten vallen',
+    de: 'Verwerfen',
+  },
+  'hosted.work.dropYes.other': {
+    en: 'Drop {count}',
+    nl: '{count} laten vallen',
+    de: '{count} verwerfen',
+  },
+  'hosted.work.droppedLine.one': {
+    en: '1 change was dropped in this window.',
+    nl: 'In dit venster is 1 wijziging vervallen.',
+    de: 'In diesem Fenster wurde 1 Änderung verworfen.',
+  },
+  'hosted.work.droppedLine.other': {
+    en: '{count} changes were dropped in this window.',
+    nl: 'In dit venster zijn {count} wijzigingen vervallen.',
+    de: 'In diesem Fenster wurden {count} Änderungen verworfen.',
   },
   'hosted.work.elsewhere.on.one': {
     en: '1 change is waiting to be settled, made on {where}. Open that to choose.',
@@ -81,6 +146,11 @@ export const workWords: WordRows = {
     nl: '{count} wijzigingen wachten op een keuze. Open de borden waarop ze zijn gemaakt om te kiezen.',
     de: '{count} Änderungen warten auf eine Entscheidung. Öffnen Sie die Boards, auf denen sie gemacht wurden, um zu wählen.',
   },
+  'hosted.work.goesOutInOrder': {
+    en: 'They go out in the order in which you made them.',
+    nl: 'Ze gaan weg in de volgorde waarin je ze maakte.',
+    de: 'Sie gehen in der Reihenfolge hinaus, in der Sie sie gemacht haben.',
+  },
   'hosted.work.held.one': {
     en: 'The server has not taken 1 change: it was made against a version somebody else has moved on from, and it lands as soon as their change arrives.',
     nl: 'De server heeft 1 wijziging nog niet aangenomen: ze is gemaakt op een versie waar iemand anders al verder mee is. Ze komt erop zodra die wijziging hier is.',
@@ -91,6 +161,21 @@ export const workWords: WordRows = {
     nl: 'De server heeft {count} wijzigingen nog niet aangenomen: ze zijn gemaakt op een versie waar iemand anders al verder mee is. Ze komen erop zodra die wijziging hier is.',
     de: 'Der Server hat {count} Änderungen noch nicht angenommen: Sie beruhen auf einer Version, an der jemand anderes schon weitergearbeitet hat. Sie gelten, sobald dessen Änderung hier ankommt.',
   },
+  'hosted.work.keepThem': {
+    en: 'Keep waiting',
+    nl: 'Laten wachten',
+    de: 'Weiter warten lassen',
+  },
+  'hosted.work.keepWorking': {
+    en: 'You can keep working: what you make is kept here and goes out later.',
+    nl: 'Je kunt doorwerken: wat je maakt, blijft hier bewaard en gaat later weg.',
+    de: 'Sie können weiterarbeiten: Was Sie machen, bleibt hier erhalten und geht später hinaus.',
+  },
+  'hosted.work.lastReached': {
+    en: '{host} last answered at {time}.',
+    nl: '{host} antwoordde het laatst om {time}.',
+    de: '{host} hat zuletzt um {time} geantwortet.',
+  },
   'hosted.work.notKept.one': {
     en: '1 change was sent but could not be kept on this machine. Reloading before it is acknowledged would lose it.',
     nl: '1 wijziging is verzonden maar kon niet op deze computer worden bewaard. Als je opnieuw laadt voordat ze is bevestigd, gaat ze verloren.',
@@ -100,6 +185,16 @@ export const workWords: WordRows = {
     en: '{count} changes were sent but could not be kept on this machine. Reloading before they are acknowledged would lose them.',
     nl: '{count} wijzigingen zijn verzonden maar konden niet op deze computer worden bewaard. Als je opnieuw laadt voordat ze zijn bevestigd, gaan ze verloren.',
     de: '{count} Änderungen wurden gesendet, konnten aber auf diesem Computer nicht behalten werden. Wenn Sie neu laden, bevor sie bestätigt sind, gehen sie verloren.',
+  },
+  'hosted.work.notOnServer': {
+    en: 'Not on the server yet',
+    nl: 'Nog niet op de server',
+    de: 'Noch nicht auf dem Server',
+  },
+  'hosted.work.open': {
+    en: 'Choose',
+    nl: 'Kiezen',
+    de: 'Wählen',
   },
   'hosted.work.organisation': {
     en: 'the organisation’s own pages',
@@ -120,6 +215,11 @@ export const workWords: WordRows = {
     en: 'Settle them',
     nl: 'Nu kiezen',
     de: 'Jetzt klären',
+  },
+  'hosted.work.settleWith': {
+    en: '{change}, but {who} changed the same',
+    nl: '{change}, maar {who} wijzigde hetzelfde',
+    de: '{change}, aber {who} hat dasselbe geändert',
   },
   'hosted.work.signedOut.none': {
     en: 'You are signed out of this server. Sign in to continue.',
@@ -146,6 +246,11 @@ export const workWords: WordRows = {
     nl: '{count} wijzigingen kunnen hier niet worden afgehandeld: de keuzes kwamen niet aan. Als je ze wist, blijven de andere versies staan.',
     de: '{count} Änderungen lassen sich hier nicht klären: Die Entscheidungen kamen nicht an. Wenn Sie sie verwerfen, bleiben die anderen Versionen stehen.',
   },
+  'hosted.work.toSettle': {
+    en: 'To settle',
+    nl: 'Af te handelen',
+    de: 'Zu klären',
+  },
   'hosted.work.trail': {
     en: 'What just happened?',
     nl: 'Wat is er net gebeurd?',
@@ -155,6 +260,16 @@ export const workWords: WordRows = {
     en: 'Nothing has been recorded for this server yet.',
     nl: 'Voor deze server is nog niets vastgelegd.',
     de: 'Für diesen Server ist noch nichts aufgezeichnet.',
+  },
+  'hosted.work.tryNow': {
+    en: 'Try now',
+    nl: 'Nu proberen',
+    de: 'Jetzt versuchen',
+  },
+  'hosted.work.tryingIn': {
+    en: 'Trying again in {seconds} s.',
+    nl: 'Nieuwe poging over {seconds} s.',
+    de: 'Neuer Versuch in {seconds} s.',
   },
   'hosted.work.waiting.one': {
     en: '1 change has not been sent yet. There is no answer from the server; it will be sent when there is.',

@@ -4,6 +4,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 
 import type { SaveStatus } from '../sources/providerParts.ts'
+import type { SessionStep } from '../sources/scopeSession.ts'
 import type { SourceActivity } from '../sources/sourceProvider.ts'
 
 /** What the screen that is up tells the frame of itself: where it is, and what it can do. */
@@ -32,7 +33,7 @@ export interface WorkspaceFacts extends FactsOfBoth {
   /** The names of others who work in the same scope. */
   readonly alsoHere?: readonly string[]
   /** What was done in this window. */
-  activity?(): readonly unknown[]
+  readonly activity?: SessionActivity
   /** What the source and the history keep of the scope. */
   recentActivity?(): Promise<readonly SourceActivity[] | undefined>
   readonly activityKept?: boolean
@@ -42,6 +43,12 @@ export interface WorkspaceFacts extends FactsOfBoth {
   showShortcuts?(): void
   /** Nothing when no step in the history is an agent's. */
   agentRun?(): AgentRun | undefined
+}
+
+/** The steps of the open scope that can be undone, the oldest first, and whenever they have changed. */
+export interface SessionActivity {
+  steps(): readonly SessionStep[]
+  onChange(listener: () => void): () => void
 }
 
 /** Told by the home of the organisation or of a scope. */

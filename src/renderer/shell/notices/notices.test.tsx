@@ -1,8 +1,10 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
+import { refusalReason } from './refusalReason.ts'
 import { useGlobalErrors } from './useGlobalErrors.ts'
 import { notKeptSentence, useKeepNotice } from './useKeepNotice.ts'
 import { useToasts } from './useToasts.ts'
@@ -36,7 +38,7 @@ test('a run of failed writes is told once, and so is the first that lands after 
 
   for (const landed of [true, false, false, false, true, true]) result.current(landed, new Error('full'))
   expect(notify.mock.calls).toEqual([
-    [`${s('shell.notKept')} full`, 'error', seeYourWork],
+    [`${s('shell.notKept')} ${s('shell.refusalSaid', { message: 'full' })}`, 'error', seeYourWork],
     [s('shell.keptAgain'), 'success'],
   ])
 
@@ -63,4 +65,17 @@ test('errors that nothing caught are all reported, and told at most once in a wh
   raise(11_000, 'three')
   expect(notify).toHaveBeenCalledTimes(2)
   expect(diagnostics.report.mock.calls.map(([{ cause }]) => cause)).toEqual(['one', 'two', 'three'])
+})
+
+test.each([
+  { cause: undefined, reason: undefined },
+  { cause: new TypeError('x is not a function'), reason: undefined },
+  {
+    cause: new ShellError('shell.scopeTaken', { path: 'sales' }),
+    reason: s('shell.scopeTaken', { path: 'sales' }),
+  },
+  { cause: { refused: 'shell.scopeMoved' }, reason: s('shell.scopeMoved') },
+  { cause: new Error(' '), reason: undefined },
+])('of $cause a person reads $reason', ({ cause, reason }) => {
+  expect(refusalReason(cause, s)).toBe(reason)
 })

@@ -1,15 +1,15 @@
 import { useCallback, useRef } from 'react'
 
 import type { Translate } from '#shared/words/interpolate.ts'
-import { reasonIn } from '#shared/words/reasonOf.ts'
 
 import { useLatest } from '../places/useLatest.ts'
+import { refusalReason } from './refusalReason.ts'
 import type { Notify, ToastAction } from './useToasts.ts'
 
 /** Says that work was not kept: the source's own sentence for it, then the reason. */
 export function notKeptSentence(s: Translate, keepFailedKey = 'shell.notKept', cause?: unknown): string {
-  const said = s(keepFailedKey)
-  return cause === undefined ? said : `${said} ${reasonIn(cause, s)}`
+  const reason = refusalReason(cause, s)
+  return reason === undefined ? s(keepFailedKey) : `${s(keepFailedKey)} ${reason}`
 }
 
 /** Whether a write landed; "letGo" when the person gave up what had not. */

@@ -100,7 +100,7 @@ export interface SourcePeople {
 }
 
 /** Files that documents point at. */
-interface SourceAttachments {
+export interface SourceAttachments {
   readonly maxBytes: number
   add(file: File, scope: string): Promise<string | { readonly refused: string }>
   href(id: string): string

@@ -135,6 +135,8 @@ export interface SourceProblem {
 export interface SourceActivity {
   readonly summary: ActivityLine
   readonly at: number
+  /** Absent where the log does not know it. */
+  readonly stepId?: string
   /** Absent for a step of the reader's own, and for one that nobody made. */
   readonly by?: string
   readonly mine?: true

@@ -13,24 +13,30 @@ export interface ShellTreeIndex extends TreeRead {
   readonly refresh: () => void
 }
 
-/** The index over every scope of the organisation, read again whenever the tree changes. */
+/**
+ * The index over every scope of the organisation, read again whenever the tree changes. A source that is out of reach
+ * is not asked: it tells of a change once it is back.
+ */
 export function useTreeIndex(
   repository: IndexRepository,
   changes: SourceChanges | undefined,
   failed: Failed,
+  connected?: () => boolean,
 ): ShellTreeIndex {
   const [read, setRead] = useState(NOTHING_READ)
   const reader = useRef<IndexReader>(undefined)
   const latest = useLatest(failed)
+  const refresh = useCallback(() => {
+    if (connected?.() !== false) void reader.current?.read()
+  }, [connected])
 
   useEffect(() => {
     const made = new IndexReader(repository, setRead, (cause) => latest.current('index', cause))
     reader.current = made
-    void made.read()
+    refresh()
     return () => made.close()
-  }, [repository, latest])
+  }, [repository, latest, refresh])
 
-  const refresh = useCallback(() => void reader.current?.read(), [])
   useEffect(() => changes?.(ROOT_SCOPE, refresh, true), [changes, refresh])
   return { ...read, refresh }
 }

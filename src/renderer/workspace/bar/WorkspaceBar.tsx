@@ -54,7 +54,7 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   const { kind, publishesSteps = false, repositories, sourceStatus } = useShell()
   const { services, todayDay } = useParts()
   const { s } = services
-  const { canUndo, canRedo, undo, redo, history } = session
+  const { canUndo, canRedo, undo, redo } = session
   const { status, savedAt, saveFailed, refusedWith } = save
   const { unwritten, putBack } = document
   const { flush } = document.document
@@ -95,6 +95,7 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   const { editorHandle } = parts.renderer
   const latest = useLatest({ session, publishesSteps, s, todayDay })
   const [asked] = useState(() => ({
+    activity: { steps: session.history, onChange: session.steps.onChange },
     agentRun: () => agentsRun(latest.current),
     showShortcuts: () => editorHandle.current?.showShortcuts(),
   }))
@@ -108,7 +109,6 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
     publishesSteps,
     sourceStatus: sourceStatus !== undefined,
     alsoHere,
-    activity: history,
     activityKept: recentActivity !== undefined,
     ...asked,
     ...(takesSteps && steps),

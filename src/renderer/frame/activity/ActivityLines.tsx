@@ -1,0 +1,45 @@
+import './activity.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { formatMoment } from '#renderer/model/days/dayWords.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
+import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
+
+import { type ActivityEntry, mergeActivity, originWords } from './mergeActivity.ts'
+import { type ReadKept, useKept } from './useKept.ts'
+
+interface ActivityLinesProps {
+  readonly steps: readonly SessionStep[]
+  /** Reads what the source keeps beside them. */
+  readonly recent?: ReadKept | undefined
+}
+
+/** What was done, the newest first. */
+export function ActivityLines({ steps, recent }: ActivityLinesProps) {
+  const { t } = useStrings()
+  const { kept, asking } = useKept(recent)
+  const entries = mergeActivity(steps, kept)
+  if (entries.length === 0) {
+    return <p className="kit-activity__none">{t(asking ? 'shell.activityReading' : 'shell.activityEmpty')}</p>
+  }
+  return (
+    <ol className="kit-activity" aria-label={t('shell.activity')}>
+      {entries.map((entry, at) => <ActivityRow key={`${entry.at} ${at}`} entry={entry} />).toReversed()}
+    </ol>
+  )
+}
+
+function ActivityRow({ entry }: { readonly entry: ActivityEntry }) {
+  const { t, language } = useStrings()
+  const origin = originWords(entry, t)
+  return (
+    <li>
+      {stepWords(entry.summary, t)}
+      <small>
+        {entry.origin === 'agent' && <Mark kind="agent" size={12} />}
+        {origin && `${origin} · `}
+        {formatMoment(entry.at, language)}
+      </small>
+    </li>
+  )
+}

@@ -1,0 +1,108 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
+import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
+import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+import { visitNow } from '../bars/abilities.ts'
+import { noScopeReason } from '../bars/OverflowMenu.tsx'
+import type { HistoryOffered } from '../bars/useHistoryOffered.ts'
+import { useFrameScreens } from '../frameScreens.ts'
+
+/** What a person can do to keep their work, to move it, and to look back at it. */
+export function WorkActs({ history, snapshot }: HistoryOffered) {
+  const { t } = useStrings()
+  const choose = useChoose()
+  const parts = useParts()
+  const { Activity } = useFrameScreens()
+  const { kind, publishesSteps, sayings, source } = useShell()
+  const screen = useFrame(useFrameStore(), 'screen')
+  const open = screen?.kind === 'workspace' ? screen : undefined
+  const place = sourceLabel(source, t, kind.chip?.(), sayings?.labelKey)
+  const moves = useWaysToMove(place)
+  const { send } = parts.commands.bus
+  const visiting = visitNow(parts)
+  const unsavable = visiting && noScopeReason({ scope: true }, visiting)
+  return (
+    <>
+      <PanelSection title={t('frame.keepIt')}>
+        <div className="kit-work-acts">
+          {open && (
+            <Button size="small" reason={unsavable && t(unsavable)} onClick={() => send({ type: 'save' })}>
+              {t('menu.save')}
+            </Button>
+          )}
+          <Button
+            size="small"
+            variant={open?.saveFailed ? 'primary' : 'plain'}
+            onClick={() => send({ type: 'export' })}
+          >
+            {t('menu.exportWorkingFile')}
+          </Button>
+          {snapshot && (
+            <Button size="small" onClick={() => send({ type: 'snapshot' })}>
+              {t('menu.snapshot')}
+            </Button>
+          )}
+          {publishesSteps && <MoreMenu size="small" label={t('frame.moveIt')} items={moves} />}
+        </div>
+      </PanelSection>
+      {!publishesSteps && (
+        <PanelSection title={t('frame.moveIt')}>
+          {place && (
+            <PropertyRows readOnly>
+              <PropertyRow label={t('work.keptNow')} value={place} />
+            </PropertyRows>
+          )}
+          <div className="kit-work-acts">
+            {moves.map(({ label, onSelect }) => (
+              <Button key={label} variant="quiet" size="small" onClick={onSelect}>
+                {label}
+              </Button>
+            ))}
+          </div>
+        </PanelSection>
+      )}
+      {(Activity ?? history) && (
+        <PanelSection title={t('frame.lookBack')}>
+          <div className="kit-work-acts">
+            {Activity && (
+              <Button variant="quiet" size="small" onClick={() => choose({ panel: 'activity' })}>
+                {t('shell.activity')}
+              </Button>
+            )}
+            {history && (
+              <Button variant="quiet" size="small" onClick={() => send({ type: 'history' })}>
+                {t('menu.history')}
+              </Button>
+            )}
+          </div>
+        </PanelSection>
+      )}
+    </>
+  )
+}
+
+/** The ways to work from elsewhere: a file, another place, and those opened lately. */
+function useWaysToMove(place: string): readonly { readonly label: string; onSelect(): void }[] {
+  const { t } = useStrings()
+  const { commands, provider } = useParts()
+  const { offered } = provider
+  return [
+    { label: t('menu.open'), onSelect: () => commands.bus.send({ type: 'open' }) },
+    ...offered.map(({ labelKey, onConnect }) => ({ label: t(labelKey), onSelect: () => onConnect() })),
+    ...offered.flatMap(({ recent = [], onReopen }) =>
+      recent
+        .filter(({ label }) => onReopen && label !== place)
+        .map(({ key, label }) => ({
+          label: t('work.workFrom', { name: label }),
+          onSelect: () => onReopen?.(key),
+        })),
+    ),
+  ]
+}

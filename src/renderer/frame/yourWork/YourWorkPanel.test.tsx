@@ -1,0 +1,82 @@
+import { act, render, screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import { frameStore } from '#renderer/shell/frame/frameStore.ts'
+import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { AppAround, type FramedOptions } from '#test/drivers/frameDriver.tsx'
+
+import { YourWorkPanel } from './YourWorkPanel.tsx'
+
+function drawPanel(options: FramedOptions = {}) {
+  const refusals = writeRefusals(
+    () => {},
+    () => {},
+  )
+  const frame = frameStore(options.frame)
+  render(
+    <AppAround options={{ ...options, parts: { refusals, frame, ...options.parts } }}>
+      <YourWorkPanel />
+    </AppAround>,
+  )
+  return { refusals, frame }
+}
+
+const names = () => screen.getAllByRole('button').map(({ textContent }) => textContent)
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+
+test('what was refused stands until another try has landed or it was put back', async () => {
+  const { refusals } = drawPanel()
+  const disk = { isFull: true }
+  const cause = new Error('The disk is full.')
+  act(() => {
+    refusals.add({ cause, retry: async () => true })
+    refusals.add({ cause, summary: { key: 'work.refusedSetting' }, retry: async () => !disk.isFull })
+  })
+  expect(names().filter((name) => /again|back/i.test(name))).toHaveLength(6)
+  expect(screen.getByText(/The disk is full/)).toBeTruthy()
+
+  await press('Try all again')
+  expect(await screen.findByText(/Still not saved/)).toBeTruthy()
+  expect(refusals.list()).toHaveLength(1)
+
+  disk.isFull = false
+  await press('Try again')
+  await waitFor(() => expect(screen.queryByText('Could not be saved')).toBeNull())
+  expect(document.activeElement?.className).toBe('kit-panel__body')
+
+  act(() => void refusals.add({ cause, retry: async () => false }))
+  await press('Put back')
+  expect(refusals.list()).toEqual([])
+})
+
+const OPEN: WorkspaceFacts = {
+  kind: 'workspace',
+  path: 'sales',
+  name: 'Sales',
+  status: 'dirty',
+  saveFailed: true,
+}
+
+test('whoever asks to see their work stands on the way to try again', async () => {
+  const retry = vi.fn(async () => true)
+  const notWritten = { rows: [], retry, putBack: vi.fn() }
+  const { frame } = drawPanel({ frame: { screen: { ...OPEN, notWritten } } })
+  act(() => frame.set({ workFocus: 1 }))
+  await userEvent.keyboard('{Enter}')
+  expect(retry).toHaveBeenCalledTimes(1)
+  expect(frame.get().workFocus).toBeUndefined()
+})
+
+test('a place lately opened is offered, but not the one that is open', () => {
+  const onReopen = vi.fn()
+  const recent = [
+    { key: '1', label: 'architecture' },
+    { key: '2', label: 'archive' },
+  ]
+  const source = { provider: 'folder', name: 'architecture', key: '/work' }
+  const waysIn = [{ kind: 'folder', labelKey: 'menu.connect', onConnect: vi.fn(), recent, onReopen }]
+  drawPanel({ props: { source, waysIn } })
+  expect(names().filter((name) => name.startsWith('Work from'))).toEqual(['Work from archive'])
+})

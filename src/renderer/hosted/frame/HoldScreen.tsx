@@ -1,0 +1,53 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
+
+import type { HostedPage } from '../source/hostedPage.ts'
+import { useReaching } from '../status/useReaching.ts'
+
+const GUIDE = 'hosted.hold'
+
+/** Stands in place of the work while none of it can be shown: nobody is signed in, or the server has not answered. */
+export function HoldScreen({ page }: { page: HostedPage }) {
+  const { t } = useStrings()
+  const inside = page.current.connected()
+  useReaching(inside)
+  if (!inside) return null
+
+  const { name, reaching, signedIn, work } = inside
+  const standing = signedIn?.standing()
+  if (standing?.asked && !standing.who) {
+    return (
+      <PageState
+        state="held"
+        dataGuide={GUIDE}
+        title={t('hosted.hold.signedOut')}
+        body={t(work.pending().length > 0 ? 'hosted.hold.safeWaiting' : 'hosted.hold.safe')}
+        actions={
+          <>
+            <Button variant="primary" onClick={page.signIn}>
+              {t('hosted.signIn')}
+            </Button>
+            {page.switchServer && <Button onClick={page.switchServer}>{t('hosted.switch')}</Button>}
+          </>
+        }
+      />
+    )
+  }
+  if (reaching?.firstRead() === 'failed') {
+    return (
+      <PageState
+        state="offline"
+        dataGuide={GUIDE}
+        where={name}
+        retryIn={secondsUntil(reaching.nextTry())}
+        onRetry={reaching.tryNow}
+      />
+    )
+  }
+  return <PageState state="held" dataGuide={GUIDE} title={t('hosted.hold.reading')} address={name} />
+}
+
+/** Whole seconds, and none once it is due. */
+export const secondsUntil = (moment: number | undefined): number | undefined =>
+  moment === undefined ? undefined : Math.max(0, Math.ceil((moment - Date.now()) / 1000))

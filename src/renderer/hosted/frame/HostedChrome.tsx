@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
+
+import { conflictWatcher } from '../conflicts/conflictWatcher.ts'
+import { ConnectDialog } from '../connect/ConnectDialog.tsx'
+import type { HostedInside } from '../source/hostedInside.ts'
+import type { HostedPage } from '../source/hostedPage.ts'
+
+/** What shared work has to say on every screen, and what its source is told of the screen. */
+export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: HostedPage }) {
+  const { asking, current, report } = page
+  const { t } = useStrings()
+  useDrawnOn(page.moved.add)
+  useDrawnOn(asking.onChange)
+  useEffect(() => page.speaks(t), [page, t])
+  useEffect(() => page.drawnAs(drawn))
+
+  const inside = current.connected()
+  useLeavingAsked(inside?.notices.notKept() ?? 0)
+  const question = asking.asked()
+  const standing = inside?.signedIn?.standing()
+  return (
+    <>
+      {inside && <ConflictsShown key={inside.environment} inside={inside} {...drawn} />}
+      {question && (
+        <ConnectDialog
+          question={question}
+          report={report}
+          reload={page.reload}
+          openNow={inside?.signedIn && inside.environment}
+          signedInNow={standing?.asked && standing.who !== undefined}
+        />
+      )}
+    </>
+  )
+}
+
+/** The browser asks before a page goes that holds the only copy of a change. */
+function useLeavingAsked(notKept: number) {
+  const isAsked = notKept > 0
+  useEffect(() => {
+    if (!isAsked) return undefined
+    const ask = (leaving: BeforeUnloadEvent) => leaving.preventDefault()
+    window.addEventListener('beforeunload', ask)
+    return () => window.removeEventListener('beforeunload', ask)
+  }, [isAsked])
+}
+
+function ConflictsShown({
+  inside: { work },
+  session,
+  open,
+}: Pick<SourceScreenProps, 'open' | 'session'> & { inside: HostedInside }) {
+  const latest = useLatest(open)
+  const [watcher] = useState(() => conflictWatcher(work, (...to) => latest.current(...to)))
+  useEffect(() => session && watcher.watch(session), [watcher, session])
+  return null
+}

@@ -1,0 +1,44 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
+
+import type { HostedPage } from '../source/hostedPage.ts'
+import type { WorkWord } from '../status/wordFor.ts'
+
+type Bands = NonNullable<SourceFrame['bands']>
+
+const TOLD: readonly WorkWord['name'][] = ['refused', 'signedOut', 'unsettleable']
+
+/** Tells over the open work that the server does not take it. Closed once, a band stays away until that has passed. */
+export function hostedBands(page: HostedPage, wordNow: () => WorkWord | undefined): Bands {
+  let closed: WorkWord['name'] | undefined
+  const close = (name: WorkWord['name']) => {
+    closed = name
+    page.moved.tell()
+  }
+  return () => {
+    const word = wordNow()
+    if (word?.name !== closed) closed = undefined
+    if (!word || word.name === closed || !TOLD.includes(word.name)) return []
+    const { name, sentence, count, detail } = word
+    const isSignedOut = name === 'signedOut'
+    // Without an open scope the whole page says it.
+    if (isSignedOut && !page.openScope) return []
+
+    const s = page.words()
+    const action = (
+      <>
+        {isSignedOut && (
+          <Button size="small" variant="primary" onClick={page.signIn}>
+            {s('hosted.signIn')}
+          </Button>
+        )}
+        <IconButton size="small" label={s('common.close')} onClick={() => close(name)}>
+          <CloseIcon />
+        </IconButton>
+      </>
+    )
+    return [{ id: name, tone: 'problem', title: s(sentence, { count }), detail, action }]
+  }
+}

@@ -1,0 +1,52 @@
+import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
+
+import { SettlePanel } from '../settle/SettlePanel.tsx'
+import type { HostedPage } from '../source/hostedPage.ts'
+import { wordOf } from '../status/wordFor.ts'
+import { YourWork } from '../status/YourWork.tsx'
+import { HoldScreen } from './HoldScreen.tsx'
+import { hostedBands } from './hostedBands.tsx'
+import { othersAtHome } from './othersAtHome.ts'
+
+/** What shared work draws inside the frame. Nothing, while another kind of place is open. */
+export function hostedFrame(page: HostedPage): SourceFrame {
+  const { current } = page
+  const wordNow = () => {
+    const inside = current.connected()
+    const scope = page.openScope?.scope ?? page.drawn()?.screen?.home?.path
+    return inside && wordOf(inside, scope)
+  }
+  return {
+    word() {
+      const word = wordNow()
+      if (!word) return undefined
+      const { tone, count } = word
+      const text = page.words()(word.word, { count })
+      return { text, tone, ...(count > 0 && { short: String(count) }) }
+    },
+    bands: hostedBands(page, wordNow),
+    alsoHere: othersAtHome(page),
+    holding() {
+      const { signedIn, reaching } = current.connected() ?? {}
+      const standing = signedIn?.standing()
+      const isSignedOut = standing?.asked === true && !standing.who
+      return isSignedOut || (reaching !== undefined && reaching.firstRead() !== 'answered')
+    },
+    mayReload() {
+      const inside = current.connected()
+      if (!inside) return true
+      const { connected, reaching, work } = inside
+      const isReached = connected?.() !== false && reaching?.firstRead() !== 'failed'
+      return isReached && work.pending().length === 0 && work.unresolved().length === 0
+    },
+    Hold: () => <HoldScreen page={page} />,
+    YourWork(slot) {
+      const inside = current.connected()
+      return inside && <YourWork {...slot} inside={inside} onSignIn={page.signIn} />
+    },
+    Settle(slot) {
+      const inside = current.connected()
+      return inside && <SettlePanel {...slot} work={inside.work} />
+    },
+  }
+}

@@ -1,0 +1,122 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SettleRow } from '#renderer/kit/pages/SettleRow.tsx'
+import { clockTime } from '#renderer/model/days/dayWords.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { listed } from '#shared/words/listed.ts'
+
+import { fieldWord, valueWord, words } from '../changes/changeWords.ts'
+import { theirSide, titleOf } from '../changes/theirSide.ts'
+import type { ConflictDifference } from '../conflicts/conflictDifference.ts'
+import type { SettleChoice } from '../conflicts/settleCommand.ts'
+import type { Resolution } from '../pending/conflict.ts'
+import { chosenOf, type ChosenSides, keepChosen, type Side } from './chosenSides.ts'
+import { choiceOf } from './settleQuestion.ts'
+
+interface WhichHoldsProps {
+  conflict: Resolution
+  model: Model
+  difference: ConflictDifference
+  choosable: readonly string[]
+  onAnswer: (choice: SettleChoice) => void
+  onLater: () => void
+}
+
+/** Both sides in words, and the choice between them: whole, or field by field. */
+export function WhichHolds({ conflict, model, difference, choosable, onAnswer, onLater }: WhichHoldsProps) {
+  const { t, language } = useStrings()
+  const [sides, setSides] = useState(() => chosenOf(conflict.changeId))
+  const { who, at } = theirSide(conflict, t)
+  const { mine, theirs, fields } = difference
+  const name = titleOf(conflict, model) ?? mine.name ?? '—'
+  const isByField = choosable.length > 0
+  const choice = isByField ? choiceOf(sides, choosable) : undefined
+  const timed = (whose: string, moment?: number) =>
+    moment === undefined
+      ? whose
+      : t('hosted.settle.whoAt', { who: whose, time: clockTime(new Date(moment), language) })
+
+  function choose(field: string, side: Side) {
+    const next: ChosenSides = { ...sides, [field]: side }
+    setSides(next)
+    keepChosen(conflict.changeId, next)
+  }
+
+  const rows =
+    fields.length > 0
+      ? fields.map(({ field, ...values }) => ({
+          field,
+          label: fieldWord(field, t),
+          first: valueWord(values.theirs, t, { field, model }),
+          second: valueWord(values.mine, t, { field, model }),
+        }))
+      : [
+          {
+            field: '',
+            label: t('hosted.settle.change'),
+            first: theirs.map((line) => words(line, t)).join(' · ') || '—',
+            second: words(mine, t),
+          },
+        ]
+  return (
+    <>
+      <p>{t('hosted.settle.sentence', { who, name })}</p>
+      <div className="hosted-settle">
+        <div className="kit-settle hosted-settle__heads">
+          <span />
+          <Head whose={timed(who, at)} where={t('hosted.settle.onServer')} />
+          <Head whose={timed(t('hosted.settle.you'), conflict.at)} where={t('hosted.settle.notOnServer')} />
+        </div>
+        {rows.map(({ field, ...row }) => (
+          <SettleRow
+            key={field}
+            {...row}
+            firstName={who}
+            secondName={t('hosted.settle.you')}
+            chosen={sides[field]}
+            onChoose={choosable.includes(field) ? (side) => choose(field, side) : undefined}
+          />
+        ))}
+      </div>
+      <p className="hosted-settle__quiet">
+        {fields.length > 0 ? t('hosted.settle.onlyDiffers', { name }) : t('hosted.settle.whole', { who })}
+      </p>
+      <p className="hosted-settle__then">{consequence()}</p>
+      <div className="hosted-settle__acts">
+        {isByField && (
+          <Button variant="primary" disabled={!choice} onClick={() => choice && onAnswer(choice)}>
+            {t('hosted.settle.keepChosen')}
+          </Button>
+        )}
+        <Button onClick={() => onAnswer({ keep: 'theirs' })}>{t('hosted.settle.keepTheirs', { who })}</Button>
+        <Button onClick={() => onAnswer({ keep: 'mine' })}>{t('hosted.settle.keepYours')}</Button>
+        <Button variant="quiet" onClick={onLater}>
+          {t('hosted.settle.later')}
+        </Button>
+      </div>
+    </>
+  )
+
+  function consequence(): string {
+    const stands = t('hosted.settle.consequence', { who })
+    if (isByField && !choice) return `${t('hosted.settle.chooseEach')} ${stands}`
+    if (choice?.keep !== 'merge') return stands
+    const chosen = (side: Side) =>
+      listed(
+        choosable.filter((field) => sides[field] === side).map((field) => fieldWord(field, t)),
+        t,
+      )
+    return t('hosted.settle.mixed', { mine: chosen('second'), theirs: chosen('first'), who })
+  }
+}
+
+function Head({ whose, where }: { whose: string; where: string }) {
+  return (
+    <div>
+      <b>{whose}</b>
+      <small>{where}</small>
+    </div>
+  )
+}

@@ -1,0 +1,112 @@
+import { render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, test, vi } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { openSession } from '#test/drivers/openSession.ts'
+
+import { conflictOf } from '../pending/conflict.ts'
+import { pendingWork } from '../pending/pendingWork.ts'
+import { registerHostedStrings } from '../words/hostedWords.ts'
+import { SettlePanel } from './SettlePanel.tsx'
+
+registerHostedStrings()
+beforeEach(() => sessionStorage.clear())
+
+const register: Element = {
+  id: 'register',
+  kind: 'application',
+  name: 'Register',
+  lifecycle: 'retiring',
+  category: 'Theirs',
+}
+const update = (patch: object, id = 'register'): Command => ({ type: 'element.update', id, patch })
+const ours = update({ lifecycle: 'live', category: 'Ours' })
+
+interface Met {
+  readonly command?: Command
+  readonly reason?: string
+  readonly lost?: boolean
+}
+
+/** The panel over a scope in which Ada was before us. */
+function settling(...met: readonly Met[]) {
+  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [] })
+  const session = Object.assign(scope, {
+    scope: 'metering',
+    steps: { onChange: () => () => {} },
+  }) as unknown as ScopeSession
+  const work = pendingWork()
+  const by = { scope: 'metering', seq: 2, stepId: 'ada', by: 'ada', byName: 'Ada', at: 1 }
+  work.restore(
+    met.map(({ command = ours, reason = 'command.overlap', lost = false }, at) => {
+      const step = { changeId: `c${at}`, stepId: `c${at}`, scope: 'metering', base: 1, command, at: 1 }
+      const competing = lost
+        ? []
+        : [{ ...by, command: update({ lifecycle: 'retiring', category: 'Theirs' }) }]
+      return conflictOf(step, reason, { competing, lost })
+    }),
+  )
+  const closePanel = vi.fn()
+  render(<SettlePanel work={work} session={session} open={() => {}} closePanel={closePanel} />)
+  return {
+    scope,
+    work,
+    closePanel,
+    now: () => scope.indexed().elements.get('register'),
+    press: (name: string) => userEvent.click(screen.getByRole('button', { name })),
+    choose: (name: string) => userEvent.click(screen.getByRole('radio', { name })),
+  }
+}
+
+const answers = () =>
+  screen
+    .getAllByRole('button')
+    .map(({ textContent }) => textContent)
+    .filter(Boolean)
+
+test('each field can be chosen by itself, and the choice outlives the page', async () => {
+  const { choose, press, now, closePanel, work } = settling({})
+  const keepChosen = () => screen.getByRole('button', { name: 'Keep what I chose' })
+  expect(keepChosen()).toHaveProperty('disabled', true)
+  await choose('Category: You: Ours')
+  expect(sessionStorage.length).toBe(1)
+  await choose('Lifecycle: Ada: Retiring')
+  await press('Keep what I chose')
+
+  expect(now()).toMatchObject({ category: 'Ours', lifecycle: 'retiring' })
+  expect([work.unresolved(), closePanel.mock.calls.length, sessionStorage.length]).toEqual([[], 1, 0])
+})
+
+test.each([
+  ['Keep mine', { category: 'Ours', lifecycle: 'live' }],
+  ['Keep Ada’s', { category: 'Theirs', lifecycle: 'retiring' }],
+])('either side can hold as a whole: %s', async (answer, holds) => {
+  const { press, now, work } = settling({}, { command: update({ name: 'Later' }) })
+  await press(answer)
+  expect(now()).toMatchObject(holds)
+  expect(work.unresolved().map(({ changeId }) => changeId)).toEqual(['c1'])
+})
+
+test.each<[string, Met, string, readonly string[]]>([
+  ['the record is gone', { command: update({ name: 'x' }, 'gone') }, 'Ada has removed', ['Drop my change']],
+  ['a newer server wrote there', { reason: 'scope.newer' }, 'a newer version', ['Drop my change']],
+  ['the scope is only read', { reason: 'agent.readOnly' }, 'You may read', ['Drop my change']],
+  ['theirs cannot be shown', { lost: true }, 'no longer be shown', ['Keep mine', 'Drop my change']],
+])('what can stand no more says why: %s', (_, met, says, offered) => {
+  settling(met)
+  expect(document.body.textContent).toContain(says)
+  expect(answers()).toEqual(offered)
+})
+
+test('an answer that the scope refuses leaves the change, which can then only be dropped', async () => {
+  const { scope, press, work } = settling({})
+  scope.closed = true
+  await press('Keep mine')
+  expect(work.unresolved()).toHaveLength(1)
+  expect(answers()).toEqual(['Drop my change'])
+  await press('Drop my change')
+  expect(work.unresolved()).toEqual([])
+})

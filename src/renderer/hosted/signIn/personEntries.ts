@@ -1,0 +1,45 @@
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { roleKey, shownRole } from './grants.ts'
+import type { Standing } from './signedIn.ts'
+
+export interface PersonEntriesSettings {
+  readonly standing: Standing
+  /** The server's own address. */
+  readonly at: string
+  readonly s: Translate
+  /** Where the server's pages lead back to. */
+  readonly returnTo?: string | undefined
+  /** Shows a page of the server in the app; without it such a page opens in the browser. */
+  readonly openPage?: ((address: string) => void) | undefined
+  readonly onSignIn: () => void
+  readonly onSignOut: () => void
+  /** Only where the page can go on with another server. */
+  readonly onSwitch?: (() => void) | undefined
+}
+
+/** Who is signed in, and what they can do about it. */
+export function personEntries(settings: PersonEntriesSettings): readonly MenuEntry[] {
+  const { standing, at, s, returnTo, openPage, onSignIn, onSignOut, onSwitch } = settings
+  if (!standing.asked) return []
+  const switching = onSwitch ? [{ label: s('hosted.switch'), onSelect: onSwitch }] : []
+  const { who } = standing
+  if (!who) return [{ label: s('hosted.signIn'), onSelect: onSignIn }, ...switching]
+
+  const leadingTo = (label: string, path: string): MenuEntry => {
+    const back = returnTo === undefined ? '' : `?returnTo=${encodeURIComponent(returnTo)}`
+    const address = at + path + back
+    return openPage ? { label, onSelect: () => openPage(address) } : { label, href: address, onSelect() {} }
+  }
+  const mayGrant = who.grants?.some(({ role }) => role === 'administrator') === true
+  return [
+    { heading: s('hosted.signedInAs', { name: who.name, role: s(roleKey(shownRole(who))) }) },
+    leadingTo(s('hosted.myPage'), '/me'),
+    ...(who.role === 'administrator' ? [leadingTo(s('hosted.administration'), '/admin')] : []),
+    ...(who.role !== 'administrator' && mayGrant ? [leadingTo(s('hosted.grants'), '/admin/grants')] : []),
+    { line: true },
+    ...switching,
+    { label: s('hosted.signOut'), onSelect: onSignOut },
+  ]
+}

@@ -1,0 +1,113 @@
+import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
+import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
+import { type Listeners, listeners } from '#shared/listeners.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { detectBrowserLanguage } from '#shared/words/languages.ts'
+import { translator } from '#shared/words/translate.ts'
+
+import { type ConnectAsking, connectAsking, type Report } from '../connect/connectAsking.ts'
+import { forgetServer, rememberServer } from '../connect/knownServers.ts'
+import { personEntries } from '../signIn/personEntries.ts'
+import { type CurrentSource, currentSource } from './currentSource.ts'
+import type { HostedInside } from './hostedInside.ts'
+import { HOSTED_REPORTS } from './hostedReports.ts'
+import { reloadPage } from './reloadPage.ts'
+
+/** Kept in stored places, so it never changes. */
+export const HOSTED_KIND = 'hosted'
+
+type Drawn = Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'>
+
+/** What a page's parts of shared work have in common, whichever server is open. */
+export interface HostedPage {
+  readonly current: CurrentSource
+  readonly asking: ConnectAsking
+  readonly report: Report
+  /** Told whenever anything moved that the frame draws. */
+  readonly moved: Listeners
+  /** Of the language that the app speaks now. */
+  words(): Translate
+  /** What only the screen can do, from its first drawing on. */
+  drawn(): Drawn | undefined
+  drawnAs(drawn: Drawn): void
+  openScope: ScopeSession | undefined
+  speaks(s: Translate): void
+  reportsTo(diagnostics: Diagnostics): void
+  reload(before: () => void): Promise<boolean>
+  signIn(): void
+  /** Absent where another server is another tab. */
+  readonly switchServer: (() => void) | undefined
+  /** Who is signed in to the open server, and what they can do about it. */
+  personEntries(): readonly MenuEntry[]
+}
+
+export function hostedPage(): HostedPage {
+  const host = desktopHosted()
+  const moved = listeners()
+  const current = currentSource({ kind: HOSTED_KIND, forget: () => forgetServer(host) })
+  current.onChange(moved.tell)
+  let diagnostics: Diagnostics | undefined
+  let drawn: Drawn | undefined
+  let words = translator(detectBrowserLanguage(navigator.languages ?? navigator.language))
+  const report: Report = (said) => diagnostics?.report({ ...said, where: HOSTED_REPORTS })
+  const asking = connectAsking(report)
+
+  async function switchServer() {
+    const opening = await asking.request()
+    if (opening) await page.reload(() => rememberServer(opening.server))
+  }
+
+  async function signOut({ signedIn }: HostedInside) {
+    if ((await signedIn?.signOut()) === false) page.drawn()?.notify(words('hosted.signOutFailed'), 'warning')
+  }
+
+  async function openPage(url: string) {
+    const isOpen = await host?.openPage({ url }).catch((cause: unknown) => {
+      report({ level: 'warn', message: 'that page could not be opened in the app', cause })
+      return true
+    })
+    if (!isOpen) report({ level: 'warn', message: 'that page could not be opened in the app' })
+  }
+
+  const page: HostedPage = {
+    current,
+    asking,
+    report,
+    moved,
+    drawn: () => drawn,
+    drawnAs: (next) => void (drawn = next),
+    openScope: undefined,
+    words: () => words,
+    speaks(s) {
+      if (s === words) return
+      words = s
+      moved.tell()
+    },
+    reportsTo: (next) => void (diagnostics = next),
+    async reload(before) {
+      const { flush = async () => {}, notify = () => {} } = page.drawn() ?? {}
+      const notKept = () => current.held()?.notices.notKept() ?? 0
+      return reloadPage({ flush, notify, notKept, s: words }, before)
+    },
+    signIn: () => void current.held()?.signedIn?.signIn(),
+    switchServer: host && (() => void switchServer()),
+    personEntries() {
+      const inside = current.connected()
+      if (!inside?.signedIn) return []
+      return personEntries({
+        standing: inside.signedIn.standing(),
+        at: inside.environment,
+        s: words,
+        returnTo: host ? undefined : location.pathname + location.search + location.hash,
+        openPage: host && ((address) => void openPage(address)),
+        onSignIn: page.signIn,
+        onSignOut: () => void signOut(inside),
+        onSwitch: page.switchServer,
+      })
+    },
+  }
+  return page
+}

@@ -1,0 +1,145 @@
+import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
+import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
+
+import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
+import { servedDrawingOrigin } from '../connect/servedPage.ts'
+import { HostedChrome } from '../frame/HostedChrome.tsx'
+import { hostedFrame } from '../frame/hostedFrame.tsx'
+import { cannotKeepOf } from '../olderServer/lackWords.ts'
+import { PersonMenu } from '../signIn/PersonMenu.tsx'
+import { sayingFor } from '../status/sayingFor.ts'
+import { standingOf } from '../status/wordFor.ts'
+import { registerHostedStrings } from '../words/hostedWords.ts'
+import type { HostedInside } from './hostedInside.ts'
+import { HOSTED_KIND, type HostedPage, hostedPage } from './hostedPage.ts'
+import { type HostedOpening, openingFrom } from './openingFrom.ts'
+import { wayInLabel } from './wayInLabel.ts'
+
+/** Shared work as one more kind of place. Made once for a page, it answers for whichever server is open. */
+export function hostedProvider(): SourceProvider<HostedOpening> {
+  registerHostedStrings()
+  const page = hostedPage()
+  const { current, asking } = page
+  const isDesktop = desktopHosted() !== undefined
+  return {
+    kind: HOSTED_KIND,
+    describeKey: 'hosted.describe',
+    keepFailedKey: 'hosted.keepFailed',
+    refusedWordKey: 'hosted.refusedWord',
+    connect: {
+      labelKey: 'hosted.connect',
+      open: asking.request,
+      fromLocation: openingFrom,
+      offer({ source, location }) {
+        current.seen(source)
+        return wayInLabel(source, location, { kind: HOSTED_KIND, isDesktop })
+      },
+    },
+    open: (opening, base) => opened(page, opening, base),
+    frame: hostedFrame(page),
+    chrome: (props) => <HostedChrome page={page} {...props} />,
+    chipPanel: ({ close }) => <PersonMenu entries={page.personEntries()} onClose={close} />,
+    /** Names the person who is signed in; else the place itself. */
+    chip() {
+      const inside = current.held()
+      const standing = inside?.signedIn?.standing()
+      return inside && { label: (standing?.asked && standing.who?.name) || inside.name }
+    },
+    statusOf: (work) => current.held()?.work.statusOf(work) ?? work.status,
+    recentActivity: (scope) =>
+      current
+        .held()
+        ?.recentActivity?.(scope)
+        .then((lines) => lines ?? []),
+    connected: () => current.held()?.connected?.() ?? true,
+  }
+}
+
+async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBase): Promise<ProviderParts> {
+  page.reportsTo(base.diagnostics)
+  if (base.s) page.speaks(base.s)
+  const inside = await insideOf(page, opening, base)
+  const isCurrent = () => page.current.held() === inside
+
+  const { work, notices, signedIn, reaching, speaking, connected } = inside
+  for (const part of [work, notices, signedIn, reaching]) part?.onChange(page.moved.tell)
+  page.current.opened(inside)
+  void signedIn?.ask()
+
+  return {
+    repositories: inside.repositories,
+    publishesSteps: true,
+    changes: inside.changes,
+    source: {
+      provider: HOSTED_KIND,
+      name: inside.name,
+      key: inside.environment,
+      ...(inside.readOnly && { readOnly: true }),
+    },
+    again: () => openingAgain(inside, opening),
+    onSourceWork: page.moved.add,
+    onScopeSession(session) {
+      if (!isCurrent()) return () => {}
+      page.openScope = session
+      const letGo = inside.session.bind(session)
+      return () => {
+        if (page.openScope === session) page.openScope = undefined
+        letGo()
+      }
+    },
+    ...partsOf(inside),
+    ...(connected && {
+      shareAddress: () => (isCurrent() ? inside.environment : undefined),
+      sourceFailure: () => failureOf(page, inside),
+    }),
+    ...(speaking && { cannotKeep: cannotKeepOf(speaking) }),
+    ...(servedDrawingOrigin() !== undefined && { drawingOrigin: servedDrawingOrigin }),
+  }
+}
+
+async function insideOf(
+  page: HostedPage,
+  opening: HostedOpening,
+  { beneath, diagnostics }: OpeningBase,
+): Promise<HostedInside> {
+  // Whoever keeps their work elsewhere never fetches these.
+  if ('bus' in opening) {
+    if (!beneath) throw new Error('tabs share what the browser keeps, and it keeps nothing')
+    const { openOverBus } = await import('../tabs/openOverBus.ts')
+    return openOverBus(opening.bus, beneath)
+  }
+  const host = desktopHosted()
+  rememberServer(opening.server)
+  if (host) await reachesFromHere(opening.server, host)
+  const { openOverServer } = await import('./openOverServer.ts')
+  return openOverServer(opening, {
+    diagnostics,
+    words: page.words,
+    onRefused: (sentence) => page.drawn()?.notify(sentence, 'error'),
+    reload: page.reload,
+  })
+}
+
+const openingAgain = ({ environment, welcome }: HostedInside, opening: HostedOpening): HostedOpening =>
+  welcome ? { server: environment, welcome: welcome() } : opening
+
+/** Only what this place has: an absent part is offered nowhere. */
+function partsOf({ accent, attachments, comments, opensAt, people, readOnlyAt }: HostedInside) {
+  return {
+    ...(accent !== undefined && { accent }),
+    ...(attachments && { attachments }),
+    ...(comments && { comments }),
+    ...(opensAt && { opensAt }),
+    ...(people && { people }),
+    ...(readOnlyAt && { readOnlyAt }),
+  }
+}
+
+/** What stands in the way of all work on the server says more than why one write failed. */
+function failureOf({ words }: HostedPage, inside: HostedInside): string | undefined {
+  const saying = sayingFor(standingOf(inside))
+  if (saying?.situation !== 'signedOut' && saying?.situation !== 'refused') return undefined
+  const { key, count, detail } = saying
+  return [words()(key, { count }), detail].filter(Boolean).join(' ')
+}

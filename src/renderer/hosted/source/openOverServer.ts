@@ -1,0 +1,335 @@
+import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
+import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
+import { given } from '#shared/given.ts'
+import { listeners } from '#shared/listeners.ts'
+import type { ConnectionRefusedFrame, WelcomeFrame } from '#shared/protocol/frames.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { eventStreamDoor } from '../channel/eventStreamDoor.ts'
+import { httpCommandChannel } from '../channel/httpCommandChannel.ts'
+import { reconnectWhenBack } from '../channel/reconnectWhenBack.ts'
+import { webSocketDoor } from '../channel/webSocketDoor.ts'
+import type { Report } from '../connect/connectAsking.ts'
+import { refusalSentence } from '../connect/refusalSentence.ts'
+import { servedWelcome } from '../connect/servedPage.ts'
+import { shakeHands } from '../connect/shakeHands.ts'
+import { pageCopyFor } from '../copy/pageCopies.ts'
+import { feedbackClient } from '../feedback/feedbackClient.ts'
+import { progressClient } from '../learning/progress/progressClient.ts'
+import { hostedNotices } from '../notices/hostedNotices.ts'
+import { reaching } from '../notices/reaching.ts'
+import { recentActivity } from '../notices/recentActivity.ts'
+import { scopeWatching } from '../notices/scopeWatching.ts'
+import { sharingNote } from '../notices/sharingNote.ts'
+import { carriedLack } from '../olderServer/lacksOf.ts'
+import { notSentKey } from '../olderServer/lackWords.ts'
+import { browserQueue } from '../pending/browserQueue.ts'
+import { desktopQueue } from '../pending/desktopQueue.ts'
+import { durableQueue } from '../pending/durableQueue.ts'
+import { pendingWork } from '../pending/pendingWork.ts'
+import { queueKey } from '../pending/queueRecord.ts'
+import { hostedRepositories } from '../repositories/hostedRepositories.ts'
+import { hostedSession } from '../session/hostedSession.ts'
+import { followPerson } from '../signIn/followPerson.ts'
+import { commenting, writing } from '../signIn/grants.ts'
+import { accountOf, signedIn } from '../signIn/signedIn.ts'
+import { hostedAttachments } from './hostedAttachments.ts'
+import type { OpenedServer } from './hostedInside.ts'
+import { HOSTED_REPORTS } from './hostedReports.ts'
+import { named } from './practiceNames.ts'
+import { registerRights } from './registerRights.ts'
+import { speakAgain } from './speakAgain.ts'
+
+export interface ServerToOpen {
+  readonly server: string
+  /** Saves asking for one. */
+  readonly welcome?: WelcomeFrame | undefined
+}
+
+export interface OpenOverServerSettings {
+  readonly diagnostics: Diagnostics
+  /** The words of the language that the app speaks now. */
+  words(): Translate
+  /** The server will not talk to this build, and says why. */
+  onRefused(sentence: string): void
+  /** Loads the page again without losing anything. Answers false where the page stays. */
+  reload(before: () => void): Promise<boolean>
+}
+
+/** Opens the work on a server. Only the greeting is waited for: no frame may come before all is there to hear it. */
+export async function openOverServer(
+  { server: origin, welcome: greeted }: ServerToOpen,
+  { diagnostics, words, onRefused, reload }: OpenOverServerSettings,
+): Promise<OpenedServer> {
+  const report: Report = (said) => diagnostics.report({ ...said, where: HOSTED_REPORTS })
+  const host = desktopHosted()
+  const copy = pageCopyFor(origin)
+  const { kept } = copy
+  const elsewhere = () => words()('hosted.elsewhere')
+
+  const who = signedIn({
+    origin,
+    host,
+    page: window,
+    report,
+    onPerson: (person) => person && accountOf(person) !== account && openAgain(),
+    onSignedOut: kept.wipe,
+    onLeft: () => channel.park(),
+  })
+  const asked: typeof fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (answer.status === 401) sessionRefused()
+    return answer
+  }
+
+  const person = () => {
+    const standing = who.standing()
+    return standing.asked ? standing.who : undefined
+  }
+  const feedback = feedbackClient({ origin, fetch: asked, report })
+  const progress = progressClient({ origin, fetch: asked, report, subject: () => followed() })
+  const followed = followPerson(who, [progress, feedback])
+
+  let welcome = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))
+  /** Whose changes go out from this opening, and nobody else's. */
+  const account = accountOf(welcome.you)
+  // Nothing can be read by nobody.
+  let isUp = navigator.onLine && account !== ''
+  const speaking = speakAgain(welcome, {
+    origin,
+    fetch: asked,
+    report,
+    onMoved: () => watching.treeChanged(),
+  })
+
+  const [work, notices, watching, reached] = [pendingWork(), hostedNotices(), scopeWatching(), reaching()]
+  const peopleChanged = listeners()
+  work.onChange(() => {
+    if (work.pending().length === 0) notices.settled()
+    reached.watching(work.pending())
+  })
+
+  const channel = httpCommandChannel({
+    origin,
+    client: host ? 'Desktop' : 'Browser',
+    fetch: asked,
+    spokenLanguage: speaking.now,
+    doors: [webSocketDoor({ origin }), eventStreamDoor({ origin, fetch: asked })],
+    stats: () => ({
+      pendingSteps: work.pending().length,
+      pendingResolutions: work.unresolved().length,
+    }),
+    onFailure: (cause) => report({ level: 'warn', message: 'the connection went', cause }),
+    onWelcome: heardWelcome,
+    onConnection: heardConnection,
+    onRefused: (frame) => void connectionRefused(frame),
+    onNextTry: reached.heardNextTry,
+    onHeard: reached.heard,
+    onStep: kept.stepped,
+    onScope(frame) {
+      kept.scope(frame)
+      if (frame.tree ?? frame.index) watching.treeChanged()
+    },
+    onFile({ scope, seq }) {
+      kept.leftBehind(scope, seq)
+      session.external(scope)
+    },
+    onPeople: () => peopleChanged.tell(),
+    onProgress: (badges) => followed() !== undefined && progress.heard(badges),
+    onAnswered({ stepId, ms, answer }) {
+      const outcome = 'seq' in answer ? `number ${answer.seq}` : answer.refused
+      const trace = answer.traceId === undefined ? '' : `, trace ${answer.traceId}`
+      report({ level: 'info', message: `step ${stepId} was answered in ${ms} ms: ${outcome}${trace}` })
+    },
+  })
+  const stopReconnecting = reconnectWhenBack(channel)
+  if (!isUp) {
+    reached.heardConnection(false)
+    watching.connection(false)
+  }
+  who.onChange(() => {
+    if (person() && accountOf(person()) === account) channel.resume()
+  })
+
+  const session = hostedSession({
+    channel,
+    work,
+    queue: durableQueue({
+      store: host ? desktopQueue(host) : browserQueue(),
+      key: queueKey(origin),
+      account,
+      onFailure(cause) {
+        report({ level: 'warn', message: 'the step was not kept locally; it is still sent', cause })
+        notices.notKeptOne()
+      },
+    }),
+    account,
+    by: () => welcome.you?.name ?? '',
+    seq: (scope) => welcome.seq[scope],
+    heldBack: (command) => carriedLack(command, speaking.now()) !== undefined,
+    onScopeStep({ scope, stepId, command }) {
+      if (!kept.isOwn(stepId) && command.type !== 'scope.describe') readAgain(scope)
+    },
+    onGap: readAgain,
+    onFailure: (cause) => report({ level: 'warn', message: 'a step did not get there', cause }),
+  })
+  void session.recover()
+
+  const connection = {
+    origin,
+    fetch: asked,
+    spokenGeneration: () => speaking.now().generation,
+    relearn: speaking.again,
+  }
+  const repositories = hostedRepositories({
+    connection,
+    kept,
+    elsewhere,
+    speaking: speaking.now,
+    notSent: notSentKey,
+    published: { ...session, connected: () => isUp },
+  })
+  const { scopes } = repositories
+  const readTree = async (): Promise<ScopeTree> => {
+    const tree = await scopes.tree()
+    const root = named(tree.root, words())
+    return root === tree.root ? tree : { ...tree, root }
+  }
+  reached.readAgainBy(() => {
+    const standing = who.standing()
+    if (!standing.asked || standing.who) channel.resume()
+    channel.backNow()
+    watching.treeChanged()
+  })
+
+  /** The scope stands on the server as no step has made it. */
+  function readAgain(scope: string) {
+    kept.leftBehind(scope)
+    watching.changedScope(scope)
+  }
+
+  function heardWelcome(next: WelcomeFrame) {
+    const now = accountOf(next.you)
+    if (now !== account) {
+      channel.park()
+      if (now === '') who.refused()
+      else openAgain()
+      return
+    }
+    welcome = next
+    notices.refused()
+  }
+
+  function heardConnection(now: boolean) {
+    isUp = now
+    reached.heardConnection(now)
+    copy.connected(now, welcome.scopes)
+    if (now) {
+      if (copy.newest()) void repositories.recheckAfterWelcome()
+      session.flush()
+    }
+    watching.connection(now)
+    if (!now) return
+    peopleChanged.tell()
+    if (followed() !== undefined) void progress.ask()
+  }
+
+  async function connectionRefused({ reason, sentence }: ConnectionRefusedFrame) {
+    if (reason === 'auth') return who.refused()
+    if ((reason === 'core' || reason === 'format') && (await speaking.again().catch(() => false))) {
+      return channel.resume()
+    }
+    report({ level: 'error', message: `the server refused this build: ${reason}` })
+    const said = refusalSentence(given({ refused: reason, sentence }), words())
+    notices.refused(said)
+    return onRefused(said)
+  }
+
+  function sessionRefused() {
+    who.refused()
+    channel.park()
+  }
+
+  /** All that is open here was read, and is sent, as somebody else. */
+  function openAgain() {
+    report({ level: 'info', message: 'somebody signed in; opening this environment again' })
+    channel.park()
+    void reload(kept.wipe)
+  }
+
+  return {
+    ...given({ accent: welcome.accent }),
+    ...writing(welcome.you),
+    environment: origin,
+    name: new URL(origin).host,
+    repositories: { ...repositories, scopes: { ...scopes, tree: () => reached.reads(readTree()) } },
+    work,
+    session,
+    notices,
+    changes: watching.changes,
+    signedIn: who,
+    feedback,
+    progress,
+    sharingNote: sharingNote({
+      origin,
+      subject: followed,
+      administrator: () => (who.standing().asked ? person()?.role === 'administrator' : undefined),
+      sharing: () => feedback.now()?.sharing,
+      boardRead: () => feedback.state() !== 'unknown',
+    }),
+    reaching: reached,
+    connected: () => isUp,
+    speaking: speaking.now,
+    welcome: () => welcome,
+    opensAt: landingIn(window.location.search),
+    recentActivity: recentActivity({
+      origin,
+      fetch: asked,
+      elsewhere,
+      subject() {
+        const standing = who.standing()
+        return standing.asked ? standing.who?.subject : welcome.you?.subject
+      },
+      onFailure: (cause) =>
+        report({ level: 'info', message: 'the activity of a scope could not be read', cause }),
+    }),
+    trail: () => diagnostics.recent().filter(({ where }) => where === HOSTED_REPORTS),
+    people: {
+      ...registerRights(repositories.people),
+      appliesPolicy: true,
+      managingRight: true,
+      me: () => welcome.you?.person,
+      account: () => welcome.you?.account,
+      changes: peopleChanged.add,
+    },
+    comments: commenting(() => welcome.you),
+    attachments: hostedAttachments(connection, words),
+    close() {
+      stopReconnecting()
+      reached.stop()
+      channel.close()
+      const message = 'another source is open; the connection to this environment is closed'
+      report({ level: 'info', message })
+    },
+  }
+}
+
+async function greetedBy(origin: string, report: Report, s: Translate): Promise<WelcomeFrame> {
+  const answer = await shakeHands(origin)
+  if ('welcome' in answer) return answer.welcome
+  report({ level: 'error', message: `the server refused this build: ${answer.refused}` })
+  // The start has a screen of its own for this, which tries again.
+  if (answer.refused === 'unreachable') {
+    throw new ShellError('kit.state.noAnswer', { where: new URL(origin).host })
+  }
+  throw new Error(refusalSentence(answer, s))
+}
+
+/** Where a link leads that a server has made; else the organisation itself. */
+function landingIn(search: string): NonNullable<OpenedServer['opensAt']> {
+  const query = new URLSearchParams(search)
+  const [scope, view] = [query.get('scope') ?? '', query.get('board') ?? undefined]
+  return given({ scope, view: scope === '' ? undefined : view })
+}

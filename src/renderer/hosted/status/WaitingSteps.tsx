@@ -1,0 +1,122 @@
+import { type ReactNode, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { clockTime } from '#renderer/model/days/dayWords.ts'
+import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { words } from '../changes/changeWords.ts'
+import { theirSide } from '../changes/theirSide.ts'
+import type { Resolution } from '../pending/conflict.ts'
+import type { PendingStep } from '../pending/pendingStep.ts'
+import type { HostedInside } from '../source/hostedInside.ts'
+
+type WaitingStepsProps = Pick<SlotProps, 'open' | 'session'> & {
+  inside: Pick<HostedInside, 'notices' | 'work'>
+}
+
+const UNREAD = fromArrays({ name: '', elements: [], relations: [], diagrams: [] })
+
+/** The changes that do not stand on the server yet, and those that a person has to choose about. */
+export function WaitingSteps({ inside: { notices, work }, session, open }: WaitingStepsProps) {
+  const { t } = useStrings()
+  const [dropping, drop] = useState<readonly string[]>([])
+  const [pending, conflicts] = [work.pending(), work.unresolved()]
+  const dropped = notices.cleared()
+  const told = ({ scope, command }: Pick<PendingStep, 'command' | 'scope'>) =>
+    words(summariseCommands([command], session?.scope === scope ? session.indexed() : UNREAD), t)
+  const choose = ({ scope }: Resolution) =>
+    open(scope === ROOT_SCOPE ? { scope, page: 'home' } : { scope, panel: 'settle' })
+
+  return (
+    <>
+      {pending.length > 0 && (
+        <PanelSection title={t('hosted.work.notOnServer')} aside={pending.length}>
+          <ul className="hosted-work__changes">
+            {pending.map((step) => (
+              <Line key={step.changeId} of={step} says={told(step)} />
+            ))}
+          </ul>
+          {pending.length > 1 && <p className="hosted-work__quiet">{t('hosted.work.goesOutInOrder')}</p>}
+        </PanelSection>
+      )}
+      {conflicts.length > 0 && (
+        <PanelSection title={t('hosted.work.toSettle')} aside={conflicts.length}>
+          <ul className="hosted-work__changes">
+            {conflicts.map((conflict) => (
+              <Line
+                key={conflict.changeId}
+                of={conflict}
+                says={t('hosted.work.settleWith', {
+                  change: told(conflict),
+                  who: theirSide(conflict, t).who,
+                })}
+              >
+                <Button size="small" variant="quiet" onClick={() => choose(conflict)}>
+                  {t('hosted.work.open')}
+                </Button>
+                <Button size="small" variant="quiet" onClick={() => drop([conflict.changeId])}>
+                  {t('hosted.work.dropOne')}
+                </Button>
+              </Line>
+            ))}
+          </ul>
+          <p className="hosted-work__quiet">{t('hosted.work.cannotOpen')}</p>
+          {conflicts.length > 1 && (
+            <Button size="small" onClick={() => drop(conflicts.map(({ changeId }) => changeId))}>
+              {t('hosted.work.dropAll', { count: conflicts.length })}
+            </Button>
+          )}
+        </PanelSection>
+      )}
+      {dropped > 0 && <p className="hosted-work__quiet">{plural(t, DROPPED, dropped)}</p>}
+      <ConfirmDialog
+        open={dropping.length > 0}
+        title={plural(t, DROP_TITLE, dropping.length)}
+        body={t('hosted.work.dropBody')}
+        cancelLabel={t('hosted.work.keepThem')}
+        confirmLabel={plural(t, DROP_YES, dropping.length)}
+        onCancel={() => drop([])}
+        onConfirm={() => {
+          notices.dropped(work.dropWaiting(dropping).length)
+          drop([])
+        }}
+      />
+    </>
+  )
+}
+
+const DROPPED = { one: 'hosted.work.droppedLine.one', other: 'hosted.work.droppedLine.other' }
+const DROP_TITLE = { one: 'hosted.work.dropTitle.one', other: 'hosted.work.dropTitle.other' }
+const DROP_YES = { one: 'hosted.work.dropYes.one', other: 'hosted.work.dropYes.other' }
+
+function Line({
+  of: { scope, at },
+  says,
+  children,
+}: {
+  of: Pick<PendingStep, 'at' | 'scope'>
+  says: string
+  children?: ReactNode
+}) {
+  const { language } = useStrings()
+  const { tree } = useParts().organisation
+  const where = scopeAt(tree, scope)?.name || scopePathLabel(scope) || '—'
+  return (
+    <li>
+      {says}
+      <small>
+        {where} · {clockTime(new Date(at), language)}
+      </small>
+      {children}
+    </li>
+  )
+}

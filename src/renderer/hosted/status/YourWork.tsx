@@ -1,0 +1,111 @@
+import './yourWork.css'
+import { useState } from 'react'
+
+import { type DiagnosticsEntry, formatDiagnostic } from '#renderer/host/diagnosticLines.ts'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { clockTime } from '#renderer/model/days/dayWords.ts'
+import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
+
+import { secondsUntil } from '../frame/HoldScreen.tsx'
+import type { HostedInside } from '../source/hostedInside.ts'
+import { useReaching } from './useReaching.ts'
+import { WaitingSteps } from './WaitingSteps.tsx'
+import { wordOf } from './wordFor.ts'
+
+export interface YourWorkProps extends Pick<SlotProps, 'copyText' | 'open' | 'session'> {
+  inside: HostedInside
+  onSignIn: () => void
+}
+
+/** What a person is told of their work on a server: how it stands, what is not there yet, and what needs them. */
+export function YourWork({ inside, session, open, copyText, onSignIn }: YourWorkProps) {
+  const { t, language } = useStrings()
+  useReaching(inside)
+  const { name: host, connected, reaching, trail, work } = inside
+  const word = wordOf(inside, session?.scope)
+  const pending = work.pending()
+  const isOffline = connected?.() === false
+  const last = reaching?.lastReached()
+  const time = last === undefined ? undefined : clockTime(new Date(last), language)
+  const isSavedAt = word.name === 'saved' && time !== undefined
+  const next = secondsUntil(reaching?.nextTry())
+
+  function tryNow() {
+    reaching?.tryNow()
+    inside.session.flush()
+  }
+
+  return (
+    <>
+      <PanelSection>
+        <p role="status">
+          {t(isSavedAt ? 'hosted.says.savedAt' : word.sentence, {
+            count: word.count,
+            host,
+            seconds: Math.round((reaching?.sendingFor(pending) ?? 0) / 1000),
+            ...(time !== undefined && { time }),
+          })}
+        </p>
+        {word.detail && <p>{word.detail}</p>}
+        {isOffline && (
+          <p className="hosted-work__quiet">
+            {time !== undefined && `${t('hosted.work.lastReached', { host, time })} `}
+            {next !== undefined && next > 0 && `${t('hosted.work.tryingIn', { seconds: next })} `}
+            {t('hosted.work.keepWorking')}
+          </p>
+        )}
+        <div className="hosted-work__acts">
+          {word.name === 'signedOut' && (
+            <Button variant="primary" onClick={onSignIn}>
+              {t('hosted.signIn')}
+            </Button>
+          )}
+          {reaching && (isOffline || pending.length > 0) && (
+            <Button onClick={tryNow}>{t('hosted.work.tryNow')}</Button>
+          )}
+        </div>
+      </PanelSection>
+      <WaitingSteps inside={inside} session={session} open={open} />
+      {trail && <Trail entries={trail()} copyText={copyText} />}
+    </>
+  )
+}
+
+const SHOWN = 12
+
+/** What was reported of this server, for whoever helps. */
+function Trail({
+  entries,
+  copyText,
+}: Pick<SlotProps, 'copyText'> & { entries: readonly DiagnosticsEntry[] }) {
+  const { t, language } = useStrings()
+  const [isCopied, setCopied] = useState(false)
+  const copy = () =>
+    copyText(entries.map(formatDiagnostic).join('\n')).then(
+      () => setCopied(true),
+      () => {},
+    )
+  return (
+    <details className="hosted-work__trail">
+      <summary>{t('hosted.work.details')}</summary>
+      {entries.length === 0 ? (
+        <p>{t('hosted.work.trailEmpty')}</p>
+      ) : (
+        <>
+          <ol>
+            {entries.slice(-SHOWN).map(({ at, level, message }, index) => (
+              <li key={`${at} ${index}`}>
+                {clockTime(new Date(at), language)} {level} {message}
+              </li>
+            ))}
+          </ol>
+          <Button size="small" variant="quiet" onClick={() => void copy()}>
+            {t(isCopied ? 'hosted.work.copied' : 'hosted.work.copy')}
+          </Button>
+        </>
+      )}
+    </details>
+  )
+}

@@ -1,0 +1,185 @@
+import type { WordRows } from '#shared/words/wordRows.ts'
+
+export const settleWords: WordRows = {
+  'hosted.activity.keptOver': {
+    en: 'Kept their own version of {name}',
+    nl: 'Hield de eigen versie van {name}',
+    de: 'Eigene Version von {name} behalten',
+  },
+  'hosted.field.aspects': {
+    en: 'Aspects',
+    nl: 'Aspecten',
+    de: 'Aspekte',
+  },
+  'hosted.field.lifecycleDates': {
+    en: 'Days of the lifecycle',
+    nl: 'Dagen van de levensfase',
+    de: 'Tage der Lebensphase',
+  },
+  'hosted.field.other': {
+    en: 'Other details',
+    nl: 'Andere gegevens',
+    de: 'Weitere Angaben',
+  },
+  'hosted.field.ratings': {
+    en: 'Ratings',
+    nl: 'Waarderingen',
+    de: 'Bewertungen',
+  },
+  'hosted.field.scopes': {
+    en: 'Scopes',
+    nl: 'Scopes',
+    de: 'Bereiche',
+  },
+  'hosted.settle.change': { en: 'Change', nl: 'Wijziging', de: 'Änderung' },
+  'hosted.settle.chooseEach': {
+    en: 'Choose a side in each row, or keep one side whole.',
+    nl: 'Kies in elke rij een kant, of houd één kant in zijn geheel.',
+    de: 'Wählen Sie in jeder Zeile eine Seite, oder behalten Sie eine Seite ganz.',
+  },
+  'hosted.settle.consequence': {
+    en: 'Until you choose, what {who} wrote stands.',
+    nl: 'Tot je kiest, staat er wat {who} schreef.',
+    de: 'Bis Sie wählen, gilt, was {who} schrieb.',
+  },
+  'hosted.settle.drop': {
+    en: 'Drop my change',
+    nl: 'Mijn wijziging laten vallen',
+    de: 'Meine Änderung verwerfen',
+  },
+  'hosted.settle.elsewhere': {
+    en: 'Nothing is to be settled here.',
+    nl: 'Hier valt niets af te handelen.',
+    de: 'Hier ist nichts zu klären.',
+  },
+  'hosted.settle.gone': {
+    en: '{who} has removed what your change was about, so it cannot stand.',
+    nl: '{who} heeft verwijderd waar je wijziging over ging, dus ze kan niet blijven staan.',
+    de: '{who} hat entfernt, worum es in Ihrer Änderung ging. Sie kann daher nicht gelten.',
+  },
+  'hosted.settle.goneNobody': {
+    en: 'What your change was about is no longer there, so it cannot stand.',
+    nl: 'Waar je wijziging over ging, is er niet meer, dus ze kan niet blijven staan.',
+    de: 'Worum es in Ihrer Änderung ging, gibt es nicht mehr. Sie kann daher nicht gelten.',
+  },
+  'hosted.settle.items.one': {
+    en: '1 item',
+    nl: '1 onderdeel',
+    de: '1 Eintrag',
+  },
+  'hosted.settle.items.other': {
+    en: '{count} items',
+    nl: '{count} onderdelen',
+    de: '{count} Einträge',
+  },
+  'hosted.settle.keepChosen': {
+    en: 'Keep what I chose',
+    nl: 'Houd wat ik koos',
+    de: 'Gewähltes behalten',
+  },
+  'hosted.settle.keepTheirs': {
+    en: 'Keep {who}’s',
+    nl: 'Die van {who} houden',
+    de: 'Version von {who} behalten',
+  },
+  'hosted.settle.keepYours': {
+    en: 'Keep mine',
+    nl: 'Die van mij houden',
+    de: 'Meine behalten',
+  },
+  'hosted.settle.kind': {
+    en: 'Two changes meet',
+    nl: 'Twee wijzigingen treffen elkaar',
+    de: 'Zwei Änderungen treffen sich',
+  },
+  'hosted.settle.later': {
+    en: 'Later',
+    nl: 'Later',
+    de: 'Später',
+  },
+  'hosted.settle.lost': {
+    en: 'Somebody changed the same thing, and their change can no longer be shown. Keep yours, or drop it.',
+    nl: 'Iemand heeft hetzelfde gewijzigd, en die wijziging is niet meer te tonen. Houd die van jou, of laat haar vallen.',
+    de: 'Jemand hat dasselbe geändert, und diese Änderung lässt sich nicht mehr zeigen. Behalten Sie Ihre, oder verwerfen Sie sie.',
+  },
+  'hosted.settle.mixed': {
+    en: 'Yours holds in: {mine}. As {who} wrote it stays: {theirs}.',
+    nl: 'Die van jou blijft in: {mine}. Zoals {who} het schreef, blijft: {theirs}.',
+    de: 'Ihre gilt bei: {mine}. Wie {who} es schrieb, bleibt: {theirs}.',
+  },
+  'hosted.settle.next': {
+    en: 'Next',
+    nl: 'Volgende',
+    de: 'Nächste',
+  },
+  'hosted.settle.no': {
+    en: 'no',
+    nl: 'nee',
+    de: 'nein',
+  },
+  'hosted.settle.notOnServer': {
+    en: 'not on the server yet',
+    nl: 'nog niet op de server',
+    de: 'noch nicht auf dem Server',
+  },
+  'hosted.settle.notSet': {
+    en: 'not set',
+    nl: 'niet ingevuld',
+    de: 'nicht gesetzt',
+  },
+  'hosted.settle.of': {
+    en: '{at} of {total}',
+    nl: '{at} van {total}',
+    de: '{at} von {total}',
+  },
+  'hosted.settle.onServer': {
+    en: 'on the server',
+    nl: 'op de server',
+    de: 'auf dem Server',
+  },
+  'hosted.settle.onlyDiffers': {
+    en: 'Everything else about {name} is the same on both sides.',
+    nl: 'Al het andere van {name} is aan beide kanten gelijk.',
+    de: 'Alles andere an {name} ist auf beiden Seiten gleich.',
+  },
+  'hosted.settle.previous': {
+    en: 'Previous',
+    nl: 'Vorige',
+    de: 'Vorherige',
+  },
+  'hosted.settle.sentence': {
+    en: '{who} changed {name} before your change arrived. Which words hold?',
+    nl: '{who} heeft {name} gewijzigd voordat jouw wijziging aankwam. Welke woorden blijven?',
+    de: '{who} hat {name} geändert, bevor Ihre Änderung ankam. Welche Worte gelten?',
+  },
+  'hosted.settle.somebody': {
+    en: 'Somebody',
+    nl: 'Iemand',
+    de: 'Jemand',
+  },
+  'hosted.settle.stuck': {
+    en: 'Your version could not be put back, so it cannot stand. The other version is on the server.',
+    nl: 'Je versie kon niet worden teruggezet en kan dus niet blijven staan. De andere versie staat op de server.',
+    de: 'Ihre Version ließ sich nicht zurücksetzen und kann daher nicht gelten. Die andere Version liegt auf dem Server.',
+  },
+  'hosted.settle.whoAt': {
+    en: '{who} · {time}',
+    nl: '{who} · {time}',
+    de: '{who} · {time}',
+  },
+  'hosted.settle.whole': {
+    en: 'These two cannot be joined: one of them holds as a whole.',
+    nl: 'Deze twee zijn niet samen te voegen: één ervan blijft in zijn geheel.',
+    de: 'Diese beiden lassen sich nicht verbinden: Eine gilt als Ganzes.',
+  },
+  'hosted.settle.yes': {
+    en: 'yes',
+    nl: 'ja',
+    de: 'ja',
+  },
+  'hosted.settle.you': {
+    en: 'You',
+    nl: 'Jij',
+    de: 'Sie',
+  },
+}

@@ -1,0 +1,131 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+
+import { type Environment, openEnvironment } from '#environment/environment.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+
+import { pageFile } from '../../tools/serve.js'
+import { launchBrowser, patient } from '../drivers/browser.ts'
+
+let browser: Browser
+let server: Environment
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+beforeEach(async () => {
+  server = await openEnvironment({ pages: (path) => pageFile('dist/renderer', path) })
+  return async () => {
+    await Promise.all(browser.contexts().map((context) => context.close()))
+    await server.stop()
+  }
+})
+afterAll(() => browser.close())
+
+const press = (page: Page, name: RegExp | string) => page.getByRole('button', { name }).click()
+const card = (page: Page, name: string) => page.locator('.react-flow__node').filter({ hasText: name })
+
+const status = (page: Page, said: string) =>
+  page.locator('[data-guide="shell.status"]').getByText(said).first()
+
+/** Somebody comes with a browser of their own, and signs in. */
+async function arrives(name: string, place = ''): Promise<Page> {
+  const context = await patient(await browser.newContext({ locale: 'en-GB' }))
+  const page = await context.newPage()
+  await page.setViewportSize({ width: 1456, height: 819 })
+  await page.goto(`${server.origin}/${place}`)
+  await signIn(page, name)
+  return page
+}
+
+async function signIn(page: Page, name: string) {
+  await press(page, 'Sign in')
+  await press(page, new RegExp(`^${name} `))
+  await page.getByRole('button', { name, exact: true }).waitFor()
+}
+
+/** A board with one application, in a scope of its own. */
+async function newBoard(page: Page) {
+  await press(page, 'New scope')
+  await page.keyboard.type('Metering')
+  await page.keyboard.press('Enter')
+  await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
+  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
+  await page.keyboard.press('Enter')
+  await page.getByRole('tab', { name: 'New landscape' }).waitFor()
+  await addApplication(page, 'Meter register')
+  await status(page, 'Saved').waitFor()
+}
+
+async function addApplication(page: Page, name: string) {
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
+  await page.keyboard.type(name)
+  await page.keyboard.press('Enter')
+  await card(page, name).waitFor()
+}
+
+async function setCategory(page: Page, category: string) {
+  await press(page, /^Edit Category/)
+  await page.keyboard.type(category)
+  await page.keyboard.press('Enter')
+}
+
+/** As the server has it. */
+async function register() {
+  const scope = await readScope(server.repositoriesFor('Ada').scopes, 'metering')
+  return scope?.model.elements.find(({ name }) => name === 'Meter register')
+}
+
+const adaWrites = (patch: object) =>
+  changeScope(server.repositoriesFor('Ada').scopes, 'metering', ({ model }) => [
+    { type: 'element.update', id: model.elements[0]!.id, patch },
+  ])
+
+test('what one person draws, another sees at once', async () => {
+  const ada = await arrives('Ada')
+  await newBoard(ada)
+
+  const bo = await arrives('Bo', new URL(ada.url()).hash)
+  await card(bo, 'Meter register').waitFor()
+  await addApplication(bo, 'Billing')
+  await card(ada, 'Billing').waitFor()
+  await expect.poll(() => ada.getByTestId('also-here').isVisible()).toBe(true)
+})
+
+test('of two changes that meet, the person says which holds', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await bo.context().setOffline(true)
+  await setCategory(bo, 'Ours')
+  await adaWrites({ category: 'Theirs', vendor: 'Vennmark' })
+  await bo.context().setOffline(false)
+
+  const panel = bo.locator('[data-guide="hosted.settle"]')
+  await panel.getByText('Theirs').waitFor()
+  await press(bo, 'Keep mine')
+  await panel.waitFor({ state: 'detached' })
+  await expect.poll(register).toMatchObject({ category: 'Ours', vendor: 'Vennmark' })
+})
+
+test('what waits goes out under the name of whoever made it', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  const context: BrowserContext = bo.context()
+  await context.setOffline(true)
+  await setCategory(bo, 'Ours')
+  await status(bo, 'Offline · 1 waiting').waitFor()
+
+  // In another tab of the same browser somebody else has signed in.
+  const url = new URL(server.origin)
+  const session = (value: string) => ({ name: 'tolmar_session', value, domain: url.hostname, path: '/' })
+  await context.addCookies([session(server.signIn('Ada'))])
+  await context.setOffline(false)
+  await bo.getByRole('button', { name: 'Ada', exact: true }).waitFor()
+  await card(bo, 'Meter register').waitFor()
+  expect((await register())?.category).toBeUndefined()
+
+  await context.addCookies([session(server.signIn('Bo'))])
+  await bo.reload()
+  await expect.poll(register).toMatchObject({ category: 'Ours' })
+})
