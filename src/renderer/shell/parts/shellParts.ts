@@ -16,6 +16,7 @@ import type { AdoptScopes, CarryTree, WorkingFileSeams } from '../workingFiles/w
 import type { AppProps } from './appProps.ts'
 import type { ShareLink, ShellCommands } from './commands.ts'
 import type { ShellMoves } from './moves.ts'
+import type { SettingsApplied, SettingsLanded, SettingsPatch } from './scopeSettings.ts'
 import type { ShellServices } from './useShellServices.ts'
 
 /**
@@ -41,12 +42,6 @@ export interface ShellParts {
   readonly provider: SourceParts
   /** What the source did not take, held for another try. */
   readonly refusals: WriteRefusalStore
-  /** Absent until somebody counts the register. */
-  readonly registerSummary?: {
-    readonly applications: number
-    readonly owned: number
-    readonly outside: number
-  }
   readonly savedFilters: SavedFilters
   readonly services: ShellServices
   readonly share: ShareLink
@@ -95,10 +90,9 @@ export interface HomeActs {
   /** Opens the scope where a view of that kind is made. */
   open?(path: string, page: { readonly page: 'make'; readonly kind: string; readonly name?: string }): void
   /** Says `landed` once the name is written. */
-  nameOrganisation?(
-    name: string,
-    landed: { readonly message: string; readonly severity: 'success' | 'warning' },
-  ): void
+  nameOrganisation?(name: string, landed?: SettingsLanded): void
+  /** Answers once the change is written, or refused. */
+  applySettings?(path: string, patch: SettingsPatch, landed?: SettingsLanded): Promise<SettingsApplied>
   /** The home itself has been read. */
   readonly ready?: boolean
   /** Anything beyond an unnamed, empty organisation. */
