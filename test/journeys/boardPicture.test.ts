@@ -18,7 +18,7 @@ test('a person sees the picture of a board before it is saved, in the look that 
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
-  await page.keyboard.type('Billing')
+  await page.keyboard.type('Billing & <cash>')
   await page.keyboard.press('Enter')
   const card = page.locator('.react-flow__node', { hasText: 'Billing' })
   await card.click()

@@ -5,7 +5,6 @@
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'chart',
-  'connectAgent',
   'conway',
   'document',
   'documentation',
@@ -16,11 +15,8 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'operating',
   'people',
   'plan',
-  'platform',
-  'posterDesign',
-  'register',
   'roadmap',
-  'service',
+  'scripts',
   'settings',
   'technology',
 ])

@@ -446,6 +446,11 @@ export const inspectorWords: WordRows = {
     nl: 'De naam “{name}” gebruiken',
     de: 'Den Namen „{name}“ verwenden',
   },
+  'print.tooLarge': {
+    en: 'This view is too large to be read on paper. A picture of it can be enlarged.',
+    nl: 'Deze weergave is te groot om op papier te lezen. Een afbeelding ervan kan worden vergroot.',
+    de: 'Diese Ansicht ist zu groß, um sie auf Papier zu lesen. Ein Bild davon lässt sich vergrößern.',
+  },
   'record.open': { en: 'Record', nl: 'Record', de: 'Eintrag' },
   'record.ownerWorkedOut': {
     en: '{who}, as {role} of {unit}',

@@ -26,7 +26,7 @@ const EDGE_TYPES = { floating: FloatingEdge }
 const SNAP_GRID: [number, number] = [GRID_SIZE, GRID_SIZE]
 const NO_ATTRIBUTION = { hideAttribution: true }
 /** Drawing only what is in view pays on larger boards. */
-const VIRTUALISE_ABOVE = 200
+const VIRTUALISE_ABOVE = 50
 
 interface BoardFlowProps {
   readonly kind: BoardKind

@@ -16,6 +16,7 @@ import { useLinesAfterCard } from '../keyboardWalk/tabAfterCard.ts'
 import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
 import { CanvasMenuContext } from '../menu/canvasMenuContext.ts'
 import { useBoardMenu } from '../menu/useBoardMenu.tsx'
+import { usePrintFit } from '../printing/usePrintFit.ts'
 import { useAskAdd } from '../requests/addRequests.ts'
 import { awaitsLayout } from '../routing/awaitsLayout.ts'
 import { useDragRoutePreview } from '../routing/useDragRoutePreview.ts'
@@ -100,6 +101,7 @@ export function DiagramCanvas(kind: BoardKind) {
   useLinesAfterCard(container)
   useSelectedInSight(container)
   useNewCardInSight(container)
+  usePrintFit(container, diagram)
   useSecondPress(container, clicks.handleDoubleClick)
   useReadingDistance(
     container,

@@ -2,11 +2,11 @@ import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { pageSurface, pngOf } from '#renderer/kit/pictures/pageSurface.ts'
 import { renderTurn } from '#renderer/kit/pictures/renderTurn.ts'
 
-import { atFullSize } from '../canvas/atFullSize.ts'
+import { boardAtFullSize, isEditorChrome } from './boardAtFullSize.ts'
 import { EMPTY_BOARD } from './boardBounds.ts'
 import { drawTitleBlock, INK_ON_WHITE, type TitleBlockInks } from './drawTitleBlock.ts'
 import { exportPixelRatio, paddedSize, PICTURE_PADDING } from './exportSize.ts'
-import { cardPlaces, labelsAtFullSize } from './labelsAtFullSize.ts'
+import { cardPlaces } from './labelsAtFullSize.ts'
 import { exportFooterHeight, type TitleBlock } from './titleBlock.ts'
 
 export interface PictureOfBoard {
@@ -24,15 +24,6 @@ export interface PictureOfBoard {
   /** Nobody waits for the picture any more. */
   readonly overtaken?: () => boolean
 }
-
-/** What is on a board only to edit it. */
-const EDITOR_CHROME = [
-  'react-flow__handle',
-  'react-flow__resize-control',
-  'react-flow__nodesselection',
-  'react-flow__selection',
-  'kit-card__nub',
-]
 
 /** A board as it is drawn, with its title block; nothing when the picture was overtaken. */
 export function exportDiagramPng(asked: PictureOfBoard): Promise<Blob | undefined> {
@@ -56,7 +47,7 @@ async function picture(asked: PictureOfBoard): Promise<Blob> {
       height: `${size.height}px`,
       transform: `translate(${padding - bounds.x}px, ${padding - bounds.y}px)`,
     },
-    shows: notEditorChrome,
+    shows: (part) => !isEditorChrome(part),
     dress: () => boardAtFullSize(layer),
   })
   if (missing.length > 0) asked.onImagesMissing?.(missing)
@@ -66,20 +57,7 @@ async function picture(asked: PictureOfBoard): Promise<Blob> {
   return png
 }
 
-function boardAtFullSize(layer: HTMLElement): () => void {
-  const undoFullSize = atFullSize(layer)
-  const undoLabels = labelsAtFullSize(layer)
-  return () => {
-    undoLabels()
-    undoFullSize()
-  }
-}
-
 function viewportLayer(container: HTMLElement): HTMLElement | null {
   const layer = '.react-flow__viewport'
   return container.matches(layer) ? container : container.querySelector<HTMLElement>(layer)
-}
-
-function notEditorChrome(part: Element): boolean {
-  return !EDITOR_CHROME.some((name) => part.classList.contains(name))
 }

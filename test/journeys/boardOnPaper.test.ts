@@ -1,0 +1,41 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, landscape } from '../drivers/openBoard.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+/** More than are drawn at a time while they are out of sight. */
+const cards = Array.from({ length: 60 }, (_, at) => ({ id: `card-${at}`, x: 300 + at * 240, y: 250 }))
+
+test('a board prints whole, on sheets of its own, and the window is as it was', async () => {
+  const page = await app.newPage('/icon.svg')
+  const board = landscape('main', { members: cards.map(({ id }) => ({ id })), geometry: { nodes: cards } })
+  const elements = cards.map(({ id }) => element(id, 'application'))
+  await layWork(
+    page,
+    laidScopes({ '': { name: 'Acme' }, sales: { name: 'Sales', elements, diagrams: [board] } }),
+  )
+  await page.goto(`${new URL(page.url()).origin}/#/sales/-/board/main`)
+  await page.locator('.react-flow__node').first().waitFor()
+
+  const sheets = page.locator('.bk-print-sheet')
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')))
+  const shown = await sheets.evaluateAll((all) =>
+    all.map((sheet) => sheet.querySelectorAll('.react-flow__node').length),
+  )
+  expect(shown.length).toBeGreaterThan(1)
+  expect(new Set(shown)).toEqual(new Set([cards.length]))
+  await page.evaluate(() => window.dispatchEvent(new Event('afterprint')))
+  expect(await sheets.count()).toBe(0)
+
+  const paper = await page.pdf({ preferCSSPageSize: true })
+  expect(paper.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(shown.length)
+  expect(await sheets.count()).toBe(0)
+  expect(app.complaints).toEqual([])
+})
