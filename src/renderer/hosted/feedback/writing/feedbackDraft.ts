@@ -1,4 +1,5 @@
 import type { Problem } from '#renderer/shell/notices/problemOffer.ts'
+import { scopeOf } from '#renderer/shell/places/screenOf.ts'
 import type { Screen } from '#shared/places/screen.ts'
 import type { FeedbackContext, FeedbackDraft, ProblemDetails } from '#shared/protocol/feedbackBoard.ts'
 import { FEEDBACK_LIMITS } from '#shared/protocol/serverRules.ts'
