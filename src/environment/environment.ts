@@ -7,6 +7,7 @@ import type { HostedPerson } from '#shared/protocol/frames.ts'
 import { COMPATIBILITY, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
 import { ROUTES } from '#shared/protocol/routes.ts'
 
+import { feedbackRoutes } from './feedback/feedbackRoutes.ts'
 import { type Conversations, conversationsOver } from './live/conversations.ts'
 import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
@@ -90,6 +91,7 @@ export async function openEnvironment({
     ...activityRoutes(routes, organisation),
     ...attachmentRoutes(store, organisation),
     ...contentRoutes(routes),
+    ...feedbackRoutes(store),
     ...liveRoutes(conversations),
     ...peopleRoutes(routes, () => conversations.tellAll({ type: 'people' })),
     ...scopeRoutes(routes),

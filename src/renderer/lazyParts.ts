@@ -82,6 +82,9 @@ export const frameScreens: FrameScreens = {
   FindingBands: lazyPart(
     async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,
   ),
+  ConnectAgent: lazyPart(
+    async () => (await import('./pages/agentConnection/ConnectAgentDialog.tsx')).ConnectAgentDialog,
+  ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
   YourWork: lazyPart(async () => (await import('./frame/yourWork/YourWorkPanel.tsx')).YourWorkPanel),
 }

@@ -11,7 +11,7 @@ afterAll(() => app.close())
 test('an example is opened from the first page, walked, and kept as the organisation', async () => {
   const page = await app.newPage()
   await page.getByRole('button', { name: 'Open the example' }).click()
-  await page.getByRole('article').getByRole('button', { name: 'At a glance' }).click()
+  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).click()
   await page.locator('.react-flow__node', { hasText: 'Meter register' }).waitFor()
 
   await page.getByRole('button', { name: 'Keep this example' }).click()
@@ -26,7 +26,7 @@ test('each board that was looked at is found again by Back, Forward and a reload
   await page.getByRole('button', { name: 'Open the example' }).click()
   await page.getByRole('treeitem', { name: 'Customers' }).click()
   await page.getByRole('treeitem', { name: 'Metering' }).click()
-  await page.getByRole('article').getByRole('button', { name: 'Metering today' }).click()
+  await page.getByRole('article').getByRole('button', { name: 'Metering today', exact: true }).click()
   const card = (name: string) => page.locator('.react-flow__node', { hasText: name })
   // Here the panel that the first press opens takes the place of the card.
   await page.setViewportSize({ width: 900, height: 700 })

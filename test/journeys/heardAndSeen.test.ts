@@ -59,7 +59,7 @@ test.each([
     await page.keyboard.press('ArrowDown')
     expect(await faultsOf(page)).toEqual([])
     await page.keyboard.press('Escape')
-    await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
+    await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
     await page.locator('.react-flow__node', { hasText: 'Meter register' }).press('Enter')
     await page.getByRole('heading', { level: 2, name: 'Meter register' }).waitFor()
     expect(await faultsOf(page)).toEqual([])
@@ -73,7 +73,7 @@ test.each([
 test('the keys lead over a board as it is read, and whatever they reach comes into sight', async () => {
   const page = await openExample()
   await page.setViewportSize({ width: 900, height: 600 })
-  await page.getByRole('article').getByRole('button', { name: 'At a glance' }).press('Enter')
+  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
   await page.getByRole('heading', { level: 1, name: 'At a glance' }).waitFor()
   await page.locator('.react-flow__node').first().focus()
 

@@ -52,7 +52,7 @@ async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCop
 
 test('a copy saved under a password opens in an empty browser', async () => {
   const from = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
-  await from.getByRole('article').getByRole('button', { name: 'Sales' }).waitFor()
+  await from.getByRole('treeitem', { name: 'Sales' }).waitFor()
   const file = await savedCopy(from)
   expect(file.name).toBe('acme.tolmar')
 
@@ -66,7 +66,7 @@ test('a copy saved under a password opens in an empty browser', async () => {
   await field(into, 'Password').fill('correct horse')
   await press(into, 'Open')
   await into.getByText('All of acme.tolmar has arrived').waitFor()
-  await into.getByRole('article').getByRole('button', { name: 'Sales' }).click()
+  await into.getByRole('treeitem', { name: 'Sales' }).click()
   await into.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
   expect(app.complaints).toEqual([])
 })

@@ -23,7 +23,7 @@ import { useShellParts } from './useShellParts.ts'
 /** The root of every screen. It is mounted anew for each source. */
 export function App(given: AppProps) {
   const { props, writes } = useWatchedWrites(given)
-  const { parts, homeDialogs, questions } = useShellParts(props, writes.store)
+  const { parts, organisation, questions } = useShellParts(props, writes.store)
   const { commands, frame, services } = parts
   const { toasts, reportKept, openWork } = services
   const { treeChanged } = parts.writes
@@ -57,7 +57,7 @@ export function App(given: AppProps) {
         <div className="app__screen">
           <ShellBoundary where="app">
             <WindowScreen firstRun={firstRun}>
-              <AppScreen dialogs={homeDialogs} />
+              <AppScreen home={organisation} />
             </WindowScreen>
           </ShellBoundary>
         </div>

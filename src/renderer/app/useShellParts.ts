@@ -1,20 +1,24 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
-import { type HomeDialogs, useHomeDialogs } from '#renderer/pages/home/dialogs/useHomeDialogs.ts'
+import { type OrganisationHome, useOrganisation } from '#renderer/pages/home/state/useOrganisation.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
 import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
+import { useAgentShell } from './agentGateway/useAgentShell.ts'
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
-import { useHomeActs } from './parts/useHomeActs.ts'
+import { useHoldsWork } from './parts/useHoldsWork.ts'
 import { useHomeStillThere } from './parts/useHomeStillThere.ts'
 import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
@@ -22,7 +26,7 @@ import { useShellBase } from './useShellBase.ts'
 interface MadeParts {
   readonly parts: ShellParts
   /** Of the home, for as long as the source is open. */
-  readonly homeDialogs: HomeDialogs
+  readonly organisation: OrganisationHome
   /** Questions that may come up over any screen, such as the password of a file. */
   readonly questions: ReactNode
 }
@@ -37,24 +41,19 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   const open = useFrame(frame, 'open')
   const { scope: home } = useFrame(frame, 'place')
 
-  const acts = useHomeActs({
-    scopes: repositories.scopes,
-    organisation,
-    treeChanged,
-    notify,
-    failed: services.failed,
-  })
-  const homeDialogs = useHomeDialogs({
-    scopes: repositories.scopes,
+  const { dialogs, views, applySettings } = useOrganisation({
+    repositories,
     notify,
     failed: services.failed,
     s,
     home: open ? undefined : home,
+    scopeName: (path) => namesOfScopes(organisation.tree, s)(path),
     treeChanged,
     goHome: (scope) => moves.go({ scope, page: 'home' }),
     openBoard: (scope, id) => moves.go({ scope, page: 'board', id }),
+    renamed: (scope, id, name) => recentViewRenamed(frame, services.prefs, props.source, { scope, id, name }),
   })
-  const { addUnder, addBoard, askDelete } = homeDialogs
+  const { addUnder, addBoard, askDelete } = dialogs
   const ancestry = useScopeAncestry({
     project: open,
     scopes: repositories.scopes,
@@ -96,6 +95,9 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     treeChanged,
   })
 
+  const agentShell = useAgentShell(props.agent, { ...base, people })
+  const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
+
   useWindowTitle({
     showTitle,
     project: open,
@@ -112,7 +114,16 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     ...base,
     ancestry,
     folds: useScopeFolds(organisation.tree),
-    organisation: { ...organisation, ...acts, addUnder, addBoard, askDelete },
+    organisation: {
+      ...organisation,
+      ...useHoldsWork(repositories.scopes, organisation),
+      addUnder,
+      addBoard,
+      askDelete,
+      applySettings,
+      nameOrganisation: (name, landed) => void applySettings(ROOT_SCOPE, { name }, landed),
+    },
+    moves: windowMoves,
     people,
     props,
     provider,
@@ -120,5 +131,5 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     workingFiles,
     writes,
   }
-  return { parts, homeDialogs, questions }
+  return { parts, organisation: { dialogs, views, applySettings }, questions }
 }

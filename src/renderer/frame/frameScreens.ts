@@ -9,7 +9,7 @@ export interface FrameScreens {
   /** Panels at the side. */
   readonly Activity?: ComponentType
   readonly YourWork?: ComponentType
-  /** The dialog stands by itself while `agentServer.dialogOpen`. */
+  /** Drawn while `agentServer.dialogOpen`. */
   readonly ConnectAgent?: ComponentType
   /** Draws the other bands too, since it leads the strip. */
   readonly FindingBands?: ComponentType<FindingBandsProps>

@@ -85,7 +85,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   )
   const library = useLibrary(session, requests)
   const ownership = useOpenOwnership(project.path, session, { library, scopeLabel })
-  const renderer = useRendererView()
+  const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
   const ancestorRecords = useMemo(

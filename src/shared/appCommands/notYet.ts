@@ -5,7 +5,6 @@
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'chart',
-  'connectAgent',
   'conway',
   'document',
   'documentation',
@@ -18,9 +17,9 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'platform',
-  'posterDesign',
   'register',
   'roadmap',
+  'scripts',
   'service',
   'settings',
   'snapshot',

@@ -120,9 +120,11 @@ export const filesWords: WordRows = {
     de: 'Geben Sie zuerst einen Namen.',
   },
   'picker.never': { en: 'never changed', nl: 'nooit gewijzigd', de: 'nie geändert' },
+  'picker.newScope': { en: 'New scope', nl: 'Nieuwe scope', de: 'Neuer Bereich' },
   'picker.newScopeTitle': { en: 'New scope', nl: 'Nieuwe scope', de: 'Neuer Bereich' },
   'picker.orderName': { en: 'Name', nl: 'Naam', de: 'Name' },
   'picker.orderUpdated': { en: 'Last changed', nl: 'Laatst gewijzigd', de: 'Zuletzt geändert' },
+  'picker.organisation': { en: 'New organisation', nl: 'Nieuwe organisatie', de: 'Neue Organisation' },
   'picker.reservedName': {
     en: 'This name is taken for the scope’s own folders.',
     nl: 'Deze naam is voor de eigen mappen van de scope.',

@@ -473,6 +473,7 @@ export const frameWords: WordRows = {
     de: 'Dort öffnen, wo sie definiert ist',
   },
   'menu.openRecent': { en: 'Open Recent', nl: 'Recent geopend', de: 'Zuletzt benutzt' },
+  'menu.openView': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
   'menu.paneLabel': { en: 'Canvas menu', nl: 'Menu van het canvas', de: 'Menü der Zeichenfläche' },
   'menu.pasteHere': { en: 'Paste here', nl: 'Hier plakken', de: 'Hier einfügen' },
   'menu.pinRoute': { en: 'Keep this route', nl: 'Deze route vasthouden', de: 'Diesen Weg festhalten' },

@@ -97,10 +97,16 @@ export const preferencesWords: WordRows = {
     nl: 'Deze instelling kon niet worden bewaard: {message}',
     de: 'Diese Einstellung konnte nicht gespeichert werden: {message}',
   },
+  'settings.moved': {
+    en: '“{name}” now stands where you put it.',
+    nl: '“{name}” staat nu waar je hem hebt neergezet.',
+    de: '„{name}“ steht jetzt dort, wohin Sie ihn gesetzt haben.',
+  },
   'settings.movedNotCarried': {
     en: 'It was moved. These scopes still name its old place, since they could not be changed: {scopes}.',
     nl: 'Het is verplaatst. Deze scopes noemen nog de oude plek, omdat ze niet gewijzigd konden worden: {scopes}.',
     de: 'Es wurde verschoben. Diese Bereiche nennen noch den alten Ort, da sie nicht geändert werden konnten: {scopes}.',
   },
+  'settings.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
   'settings.title': { en: 'Settings', nl: 'Instellingen', de: 'Bereichseinstellungen' },
 }

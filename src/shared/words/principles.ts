@@ -75,6 +75,12 @@ export const principlesWords: WordRows = {
     nl: 'Schrijf wat het vraagt als korte uitspraken, die een besluit elk apart kan aanhalen.',
     de: 'Schreiben Sie, was es verlangt, als kurze Aussagen, die eine Entscheidung einzeln anführen kann.',
   },
+  'principles.card': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
+  'principles.cardCount': {
+    en: '{own} here, {inForce} in force',
+    nl: '{own} hier, {inForce} van kracht',
+    de: '{own} hier, {inForce} in Kraft',
+  },
   'principles.chooseFirst': {
     en: 'Choose a principle first.',
     nl: 'Kies eerst een principe.',

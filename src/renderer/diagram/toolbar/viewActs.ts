@@ -1,5 +1,6 @@
 import type { MenuAct, MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { viewMenu } from '#renderer/records/views/viewMenu.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
@@ -20,21 +21,17 @@ export function viewActs(
   const { id, name, kind } = view
   const { onRename, onDuplicate, onDelete } = diagrams
   // Two insides of one application would give two answers to what is in it.
-  const mayDuplicate = onDuplicate && kind !== 'container'
-  const offered = (may: unknown, act: MenuAct) => (may ? [act] : [])
-  return [
-    ...offered(onRename, {
-      label: t('menu.renameDiagram'),
-      onSelect: () => dialogs.setRenameDiagramTarget({ id, name }),
-    }),
-    ...offered(mayDuplicate, { label: t('menu.duplicateDiagram'), onSelect: () => onDuplicate?.(id) }),
-    ...offered(mayDuplicate && onDuplicateAsOf, {
-      label: t('menu.duplicateDiagramAsOf'),
-      onSelect: () => onDuplicateAsOf?.(view),
-    }),
-    ...offered(onHistory, { label: t('common.history'), onSelect: () => onHistory?.(id) }),
-    ...offered(onDelete, { label: t('menu.deleteDiagram'), final: true, onSelect: () => onDelete?.(id) }),
-  ]
+  const mayDuplicate = kind === 'container' ? undefined : onDuplicate
+  return viewMenu(
+    {
+      rename: onRename && (() => dialogs.setRenameDiagramTarget({ id, name })),
+      duplicate: mayDuplicate && (() => mayDuplicate(id)),
+      duplicateAsOf: mayDuplicate && onDuplicateAsOf && (() => onDuplicateAsOf(view)),
+      history: onHistory && (() => onHistory(id)),
+      remove: onDelete && (() => onDelete(id)),
+    },
+    t,
+  )
 }
 
 /** The last menu of the bar over a view. */

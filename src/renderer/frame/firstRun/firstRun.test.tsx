@@ -57,7 +57,7 @@ function openFirstRun(options: FramedOptions) {
 }
 
 test('an organisation begins with a name, said without the blanks around it', async () => {
-  const nameOrganisation = vi.fn<(name: string, landed: object) => void>()
+  const nameOrganisation = vi.fn<(name: string, landed?: object) => void>()
   openFirstRun({
     organisation: { ...EMPTY, nameOrganisation },
     props: { source: { provider: 'memory', name: '', key: '', transient: true } },

@@ -1,7 +1,6 @@
 import './faces.css'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
-
-import { initialsOf } from './initialsOf.ts'
+import { initialsOf } from '#renderer/kit/marks/initialsOf.ts'
 
 interface FacesProps {
   readonly names: readonly string[]

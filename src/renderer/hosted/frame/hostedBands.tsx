@@ -10,8 +10,14 @@ type Bands = NonNullable<SourceFrame['bands']>
 
 const TOLD: readonly WorkWord['name'][] = ['refused', 'signedOut', 'unsettleable']
 
-/** Tells over the open work that the server does not take it. Closed once, a band stays away until that has passed. */
+/** What shared work has to tell over the page. */
 export function hostedBands(page: HostedPage, wordNow: () => WorkWord | undefined): Bands {
+  const notTaken = notTakenBands(page, wordNow)
+  return () => [...notTaken(), ...sharingBand(page)]
+}
+
+/** Tells that the server does not take the work. Closed once, a band stays away until that has passed. */
+function notTakenBands(page: HostedPage, wordNow: () => WorkWord | undefined): Bands {
   let closed: WorkWord['name'] | undefined
   const close = (name: WorkWord['name']) => {
     closed = name
@@ -41,4 +47,23 @@ export function hostedBands(page: HostedPage, wordNow: () => WorkWord | undefine
     )
     return [{ id: name, tone: 'problem', title: s(sentence, { count }), detail, action }]
   }
+}
+
+/** Tells an administrator once that feedback goes on to the makers of the app. */
+function sharingBand({ current, showServerPage, words }: HostedPage): ReturnType<Bands> {
+  const note = current.connected()?.sharingNote
+  if (!note?.due()) return []
+  const s = words()
+  const action = (
+    <>
+      <Button size="small" onClick={() => showServerPage('/admin/feedback')}>
+        {s('hosted.note.sharingOpen')}
+      </Button>
+      <Button size="small" variant="quiet" onClick={note.seen}>
+        {s('hosted.note.dismiss')}
+      </Button>
+    </>
+  )
+  const [title, detail] = [s('hosted.note.sharing'), s('hosted.note.sharingDetail')]
+  return [{ id: 'sharingNote', tone: 'info', title, detail, action }]
 }

@@ -1,4 +1,6 @@
-import { accountOf, type SignedIn } from './signedIn.ts'
+import { accountOf } from '#shared/protocol/accountOf.ts'
+
+import type { SignedIn } from './signedIn.ts'
 
 /** What is read for one person alone. */
 interface Theirs {

@@ -128,7 +128,3 @@ export function signedIn(settings: SignInSettings): SignedIn {
     },
   }
 }
-
-/** An account keeps its id when the name changes. Empty for nobody. */
-export const accountOf = (person: HostedPerson | null | undefined): string =>
-  person?.subject ?? person?.name ?? ''

@@ -38,6 +38,8 @@ export interface HostedPage {
   reportsTo(diagnostics: Diagnostics): void
   reload(before: () => void): Promise<boolean>
   signIn(): void
+  /** Shows one of the server's own pages: in the app, or beside it in the browser. */
+  showServerPage(path: string): void
   /** Absent where another server is another tab. */
   readonly switchServer: (() => void) | undefined
   /** Who is signed in to the open server, and what they can do about it. */
@@ -91,6 +93,11 @@ export function hostedPage(): HostedPage {
       const { flush = async () => {}, notify = () => {} } = page.drawn() ?? {}
       const notKept = () => current.held()?.notices.notKept() ?? 0
       return reloadPage({ flush, notify, notKept, s: words }, before)
+    },
+    showServerPage(path) {
+      const address = `${current.connected()?.environment ?? ''}${path}`
+      if (host) void openPage(address)
+      else window.open(address, '_blank', 'noopener,noreferrer')
     },
     signIn: () => void current.held()?.signedIn?.signIn(),
     switchServer: host && (() => void switchServer()),

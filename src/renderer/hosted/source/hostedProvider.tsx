@@ -6,6 +6,7 @@ import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
 import { servedDrawingOrigin } from '../connect/servedPage.ts'
 import { HostedChrome } from '../frame/HostedChrome.tsx'
 import { hostedFrame } from '../frame/hostedFrame.tsx'
+import { ProgressFace } from '../learning/progress/ProgressFace.tsx'
 import { cannotKeepOf } from '../olderServer/lackWords.ts'
 import { PersonMenu } from '../signIn/PersonMenu.tsx'
 import { sayingFor } from '../status/sayingFor.ts'
@@ -40,11 +41,18 @@ export function hostedProvider(): SourceProvider<HostedOpening> {
     frame: hostedFrame(page),
     chrome: (props) => <HostedChrome page={page} {...props} />,
     chipPanel: ({ close }) => <PersonMenu entries={page.personEntries()} onClose={close} />,
+    chipFace: ({ label }) => <ProgressFace inside={current.held()} label={label} />,
     /** Names the person who is signed in; else the place itself. */
     chip() {
       const inside = current.held()
       const standing = inside?.signedIn?.standing()
-      return inside && { label: (standing?.asked && standing.who?.name) || inside.name }
+      const hasNew = (inside?.progress?.fresh().length ?? 0) > 0
+      return (
+        inside && {
+          label: (standing?.asked && standing.who?.name) || inside.name,
+          tip: hasNew ? 'hosted.chip.newBadge' : 'hosted.chip.tip',
+        }
+      )
     },
     statusOf: (work) => current.held()?.work.statusOf(work) ?? work.status,
     recentActivity: (scope) =>
@@ -62,8 +70,10 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
   const inside = await insideOf(page, opening, base)
   const isCurrent = () => page.current.held() === inside
 
-  const { work, notices, signedIn, reaching, speaking, connected } = inside
-  for (const part of [work, notices, signedIn, reaching]) part?.onChange(page.moved.tell)
+  const { work, notices, signedIn, reaching, feedback, progress, sharingNote, speaking, connected } = inside
+  for (const part of [work, notices, signedIn, reaching, feedback, progress, sharingNote]) {
+    part?.onChange(page.moved.tell)
+  }
   page.current.opened(inside)
   void signedIn?.ask()
 

@@ -21,6 +21,11 @@ export const accountWords: WordRows = {
     nl: 'Een agent bereikt dit landschap op de server zelf, op {address}. Wat hij wijzigt, staat er meteen, onder jouw naam, in ieders Activiteit. Het adres en de tokens staan op de pagina Agenten.',
     de: 'Ein Agent erreicht diese Landschaft auf dem Server selbst, unter {address}. Was er ändert, gilt sofort, unter Ihrem Namen, und steht bei allen unter Aktivität. Adresse und Token finden Sie auf der Seite Agenten.',
   },
+  'hosted.chip.newBadge': {
+    en: 'you have a new badge',
+    nl: 'je hebt een nieuwe badge',
+    de: 'Sie haben ein neues Abzeichen',
+  },
   'hosted.chip.tip': {
     en: 'your progress and account',
     nl: 'je voortgang en account',

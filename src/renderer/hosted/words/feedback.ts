@@ -26,4 +26,24 @@ export const feedbackWords: WordRows = {
     nl: 'Stel een vraag, deel een idee of meld een probleem',
     de: 'Eine Frage stellen, eine Idee teilen oder ein Problem melden',
   },
+  'hosted.note.dismiss': {
+    en: 'Understood',
+    nl: 'Begrepen',
+    de: 'Verstanden',
+  },
+  'hosted.note.sharing': {
+    en: 'People here can share their feedback with the makers of this app',
+    nl: 'Mensen hier kunnen hun feedback delen met de makers van deze app',
+    de: 'Alle hier können ihr Feedback an die Macher dieser App weitergeben',
+  },
+  'hosted.note.sharingDetail': {
+    en: 'Each person chooses it for each message. You can switch it off for everybody.',
+    nl: 'Iedereen kiest dat per bericht. Je kunt het voor iedereen uitzetten.',
+    de: 'Jede Person entscheidet das je Nachricht. Sie können es für alle ausschalten.',
+  },
+  'hosted.note.sharingOpen': {
+    en: 'See feedback',
+    nl: 'Feedback bekijken',
+    de: 'Feedback ansehen',
+  },
 }

@@ -4,6 +4,7 @@ import { type WordRows, textsIn } from '#shared/words/wordRows.ts'
 
 import { accountWords } from './account.ts'
 import { attachmentsWords } from './attachments.ts'
+import { badgesWords } from './badges.ts'
 import { conflictsWords } from './conflicts.ts'
 import { connectingWords } from './connecting.ts'
 import { feedbackWords } from './feedback.ts'
@@ -16,6 +17,7 @@ import { workWords } from './work.ts'
 export const HOSTED_AREAS: readonly WordRows[] = [
   accountWords,
   attachmentsWords,
+  badgesWords,
   conflictsWords,
   connectingWords,
   feedbackWords,

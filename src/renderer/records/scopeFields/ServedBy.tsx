@@ -6,6 +6,8 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
+import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { plural } from '#shared/words/translate.ts'
 
 import type { ServedByView } from './servedByOf.ts'
@@ -29,26 +31,36 @@ export function ServedBy({ scope, access, scopeName, personName }: ServedByProps
   if (!view) return null
   const { rows, through, choices } = view
   return (
-    <section className="served-by" data-guide="org.servedBy">
-      <h2 title={t('org.servedByHint', { scope: scopeName(scope) })}>{t('org.servedBy')}</h2>
-      <TypeLine type={view.type} />
-      {rows.map((row) => (
-        <Row key={row.id} {...{ row, scope, access, scopeName, personName }} />
-      ))}
-      {through > 0 && (
-        <p>{plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}</p>
-      )}
-      {rows.length === 0 && <p>{t('org.servedByNobody')}</p>}
-      <PickToAdd
-        label={t('org.servedByAdd')}
-        field={t('common.pick.findUnit')}
-        nothing={t('common.pick.noUnit')}
-        options={choices}
-        disabled={choices.length === 0}
-        onPick={(unitId) => access.add(scope, unitId)}
-      />
-      <Owner owner={view.owner} personName={personName} />
-    </section>
+    <div data-guide="org.servedBy" title={t('org.servedByHint', { scope: scopeName(scope) })}>
+      <PropertyRows readOnly>
+        <PropertyRow
+          label={t('org.servedBy')}
+          display={
+            <div className="served-by">
+              {rows.map((row) => (
+                <Row key={row.id} {...{ row, scope, access, scopeName, personName }} />
+              ))}
+              {through > 0 && (
+                <p>
+                  {plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}
+                </p>
+              )}
+              {rows.length === 0 && <p>{t('org.servedByNobody')}</p>}
+              <Owner owner={view.owner} personName={personName} />
+              <TypeLine type={view.type} />
+              <PickToAdd
+                label={t('org.servedByAdd')}
+                field={t('common.pick.findUnit')}
+                nothing={t('common.pick.noUnit')}
+                options={choices}
+                disabled={choices.length === 0}
+                onPick={(unitId) => access.add(scope, unitId)}
+              />
+            </div>
+          }
+        />
+      </PropertyRows>
+    </div>
   )
 }
 

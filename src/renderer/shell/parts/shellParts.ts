@@ -2,6 +2,7 @@ import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWri
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 
+import type { AgentServerState } from '../agentServer/useAgentServer.ts'
 import type { ScopeFolds } from '../folds/useScopeFolds.ts'
 import type { FrameStore } from '../frame/frameStore.ts'
 import type { ScopeAncestry } from '../navigation/useScopeAncestry.ts'
@@ -15,6 +16,7 @@ import type { AdoptScopes, CarryTree, WorkingFileSeams } from '../workingFiles/w
 import type { AppProps } from './appProps.ts'
 import type { ShareLink, ShellCommands } from './commands.ts'
 import type { ShellMoves } from './moves.ts'
+import type { SettingsApplied, SettingsLanded, SettingsPatch } from './scopeSettings.ts'
 import type { ShellServices } from './useShellServices.ts'
 
 /**
@@ -22,8 +24,7 @@ import type { ShellServices } from './useShellServices.ts'
  * its line.
  */
 export interface ShellParts {
-  /** Absent where no agent can connect. */
-  readonly agentServer?: AgentServer
+  readonly agentServer: AgentServerState
   readonly ancestry: ScopeAncestry
   readonly commands: ShellCommands
   readonly copies: CopiesSaved
@@ -84,16 +85,6 @@ export interface TreeWrites {
   treeChanged(): void
 }
 
-export interface AgentServer {
-  readonly status: {
-    readonly kind: 'connected' | 'listening' | 'off'
-    readonly client?: { readonly name?: string }
-  }
-  readonly dialogOpen: boolean
-  openDialog(): void
-  closeDialog(): void
-}
-
 /** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */
 export interface HomeActs {
   /** Asks, and then removes the scope. */
@@ -105,10 +96,9 @@ export interface HomeActs {
   /** Opens the scope where a view of that kind is made. */
   open?(path: string, page: { readonly page: 'make'; readonly kind: string; readonly name?: string }): void
   /** Says `landed` once the name is written. */
-  nameOrganisation?(
-    name: string,
-    landed: { readonly message: string; readonly severity: 'success' | 'warning' },
-  ): void
+  nameOrganisation?(name: string, landed?: SettingsLanded): void
+  /** Answers once the change is written, or refused. */
+  applySettings?(path: string, patch: SettingsPatch, landed?: SettingsLanded): Promise<SettingsApplied>
   /** The home itself has been read. */
   readonly ready?: boolean
   /** Anything beyond an unnamed, empty organisation. */

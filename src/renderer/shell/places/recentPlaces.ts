@@ -2,12 +2,13 @@ import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { given } from '#shared/given.ts'
 import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 
-import type { LastView } from '../frame/frameStore.ts'
+import type { FrameStore, LastView } from '../frame/frameStore.ts'
 import type { RecentPlace } from '../preferences/fields/visits.ts'
 import { entryOf, type StoredPreferences, withEntry } from '../preferences/storedPreferences.ts'
 import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
-import type { Screen } from './screenOf.ts'
+import { sourceKey } from '../sources/sourceLabel.ts'
 
 const MOST_KEPT = 50
 
@@ -54,6 +55,25 @@ function isRecentPlace(value: unknown): value is RecentPlace {
     [scope, page, name, at].every(isText) &&
     [more['id'], more['name']].every((text) => text === undefined || isText(text))
   )
+}
+
+/** Calls a view by its new name among the places last worked in. */
+export function recentViewRenamed(
+  frame: FrameStore,
+  { writePreference }: Pick<ShellPreferences, 'writePreference'>,
+  source: Parameters<typeof sourceKey>[0],
+  { scope, id, name }: { readonly scope: string; readonly id: string; readonly name: string },
+): void {
+  const { lastViews } = frame.get()
+  const last = lastViews?.[scope]
+  if (last?.id === id) frame.set({ lastViews: { ...lastViews, [scope]: { ...last, name } } })
+
+  const key = sourceKey(source)
+  const called = (place: RecentPlace) =>
+    place.scope === scope && place.id === id && place.name !== undefined ? { ...place, name } : place
+  void writePreference((stored) => ({
+    recentPlaces: withEntry(stored['recentPlaces'], key, recentFrom(stored, key).map(called)),
+  }))
 }
 
 /** Those whose scope still exists. */

@@ -6,7 +6,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
-import { savePicture } from '../files/savePicture.ts'
+import { printDocument, savePicture } from '../files/savePicture.ts'
 import { posterActions } from '../sheets/posterActions.ts'
 import { sheetActions } from '../sheets/sheetActions.ts'
 import { useWorkspace } from '../workspaceParts.ts'
@@ -18,7 +18,7 @@ export function SheetHost({ view, given }: ViewHostProps) {
   const { diagnostics, documents } = useShell()
   const { props, services } = useParts()
   const { notify } = services.toasts
-  const { maps, ownership, pages, readOnly, renderer, session } = useWorkspace()
+  const { files, maps, ownership, pages, readOnly, renderer, session } = useWorkspace()
   const { current, dispatch, ids, indexed, redo, undo } = session
   const { makeId } = props
   const { id } = view
@@ -41,6 +41,7 @@ export function SheetHost({ view, given }: ViewHostProps) {
       onShown={() => given.onSelect()}
       onHandle={renderer.onPageHandle}
       savePicture={(name, png, where) => savePicture({ diagnostics, documents, notify, s }, name, png, where)}
+      printPoster={(page) => printDocument({ diagnostics, files }, page, 'posterExport')}
       more={given.more}
       onOpenDocumentation={pages.openDocumentation}
       onCoverage={NOT_YET.has('map') ? undefined : showMap}

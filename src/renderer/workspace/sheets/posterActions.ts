@@ -1,7 +1,9 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import type { NodeGeometry, PlacedBox, PosterItem, SheetCell } from '#renderer/model/kinds/diagram.ts'
+import type { PosterItem, SheetCell } from '#renderer/model/kinds/diagram.ts'
+import { placeBlocks } from '#renderer/model/sheets/poster/placeBlocks.ts'
+import type { PosterLayout } from '#renderer/model/sheets/poster/posterPlaces.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
 import { landStep } from '../actions/landStep.ts'
@@ -29,12 +31,10 @@ export function posterActions(at: PosterGiven) {
   }
 
   return {
-    /** Blocks lie where they are put; boxes have a size as well. */
-    place(blocks: readonly NodeGeometry[], boxes: readonly PlacedBox[]): boolean {
-      return land([
-        ...(blocks.length > 0 ? [{ type: 'node.set', diagramId, nodes: blocks }] : []),
-        ...(boxes.length > 0 ? [{ type: 'box.set', diagramId, boxes }] : []),
-      ])
+    /** Puts blocks and free items at new places. The first block that is moved takes all others into theirs. */
+    place(layout: PosterLayout, moved: ReadonlyMap<string, Rect>): boolean {
+      const sheet = openSheet(at)
+      return sheet !== undefined && land(placeBlocks(sheet, layout, moved))
     },
     /** Takes back every place that was chosen by hand. */
     firstLayout(): void {
@@ -47,8 +47,8 @@ export function posterActions(at: PosterGiven) {
     },
     resetTiles: () => void land(cellsGone()),
     /** Puts a tile into a cell, or back into the flow, and may free the tile that is in its way. */
-    cell(id: string, cell: Pick<SheetCell, 'col' | 'row'> | undefined, freeing?: string): void {
-      land([
+    cell(id: string, cell: Pick<SheetCell, 'col' | 'row'> | undefined, freeing?: string): boolean {
+      return land([
         ...(freeing === undefined ? [] : [{ type: 'cell.remove', diagramId, elementIds: [freeing] }]),
         cell
           ? { type: 'cell.set', diagramId, cells: [{ id, col: cell.col, row: cell.row }] }
@@ -102,7 +102,6 @@ export function posterActions(at: PosterGiven) {
     },
     updateItem: (id: string, patch: Patch<PosterItem>) =>
       void land([{ type: 'poster.item.update', diagramId, id, patch }]),
-    placeItem: (place: PlacedBox) => void land([{ type: 'poster.item.place', diagramId, place }]),
     removeItem: (id: string) => void land([{ type: 'poster.item.remove', diagramId, id }]),
     undo: session.undo,
     redo: session.redo,

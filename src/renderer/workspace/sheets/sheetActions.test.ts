@@ -123,7 +123,9 @@ test('an item that was refused has no id', () => {
 
 test('the first layout takes back all that was placed by hand', () => {
   const { poster, sheet } = open({ geometry: { nodes: [], cells: [{ id: 'bill', col: 0, row: 0 }] } })
-  poster.place([{ id: 'serve', x: 1, y: 1 }], [{ id: 'serve', x: 1, y: 1, width: 9, height: 9 }])
+  const place = { id: 'serve', x: 1, y: 1, width: 9, height: 9 }
+  const layout = { width: 9, height: 9, bandRows: 1, blocks: [place], waiting: [], placed: false } as const
+  poster.place(layout, new Map([['serve', place]]))
   poster.cell('call', { col: 1, row: 0 }, 'bill')
   expect(sheet().geometry).toMatchObject({ nodes: [{ id: 'serve' }], cells: [{ id: 'call' }] })
   poster.firstLayout()

@@ -32,6 +32,15 @@ const DESIGN: PosterDesign = {
   addStakeholder: ignore,
   addGroup: ignore,
   chooseIcon: ignore,
+  nameOf: (id) => id,
+  place: () => false,
+  cell: () => false,
+  refusal: () => undefined,
+  moveTile: () => false,
+  pickTiles: ignore,
+  pickAt: ignore,
+  writeNote: ignore,
+  takeOff: ignore,
 }
 
 interface Scope {

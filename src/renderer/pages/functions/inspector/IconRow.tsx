@@ -9,7 +9,7 @@ const PICTURE = 'sha256:'
 export function IconRow() {
   const { t } = useStrings()
   const { element, onPoster } = useInspected()
-  if (!onPoster?.onChooseIcon) return null
+  if (!onPoster) return null
   const { icon = '' } = element
   return (
     <PropertyRow

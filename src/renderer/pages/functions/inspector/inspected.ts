@@ -40,8 +40,7 @@ export interface OnPoster {
   onLabel(on: boolean): void
   readonly cell: SheetCell | undefined
   onCell(cell: Pick<SheetCell, 'col' | 'row'> | undefined): void
-  /** Absent until icons can be chosen. */
-  onChooseIcon?(): void
+  onChooseIcon(): void
 }
 
 export const InspectedContext = createContext<Inspected | undefined>(undefined)

@@ -24,7 +24,7 @@ export const PosterBlocks = memo(function PosterBlocks({ laidOut, page, spans }:
     if (item) return <PosterItem key={`item:${id}`} item={item} place={thing} />
     if (id === POSTER_COLUMN_ID) return <StakeholderColumn key={id} actors={actors} block={thing} />
     if (journey && id === journey.element.id) {
-      return <JourneyBand key={id} journey={journey} block={thing} rows={page.bandRows} />
+      return <JourneyBand key={id} journey={journey} block={thing} rows={page.layout.bandRows} />
     }
     const area = areaOf.get(id)
     return area && <AreaBlock key={id} area={area} block={thing} spans={spans} />

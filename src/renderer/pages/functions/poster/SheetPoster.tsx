@@ -1,6 +1,7 @@
 import './sheetPoster.css'
 import { type CSSProperties, type ReactNode, type Ref, useLayoutEffect, useMemo, useRef } from 'react'
 
+import { chordHeld } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { POSTER_TILES, tileOf } from '#renderer/model/sheets/poster/posterSizes.ts'
@@ -11,6 +12,7 @@ import { isNamedLens } from '../lenses/lensValue.ts'
 import { nextByArrow } from './arrowWalk.ts'
 import { usePosterCamera } from './camera/usePosterCamera.ts'
 import { PosterDrawingContext } from './drawingContext.ts'
+import { usePosterGestures } from './gestures/usePosterGestures.ts'
 import { PosterBlocks } from './PosterBlocks.tsx'
 import { PosterDock } from './PosterDock.tsx'
 import { ADD_MARK, markedAround } from './posterMarks.ts'
@@ -51,8 +53,9 @@ export function SheetPoster({
   const pane = useRef<HTMLElement>(null)
   const stage = useRef<HTMLDivElement>(null)
   const camera = usePosterCamera({ pane, stage, page, viewId: sheet.id })
-  const said = usePosterHandle(ref, { pane, stage, camera, size: page })
+  const { said, say } = usePosterHandle(ref, { pane, stage, camera, size: page })
   const pan = usePan(pane, camera)
+  const hand = usePosterGestures({ stage, camera, sheet, laidOut, page, design, say, t })
   const unitMenu = useUnitMenu(reading.who)
   /** The click that ends a drag is no press. */
   const dragged = useRef(false)
@@ -88,17 +91,25 @@ export function SheetPoster({
         data-posture={design ? 'design' : 'read'}
         onPointerDown={(event) => {
           dragged.current = false
-          pan.press(event)
+          if (!hand.press(event)) pan.press(event)
         }}
-        onPointerMove={pan.move}
+        onPointerMove={(event) => {
+          hand.move(event)
+          pan.move(event)
+        }}
         onPointerUp={(event) => {
-          dragged.current = pan.end(event)
+          const [isPanned, isDragged] = [pan.end(event), hand.end()]
+          dragged.current = isPanned || isDragged
         }}
-        onPointerCancel={pan.end}
-        onClick={(click) => press(click.target as Element, click.shiftKey || click.metaKey)}
+        onPointerCancel={(event) => {
+          hand.cancel()
+          pan.end(event)
+        }}
+        onClick={(click) => press(click.target as Element, click.shiftKey || chordHeld(click))}
         onKeyDown={(event) => {
-          if (walk(event.target as Element, event.key)) event.preventDefault()
+          if (!hand.key(event) && walk(event.target as Element, event.key)) event.preventDefault()
         }}
+        onBlur={hand.leave}
       >
         <div
           ref={stage}

@@ -1,12 +1,12 @@
 import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { PosterItem, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { PosterBlock } from '#renderer/model/sheets/poster/firstLayout.ts'
-import { posterPlaces, readingOrder } from '#renderer/model/sheets/poster/posterPlaces.ts'
+import { type PosterLayout, posterPlaces, readingOrder } from '#renderer/model/sheets/poster/posterPlaces.ts'
 import type { LaidOutSheet } from '#renderer/model/sheets/readSheet.ts'
 
 /** All that stands on a poster, with the room that it takes. */
 export interface PosterPage extends Size {
-  readonly bandRows: 1 | 2
+  readonly layout: PosterLayout
   /** As it is read, so that the Tab key and a screen reader follow the picture. */
   readonly things: readonly PosterThing[]
 }
@@ -17,7 +17,8 @@ export interface PosterThing extends PosterBlock {
 }
 
 export function posterPage(laidOut: LaidOutSheet, sheet: StoredDiagram): PosterPage {
-  const { blocks, waiting, bandRows, width, height } = posterPlaces(laidOut, sheet)
+  const layout = posterPlaces(laidOut, sheet)
+  const { blocks, waiting, width, height } = layout
   const places = new Map(sheet.geometry?.items?.map((place) => [place.id, place]))
   const items = (sheet.poster?.items ?? []).flatMap((item): readonly PosterThing[] => {
     const place = places.get(item.id)
@@ -25,5 +26,5 @@ export function posterPage(laidOut: LaidOutSheet, sheet: StoredDiagram): PosterP
   })
   const things = [...blocks, ...waiting, ...items]
   const all: Rect = unionRects([{ x: 0, y: 0, width, height }, ...things])!
-  return { width: all.x + all.width, height: all.y + all.height, bandRows, things: readingOrder(things) }
+  return { width: all.x + all.width, height: all.y + all.height, layout, things: readingOrder(things) }
 }

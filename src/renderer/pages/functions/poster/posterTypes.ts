@@ -1,6 +1,7 @@
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import type { SheetCell } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { PosterLayout } from '#renderer/model/sheets/poster/posterPlaces.ts'
 import type { TileSize } from '#renderer/model/sheets/poster/posterSizes.ts'
 import type { ScopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
 
@@ -63,4 +64,22 @@ export interface PosterDesign {
   addStakeholder(groupId: string): void
   addGroup(): void
   chooseIcon(elementId: string): void
+  /** What anything on the poster is called. */
+  nameOf(id: string): string
+  /** Puts blocks and free items at new places. Answers whether they stand there. */
+  place(layout: PosterLayout, moved: ReadonlyMap<string, Rect>): boolean
+  /** Puts a tile into a cell of its list, and frees the tile that is in its way. */
+  cell(id: string, cell: Pick<SheetCell, 'col' | 'row'>, freeing?: string): boolean
+  /** Why a function cannot come under another; nothing where it can. */
+  refusal(functionId: string, targetId: string): string | undefined
+  moveTile(functionId: string, targetId: string): boolean
+  /** Picks exactly these tiles. */
+  pickTiles(ids: readonly string[]): void
+  /** Offers teams or applications for a tile, or for all that are picked with it. */
+  pickAt(kind: PickKind, tile: HTMLElement): void
+  /** Without words a note goes. */
+  writeNote(itemId: string, text: string): void
+  takeOff(itemId: string): void
 }
+
+export type PickKind = 'application' | 'team'

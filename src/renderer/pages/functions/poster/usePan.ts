@@ -5,7 +5,8 @@ import { chordHeld } from '#renderer/kit/keys/keyClaims.ts'
 
 import type { PosterCamera } from './camera/usePosterCamera.ts'
 
-const MOVED_PX = 4
+/** A pointer that moves less, in pixels of the screen, only presses. */
+export const MOVED_PX = 4
 
 interface Drag {
   readonly last: Point

@@ -1,4 +1,12 @@
-import { type Ref, type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import {
+  type Ref,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -17,8 +25,8 @@ interface Drawn {
   readonly size: Size
 }
 
-/** Lets the page steer the poster. Answers what the poster says at the moment. */
-export function usePosterHandle(ref: Ref<PosterHandle> | undefined, drawn: Drawn): string {
+/** Lets the page steer the poster. Answers what the poster says at the moment, and how to say something. */
+export function usePosterHandle(ref: Ref<PosterHandle> | undefined, drawn: Drawn) {
   const [said, setSaid] = useState('')
   const saying = useRef<ReturnType<typeof setTimeout>>(undefined)
   const flashing = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -29,6 +37,11 @@ export function usePosterHandle(ref: Ref<PosterHandle> | undefined, drawn: Drawn
     },
     [],
   )
+  const say = useCallback((words: string) => {
+    setSaid(words)
+    clearTimeout(saying.current)
+    saying.current = setTimeout(() => setSaid(''), SAY_MS)
+  }, [])
   const latest = useLatest(drawn)
   useImperativeHandle(ref, () => {
     const { pane, stage, camera } = latest.current
@@ -43,11 +56,7 @@ export function usePosterHandle(ref: Ref<PosterHandle> | undefined, drawn: Drawn
         const { width, height } = latest.current.size
         return stage.current ? { node: stage.current, width, height } : undefined
       },
-      say(words) {
-        setSaid(words)
-        clearTimeout(saying.current)
-        saying.current = setTimeout(() => setSaid(''), SAY_MS)
-      },
+      say,
       flash(ids) {
         if (!stage.current) return
         const mark = (flashed: ReadonlySet<string>) => {
@@ -70,6 +79,6 @@ export function usePosterHandle(ref: Ref<PosterHandle> | undefined, drawn: Drawn
         }
       },
     }
-  }, [latest])
-  return said
+  }, [latest, say])
+  return { said, say }
 }

@@ -69,13 +69,14 @@ export function DetailsPanel({ element, width, onWidth }: DetailsPanelProps) {
   )
 }
 
-function shownOnPoster({ author, poster, sheet }: SheetParts, id: string): OnPoster | undefined {
+function shownOnPoster({ author, openDialog, poster, sheet }: SheetParts, id: string): OnPoster | undefined {
   return (
     author && {
       labelled: sheet.labels?.includes(id) ?? false,
       onLabel: (on) => poster.showLabel(id, on),
       cell: sheet.geometry?.cells?.find((cell) => cell.id === id),
       onCell: (cell) => poster.cell(id, cell),
+      onChooseIcon: () => openDialog({ iconOf: id }),
     }
   )
 }

@@ -6,21 +6,17 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { isPaperSize } from '#renderer/model/sheets/paperSizes.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { drawnOnSheet } from '../lenses/sheetRows.ts'
+import { PosterWork } from '../poster/PosterWork.tsx'
 import { DetailsPanel } from './DetailsPanel.tsx'
-import { LaneDialog } from './dialogs/LaneDialog.tsx'
-import { SheetExportDialog } from './dialogs/SheetExportDialog.tsx'
-import { SheetPaperFields } from './dialogs/SheetPaperFields.tsx'
-import { SheetSettingsDialog } from './dialogs/SheetSettingsDialog.tsx'
+import { SheetDialogs } from './dialogs/SheetDialogs.tsx'
 import { FindBar } from './FindBar.tsx'
 import { LookBand } from './LookBand.tsx'
 import { NamesReading } from './names/NamesReading.tsx'
 import { useSheetPicture } from './pictures/useSheetPicture.tsx'
-import { PosterReading } from './PosterReading.tsx'
 import { SheetKey } from './SheetKey.tsx'
 import type { SheetPageInputs } from './sheetPageInputs.ts'
 import { SheetContext, type SheetParts } from './sheetParts.ts'
@@ -34,15 +30,13 @@ export function SheetPage(inputs: SheetPageInputs) {
   const { t } = useStrings()
   const [page, setPage] = useState<HTMLElement | null>(null)
   const parts = useSheetPage(inputs, page)
-  const { finder, place, selection } = parts
+  const { finder, openDialog, place, selection } = parts
   const [isFull, setFull] = useState(false)
-  const [asked, ask] = useState<'lane' | 'picture' | 'settings'>()
-  const close = () => ask(undefined)
   const [width, setWidth] = useState(INSPECTOR_WIDTH.default)
   const selected = recordsById(parts.records.elements).get(selection.selectedId ?? '')
   useRoomForPick(page, selected?.id, width)
   const isNames = place.tab === 'names'
-  const pictures = useSheetPicture(inputs)
+  const pictures = useSheetPicture(inputs, parts.posterHandle)
   useLentHandle(inputs, selected?.id, pictures.capture)
   useAskedElement(parts)
   useFindKey(!isNames, finder.open)
@@ -58,10 +52,11 @@ export function SheetPage(inputs: SheetPageInputs) {
     requestAnimationFrame(() => page?.querySelector('.sheet-unmapped')?.scrollIntoView())
   }
   const acts: readonly MenuEntry[] = [
-    ...(isNames ? [{ label: t('sheet.export'), onSelect: () => ask('picture') }] : []),
-    ...(parts.author ? [{ label: t('sheet.settings'), onSelect: () => ask('settings') }] : []),
+    isNames
+      ? { label: t('sheet.export'), onSelect: () => openDialog('namesPicture') }
+      : { label: t('sheet.poster.export'), onSelect: () => openDialog('paper') },
+    ...(parts.author ? [{ label: t('sheet.settings'), onSelect: () => openDialog('settings') }] : []),
   ]
-  const { paper } = inputs.sheet
   const sheetKey = <SheetKey onUnmapped={showUnmapped} />
   return (
     <SheetContext value={parts}>
@@ -73,38 +68,17 @@ export function SheetPage(inputs: SheetPageInputs) {
           <div ref={setPage} className="sheet-inside" style={covered(selected && width)}>
             {isNames ? (
               <>
-                <NamesReading onNewLane={() => ask('lane')} />
+                <NamesReading onNewLane={() => openDialog('lane')} />
                 {sheetKey}
               </>
             ) : (
-              <PosterReading isFull={isFull} onFull={setFull} sheetKey={sheetKey} />
+              <PosterWork isFull={isFull} onFull={setFull} sheetKey={sheetKey} />
             )}
             {selected && <DetailsPanel element={selected} width={width} onWidth={setWidth} />}
           </div>
           {pictures.stage}
         </div>
-        {asked === 'settings' && <SheetSettingsDialog onClose={close} />}
-        {asked === 'picture' && (
-          <SheetExportDialog
-            name={inputs.sheet.name}
-            initial={isPaperSize(paper) ? paper : 'screen'}
-            onExport={pictures.save}
-            onClose={close}
-          >
-            {inputs.writable && <SheetPaperFields />}
-          </SheetExportDialog>
-        )}
-        {asked === 'lane' && parts.laidOut.journey && (
-          <LaneDialog
-            actors={parts.records.elements.filter(({ kind }) => kind === 'actor')}
-            phases={parts.laidOut.journey.phases}
-            onCancel={close}
-            onConfirm={(lane) => {
-              close()
-              selection.made(parts.actions.addLane(lane))
-            }}
-          />
-        )}
+        <SheetDialogs onSavePicture={pictures.save} />
       </InlineFrame>
     </SheetContext>
   )

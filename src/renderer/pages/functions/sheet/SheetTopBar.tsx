@@ -10,7 +10,6 @@ import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
 import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import { daysWorthLooking } from '#renderer/model/days/daysWorthLooking.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { ReadingSwitch } from './ReadingSwitch.tsx'
 import { useSheetParts } from './sheetParts.ts'
@@ -41,7 +40,7 @@ export function SheetTopBar({ acts, windowBar }: SheetTopBarProps) {
             mayCover={onCoverage !== undefined}
             onChange={(next) => (next === 'coverage' ? onCoverage?.() : chooseTab(next))}
           />
-          {!isNames && author && !NOT_YET.has('posterDesign') && <PostureSwitch />}
+          {!isNames && author && <PostureSwitch />}
         </>
       }
       colour={

@@ -1,18 +1,18 @@
 import type { ReactNode } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type {
   DiagramDefinition,
-  NodeGeometry,
-  PlacedBox,
   PosterItem,
   SheetCell,
   StoredDiagram,
 } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { PosterLayout } from '#renderer/model/sheets/poster/posterPlaces.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 /** What the screen of the open scope hands the page of a sheet. All else the page asks of the shell and the session. */
@@ -35,6 +35,8 @@ export interface SheetPageInputs {
   onHandle(handle: PageHandle | undefined): void
   /** Hands a picture to the person, and says how that went; `where` names the asker in the log. */
   savePicture(name: string, png: Uint8Array, where: string): Promise<void>
+  /** Prints the page that is laid out for it, and says how that went. */
+  printPoster(page: PrintedDocument): Promise<void>
   readonly onOpenDocumentation?: ((id: string) => void) | undefined
   /** Shows what covers the functions. */
   readonly onCoverage?: (() => void) | undefined
@@ -100,12 +102,13 @@ export interface CoverageLink {
 
 /** What people lay out and say on a poster; each call is one step of undo. */
 export interface PosterActions {
-  place(blocks: readonly NodeGeometry[], boxes: readonly PlacedBox[]): boolean
+  /** Puts blocks and free items at new places. The first block that is moved takes all others into theirs. */
+  place(layout: PosterLayout, moved: ReadonlyMap<string, Rect>): boolean
   /** Takes back every place that was chosen by hand. */
   firstLayout(): void
   resetTiles(): void
   /** Puts a tile into a cell, or back into the flow, and may free the tile that is in its way. */
-  cell(id: string, cell: Pick<SheetCell, 'col' | 'row'> | undefined, freeing?: string): void
+  cell(id: string, cell: Pick<SheetCell, 'col' | 'row'> | undefined, freeing?: string): boolean
   /** Has a team, which may be new, answer for functions or steps. Answers its id, unless that was refused. */
   team(
     ids: readonly string[],
@@ -120,7 +123,6 @@ export interface PosterActions {
   /** Answers the id of the new item, unless it was refused. */
   addItem(item: Omit<PosterItem, 'id'>, place: Rect): string | undefined
   updateItem(id: string, patch: Patch<PosterItem>): void
-  placeItem(place: PlacedBox): void
   removeItem(id: string): void
   undo(): void
   redo(): void

@@ -45,9 +45,21 @@ export interface SheetParts extends SheetPageInputs {
   bringOn(id: string): void
   /** What was just brought into view. */
   readonly locatedId: string | undefined
+  readonly dialog: SheetDialog | undefined
+  /** Closes it when nothing is given. */
+  openDialog(dialog?: SheetDialog): void
   /** Filled while the poster is up. */
   readonly posterHandle: RefObject<PosterHandle | null>
 }
+
+/** What is asked over the sheet. An element is asked for its icon. */
+export type SheetDialog =
+  | 'freePicture'
+  | 'lane'
+  | 'namesPicture'
+  | 'paper'
+  | 'settings'
+  | { readonly iconOf: string }
 
 export const SheetContext = createContext<SheetParts | undefined>(undefined)
 

@@ -7,9 +7,9 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
+import { applicationChoices } from '../../answers/applicationChoices.ts'
 import { definitionOf } from '../../lenses/leaving.ts'
 import { type Inspected, useInspected } from '../inspected.ts'
-import { applicationChoices } from './applicationChoices.ts'
 import { HeldList } from './HeldList.tsx'
 import { linkedHere } from './linksHere.ts'
 

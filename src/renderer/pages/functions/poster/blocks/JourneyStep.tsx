@@ -23,7 +23,7 @@ export function JourneyStep({ element, outside, isFirst }: Step & { readonly isF
         title={name}
         aria-label={outside ? t('sheet.outsideStep', { name }) : name}
       >
-        {outside && EDGE}
+        {EDGE}
         <span>{name}</span>
       </button>
       <IconPress elementId={id} name={name} />
@@ -32,20 +32,22 @@ export function JourneyStep({ element, outside, isFirst }: Step & { readonly isF
 }
 
 /**
- * The dashed edge of a step: its shape is cut out, and would cut a border away. The points keep their depth whatever
- * its width, so each end is a drawing of its own.
+ * The edge of a step: its shape is cut out, and would cut a border away. Each side is a drawing of its own, so that the
+ * points keep their depth whatever the width.
  */
 const EDGE = (
-  <svg className="poster-step__edge" aria-hidden>
-    <path d="M0 .5H4000" />
-    <svg y="100%">
-      <path d="M0-.5H4000" />
+  <span className="poster-step__edge" aria-hidden>
+    <svg data-side="top">
+      <line x2="100%" y1=".5" y2=".5" />
     </svg>
-    <line x2="7" y2="50%" />
-    <line x1="7" y1="50%" y2="100%" />
-    <svg x="100%">
-      <line x1="-7" y2="50%" />
-      <line y1="50%" x2="-7" y2="100%" />
+    <svg data-side="bottom">
+      <line x2="100%" y1=".5" y2=".5" />
     </svg>
-  </svg>
+    {['left', 'right'].map((side) => (
+      <svg key={side} data-side={side}>
+        <line x2="7" y2="50%" />
+        <line x1="7" y1="50%" y2="100%" />
+      </svg>
+    ))}
+  </span>
 )

@@ -1,10 +1,12 @@
-import { type ReactNode, useCallback, useRef, useState } from 'react'
+import { type ReactNode, type RefObject, useCallback, useRef, useState } from 'react'
 
 import { captureSheet, type PagePicture } from '#renderer/kit/pictures/captureSheet.ts'
-import { paperWidth, sheetPaperWidth } from '#renderer/model/sheets/paperSizes.ts'
+import { DEFAULT_PAPER, paperNamed, paperWidth, sheetPaperWidth } from '#renderer/model/sheets/paperSizes.ts'
 import { sheetFileName } from '#renderer/model/sheets/sheetFileName.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
+import { posterShot } from '../../poster/paper/posterCopy.ts'
+import type { PosterHandle } from '../../poster/posterTypes.ts'
 import type { PictureLayout as Layout } from '../dialogs/SheetExportDialog.tsx'
 import type { SheetPageInputs } from '../sheetPageInputs.ts'
 import { PictureLayout } from './PictureLayout.tsx'
@@ -18,7 +20,7 @@ interface Asked {
 }
 
 interface SheetPictures {
-  /** For the paper of the sheet, unless a width is asked for. */
+  /** Of the poster while that is up, else of the names, for the paper of the sheet or a width that is asked for. */
   capture(size: { readonly maxPixels: number; readonly width?: number }): Promise<PagePicture>
   save(layout: Layout): Promise<void>
   /** To be drawn on the page. */
@@ -26,7 +28,10 @@ interface SheetPictures {
 }
 
 /** Pictures the names of a sheet on a copy out of sight, so that nobody's work is touched. */
-export function useSheetPicture(inputs: Pick<SheetPageInputs, 'savePicture' | 'sheet'>): SheetPictures {
+export function useSheetPicture(
+  inputs: Pick<SheetPageInputs, 'savePicture' | 'sheet'>,
+  poster: RefObject<PosterHandle | null>,
+): SheetPictures {
   const [asked, ask] = useState<Asked>()
   const stage = useRef<HTMLDivElement>(null)
   const latest = useLatest(inputs)
@@ -44,8 +49,11 @@ export function useSheetPicture(inputs: Pick<SheetPageInputs, 'savePicture' | 's
     })
   }, [])
   const capture = useCallback<SheetPictures['capture']>(
-    ({ maxPixels, width }) => picture(maxPixels, width ?? sheetPaperWidth(latest.current.sheet)),
-    [picture, latest],
+    ({ maxPixels, width }) =>
+      poster.current
+        ? posterShot(poster.current, paperNamed(DEFAULT_PAPER), maxPixels)
+        : picture(maxPixels, width ?? sheetPaperWidth(latest.current.sheet)),
+    [picture, latest, poster],
   )
   return {
     capture,

@@ -15,12 +15,15 @@ export interface Naming {
   readonly nonce: number
 }
 
+const NONE: ReadonlySet<string> = new Set()
+
 export type SheetSelection = ReturnType<typeof usePageSelection>
 
 /** What is selected and named on a sheet, and what of it is unfolded to show that. */
 export function usePageSelection(foldKey: string) {
   const { current, model } = useScopeSession()
   const [selectedId, setSelectedId] = useState<string>()
+  const [picked, pick] = useState<ReadonlySet<string>>(NONE)
   const [naming, setNaming] = useState<Naming>()
   const [folded, fold] = useSessionSet(foldKey)
   const [journeyOpen, setJourneyOpen] = useState(false)
@@ -45,6 +48,9 @@ export function usePageSelection(foldKey: string) {
     /** Nothing once the element is gone. */
     selectedId: held?.id,
     select,
+    /** What is to be changed at once while the poster is designed. */
+    picked,
+    pick,
     naming,
     /** Opens the name of an element that is there. */
     name: (id: string) => open(id, false),

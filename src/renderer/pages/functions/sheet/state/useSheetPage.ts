@@ -11,7 +11,7 @@ import { given } from '#shared/given.ts'
 import { sheetClaims } from '../../answers/sheetClaims.ts'
 import type { PosterHandle } from '../../poster/posterTypes.ts'
 import type { SheetPageInputs } from '../sheetPageInputs.ts'
-import type { SheetParts } from '../sheetParts.ts'
+import type { SheetDialog, SheetParts } from '../sheetParts.ts'
 import { useFinder } from './useFinder.ts'
 import { useLens } from './useLens.ts'
 import { usePageSelection } from './usePageSelection.ts'
@@ -68,6 +68,7 @@ export function useSheetPage(inputs: SheetPageInputs, page: Element | null): She
   }
   const finder = useFinder(laidOut, sheet.poster?.items, bringOn)
   const [only, setOnly] = useState<string>()
+  const [dialog, openDialog] = useState<SheetDialog>()
   const { addArea, addJourney } = actions
   return {
     ...inputs,
@@ -84,6 +85,8 @@ export function useSheetPage(inputs: SheetPageInputs, page: Element | null): She
     author: mayChange ? { addArea, addJourney, made: selection.made } : undefined,
     bringOn,
     locatedId,
+    dialog,
+    openDialog,
     posterHandle,
   }
 }

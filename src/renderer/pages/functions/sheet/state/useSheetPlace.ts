@@ -5,7 +5,6 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { rootsOfKind } from '#renderer/model/sheets/functionTree.ts'
 import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 /** A poster in a narrower window could not be read. */
 const POSTER_FROM = '(min-width: 1100px)'
@@ -42,7 +41,7 @@ export function useSheetPlace(sheet: StoredDiagram, { elements }: StoredModel): 
   const { tab = first, colour = sheet.colourBy, day } = at ?? {}
   const { asOf } = sheet
   return {
-    tab: tab === 'names' ? 'names' : tab === 'design' && !NOT_YET.has('posterDesign') ? 'design' : 'poster',
+    tab: tab === 'names' || tab === 'design' ? tab : 'poster',
     colour,
     day: day ?? asOf ?? todayDay,
     looking: day !== undefined && day !== asOf,

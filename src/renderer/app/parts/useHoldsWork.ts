@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react'
+
+import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import type { HomeActs } from '#renderer/shell/parts/shellParts.ts'
+
+import type { Listing } from './useListing.ts'
+
+/** Whether the organisation holds anything yet. */
+export function useHoldsWork(
+  scopes: ScopeRepository,
+  { listed, tree }: Listing,
+): Pick<HomeActs, 'holdsWork' | 'ready'> {
+  const [holdsWork, setHoldsWork] = useState<boolean>()
+  const isSeen = tree.children.length > 0
+
+  useEffect(() => {
+    if (!listed) return undefined
+    let isWanted = true
+    // Where the listing shows it, nothing is read for it: the first screen waits for this answer.
+    const asked = isSeen ? Promise.resolve(true) : organisationHoldsWork(scopes)
+    asked
+      // Whatever would not read may be work, and the listing has told why.
+      .catch(() => true)
+      .then((holds) => isWanted && setHoldsWork(holds))
+      .catch(() => undefined)
+    return () => {
+      isWanted = false
+    }
+  }, [scopes, listed, tree, isSeen])
+
+  return { ready: holdsWork !== undefined, holdsWork: holdsWork === true }
+}

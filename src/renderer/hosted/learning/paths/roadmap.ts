@@ -1,0 +1,158 @@
+import { type LearningPath, STAY, YOURS } from './learningPath.ts'
+
+const ROADMAP_PAGE = { at: 'yours', page: 'roadmap' } as const
+
+/** Planning what changes, and when. */
+export const ROADMAP: LearningPath = {
+  id: 'roadmap',
+  name: { en: 'Plan a change', nl: 'Plan een verandering', de: 'Eine Veränderung planen' },
+  badge: { en: 'Planner', nl: 'Planner', de: 'Planer' },
+  can: [
+    {
+      en: 'You see what is going to change, and when.',
+      nl: 'Je ziet wat er gaat veranderen, en wanneer.',
+      de: 'Sie sehen, was sich ändern wird, und wann.',
+    },
+    {
+      en: 'You write a plan that says what it changes.',
+      nl: 'Je schrijft een plan dat zegt wat het verandert.',
+      de: 'Sie schreiben einen Plan, der sagt, was er ändert.',
+    },
+  ],
+  steps: [
+    {
+      kind: 'explain',
+      opens: YOURS,
+      says: {
+        title: { en: 'The landscape moves', nl: 'Het landschap beweegt', de: 'Die Landschaft bewegt sich' },
+        why: {
+          en: 'Applications come and go, and what depends on them has to come along.',
+          nl: 'Applicaties komen en gaan, en wat ervan afhangt, moet mee.',
+          de: 'Anwendungen kommen und gehen, und was von ihnen abhängt, muss mit.',
+        },
+        more: {
+          en: 'A plan says what changes, by when, and what it rests on.',
+          nl: 'Een plan zegt wat er verandert, wanneer, en waar het op steunt.',
+          de: 'Ein Plan sagt, was sich ändert, bis wann, und worauf er beruht.',
+        },
+      },
+    },
+    {
+      kind: 'show',
+      anchor: 'org.card.roadmap',
+      page: 'roadmap',
+      opens: YOURS,
+      says: {
+        title: { en: 'Open the roadmap', nl: 'Open de roadmap', de: 'Die Roadmap öffnen' },
+        why: {
+          en: 'It lays all plans of the scope along one line of time.',
+          nl: 'Hij legt alle plannen van de scope langs één tijdlijn.',
+          de: 'Sie legt alle Pläne des Bereichs an eine Zeitachse.',
+        },
+        act: {
+          en: 'Open “{say:common.roadmap}”.',
+          nl: 'Open “{say:common.roadmap}”.',
+          de: 'Öffnen Sie „{say:common.roadmap}“.',
+        },
+        where: {
+          en: 'It stands on the scope’s home, and in the bar over it.',
+          nl: 'Dit staat op de startpagina van de scope, en in de balk erboven.',
+          de: 'Das steht auf der Startseite des Bereichs und in der Leiste darüber.',
+        },
+      },
+    },
+    {
+      kind: 'show',
+      anchor: 'roadmap.findings',
+      arriveIfAbsent: 'roadmap',
+      opens: ROADMAP_PAGE,
+      says: {
+        title: { en: 'See what does not fit', nl: 'Zie wat niet past', de: 'Sehen, was nicht passt' },
+        why: {
+          en: 'The roadmap notices when something stops while others still need it.',
+          nl: 'De roadmap merkt het als iets stopt terwijl anderen het nog nodig hebben.',
+          de: 'Die Roadmap bemerkt, wenn etwas endet, das andere noch brauchen.',
+        },
+        act: {
+          en: 'Press one of the findings under it.',
+          nl: 'Druk op een van de bevindingen eronder.',
+          de: 'Drücken Sie auf einen der Befunde darunter.',
+        },
+        where: {
+          en: 'The findings stand under the roadmap.',
+          nl: 'De bevindingen staan onder de roadmap.',
+          de: 'Die Befunde stehen unter der Roadmap.',
+        },
+        empty: {
+          en: 'Nothing has a date here yet, so nothing can be out of step.',
+          nl: 'Hier heeft nog niets een datum, dus kan er niets uit de pas lopen.',
+          de: 'Hier hat noch nichts ein Datum, also kann auch nichts aus dem Takt sein.',
+        },
+      },
+    },
+    {
+      kind: 'do',
+      anchor: 'roadmap.newPlan',
+      does: { made: 'transition' },
+      names: 'plan',
+      opens: ROADMAP_PAGE,
+      says: {
+        title: { en: 'Write a plan', nl: 'Schrijf een plan', de: 'Einen Plan schreiben' },
+        why: {
+          en: 'It may be small: one application that is replaced will do.',
+          nl: 'Het mag klein zijn: één applicatie die wordt vervangen, is genoeg.',
+          de: 'Er darf klein sein: Eine Anwendung, die ersetzt wird, genügt.',
+        },
+        act: {
+          en: 'Press the button over the roadmap and give the plan a name.',
+          nl: 'Druk op de knop boven de roadmap en geef het plan een naam.',
+          de: 'Drücken Sie auf die Schaltfläche über der Roadmap und geben Sie dem Plan einen Namen.',
+        },
+        where: {
+          en: 'The button stands at the top of this page.',
+          nl: 'De knop staat bovenaan deze pagina.',
+          de: 'Die Schaltfläche steht oben auf dieser Seite.',
+        },
+      },
+    },
+    {
+      kind: 'show',
+      anchor: 'plan.addElement',
+      opens: { at: 'plan', page: 'plan', id: 'record', else: { ...ROADMAP_PAGE, say: 'alt' } },
+      says: {
+        title: { en: 'Say what it changes', nl: 'Zeg wat het verandert', de: 'Sagen, was er ändert' },
+        why: {
+          en: 'A plan that names what it touches warns everybody who depends on it.',
+          nl: 'Een plan dat noemt wat het raakt, waarschuwt iedereen die ervan afhangt.',
+          de: 'Ein Plan, der nennt, was er berührt, warnt alle, die davon abhängen.',
+        },
+        act: {
+          en: 'Press the button that adds an element to it.',
+          nl: 'Druk op de knop die er een element aan toevoegt.',
+          de: 'Drücken Sie auf die Schaltfläche, die ihm ein Element hinzufügt.',
+        },
+        alt: {
+          en: 'Open a plan, then press the button that adds an element to it.',
+          nl: 'Open een plan en druk dan op de knop die er een element aan toevoegt.',
+          de: 'Öffnen Sie einen Plan und drücken Sie dann auf die Schaltfläche, die ihm ein Element hinzufügt.',
+        },
+        where: {
+          en: 'It stands in the plan, with what it changes.',
+          nl: 'Hij staat in het plan, bij wat het verandert.',
+          de: 'Sie steht im Plan, bei dem, was er ändert.',
+        },
+      },
+    },
+    {
+      kind: 'recap',
+      opens: STAY,
+      says: {
+        why: {
+          en: 'Your plan stands on the roadmap, where others see in time what comes their way.',
+          nl: 'Je plan staat op de roadmap, waar anderen op tijd zien wat eraan komt.',
+          de: 'Ihr Plan steht auf der Roadmap, wo andere rechtzeitig sehen, was auf sie zukommt.',
+        },
+      },
+    },
+  ],
+}

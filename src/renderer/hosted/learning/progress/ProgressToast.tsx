@@ -1,0 +1,57 @@
+import { useEffect } from 'react'
+
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+import { pathBadge } from '../paths/badges.ts'
+import { badgeName } from './badgeWall.ts'
+import type { ProgressClient } from './progressClient.ts'
+import { runningOf } from './runningStep.ts'
+
+const STAYS_MS = 8000
+
+interface ProgressToastProps {
+  progress: Pick<ProgressClient, 'dismiss' | 'now' | 'toast'>
+  ms?: number
+}
+
+/** Says which badges have just been earned. Its caller draws it again when the progress moves. */
+export function ProgressToast({ progress, ms = STAYS_MS }: ProgressToastProps) {
+  const { t } = useStrings()
+  const badges = progress.toast()
+  useEffect(() => {
+    if (!badges) return undefined
+    const going = setTimeout(progress.dismiss, ms)
+    return () => clearTimeout(going)
+  }, [badges, ms, progress])
+
+  const answer = progress.now()
+  const running = runningOf(answer)
+  // The end of a path says by itself what it earned.
+  const saidThere = running?.step.kind === 'recap' ? pathBadge(running.path.id) : undefined
+  const told = answer?.scoringHidden ? [] : (badges ?? []).filter((badge) => badge !== saidThere)
+  const sentence = toastSays(told, t)
+  return (
+    <div role="status" className="hosted-earned">
+      {sentence && (
+        <div className="kit-toast">
+          <span>{sentence}</span>
+          <IconButton size="small" label={t('hosted.progress.toast.close')} onClick={progress.dismiss}>
+            <CloseIcon size={14} />
+          </IconButton>
+        </div>
+      )}
+    </div>
+  )
+}
+
+export function toastSays(badges: readonly string[], s: Translate): string | undefined {
+  const names = badges.flatMap((badge) => badgeName(badge, s) ?? [])
+  const [first] = names
+  if (first === undefined) return undefined
+  return names.length === 1
+    ? s('hosted.progress.toast.one', { badge: first })
+    : s('hosted.progress.toast.other', { count: names.length, badges: names.join(', ') })
+}

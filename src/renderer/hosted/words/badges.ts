@@ -1,0 +1,178 @@
+import type { WordRows } from '#shared/words/wordRows.ts'
+
+export const badgesWords: WordRows = {
+  'hosted.learn.paths': { en: 'Learning paths', nl: 'Leerpaden', de: 'Lernpfade' },
+  'hosted.progress.badge.challenger': { en: 'Challenger', nl: 'Uitdager', de: 'Herausforderer' },
+  'hosted.progress.badge.clearScope': { en: 'Clear scope', nl: 'Schone scope', de: 'Reiner Bereich' },
+  'hosted.progress.badge.concluded': { en: 'Concluded', nl: 'Conclusie', de: 'Abgeschlossen' },
+  'hosted.progress.badge.decided': { en: 'Decided', nl: 'Besloten', de: 'Entschieden' },
+  'hosted.progress.badge.firstCause': { en: 'First cause', nl: 'Eerste oorzaak', de: 'Erste Ursache' },
+  'hosted.progress.badge.firstDecision': {
+    en: 'First decision',
+    nl: 'Eerste besluit',
+    de: 'Erste Entscheidung',
+  },
+  'hosted.progress.badge.firstDiagram': { en: 'First view', nl: 'Eerste weergave', de: 'Erste Ansicht' },
+  'hosted.progress.badge.firstElement': { en: 'First element', nl: 'Eerste element', de: 'Erstes Element' },
+  'hosted.progress.badge.firstExperiment': {
+    en: 'First experiment',
+    nl: 'Eerste experiment',
+    de: 'Erstes Experiment',
+  },
+  'hosted.progress.badge.firstFix': { en: 'First fix', nl: 'Eerste herstel', de: 'Erste Korrektur' },
+  'hosted.progress.badge.firstObservation': {
+    en: 'First observation',
+    nl: 'Eerste observatie',
+    de: 'Erste Beobachtung',
+  },
+  'hosted.progress.badge.firstRelation': { en: 'First line', nl: 'Eerste lijn', de: 'Erste Linie' },
+  'hosted.progress.badge.firstSolution': { en: 'First solution', nl: 'Eerste oplossing', de: 'Erste Lösung' },
+  'hosted.progress.badge.firstTransition': { en: 'First plan', nl: 'Eerste plan', de: 'Erster Plan' },
+  'hosted.progress.badge.illustrator': { en: 'Illustrator', nl: 'Illustrator', de: 'Illustrator' },
+  'hosted.progress.badge.loopClosed': { en: 'Full circle', nl: 'Cirkel rond', de: 'Kreis geschlossen' },
+  'hosted.progress.badge.mender': { en: 'Mender', nl: 'Hersteller', de: 'Instandsetzer' },
+  'hosted.progress.badge.newGround': { en: 'New ground', nl: 'Nieuw terrein', de: 'Neuland' },
+  'hosted.progress.badge.reconciler': { en: 'Reconciler', nl: 'Verzoener', de: 'Versöhner' },
+  'hosted.progress.badge.recordKeeper': { en: 'Record keeper', nl: 'Archivaris', de: 'Chronist' },
+  'hosted.progress.badge.retiredCleanly': {
+    en: 'Clean farewell',
+    nl: 'Netjes afgesloten',
+    de: 'Sauberer Abschied',
+  },
+  'hosted.progress.badge.secondLook': { en: 'Second look', nl: 'Tweede blik', de: 'Zweiter Blick' },
+  'hosted.progress.badge.steady': { en: 'Steady', nl: 'Gestaag', de: 'Beständig' },
+  'hosted.progress.family.care': { en: 'Care', nl: 'Zorg', de: 'Sorgfalt' },
+  'hosted.progress.family.firsts': { en: 'Firsts', nl: 'Eerste keren', de: 'Erste Male' },
+  'hosted.progress.family.method': { en: 'Method', nl: 'Methode', de: 'Methode' },
+  'hosted.progress.how.challenger': {
+    en: 'Finish a challenge that you accepted.',
+    nl: 'Rond een uitdaging af die je hebt aangenomen.',
+    de: 'Schließen Sie eine angenommene Herausforderung ab.',
+  },
+  'hosted.progress.how.clearScope': {
+    en: 'Settle the last finding of a scope.',
+    nl: 'Los de laatste bevinding van een scope op.',
+    de: 'Beheben Sie den letzten Befund eines Bereichs.',
+  },
+  'hosted.progress.how.concluded': {
+    en: 'Say what came out of an experiment.',
+    nl: 'Zeg wat er uit een experiment kwam.',
+    de: 'Sagen Sie, was ein Experiment ergeben hat.',
+  },
+  'hosted.progress.how.decided': {
+    en: 'Have a decision of yours accepted.',
+    nl: 'Krijg een besluit van jou geaccepteerd.',
+    de: 'Bringen Sie eine Entscheidung von Ihnen zur Annahme.',
+  },
+  'hosted.progress.how.firstCause': {
+    en: 'Say why something happens.',
+    nl: 'Zeg waarom iets gebeurt.',
+    de: 'Sagen Sie, warum etwas geschieht.',
+  },
+  'hosted.progress.how.firstDecision': {
+    en: 'Write a decision.',
+    nl: 'Schrijf een besluit.',
+    de: 'Schreiben Sie eine Entscheidung.',
+  },
+  'hosted.progress.how.firstDiagram': {
+    en: 'Make a view, such as a landscape.',
+    nl: 'Maak een weergave, zoals een landschap.',
+    de: 'Legen Sie eine Ansicht an, etwa eine Landschaft.',
+  },
+  'hosted.progress.how.firstElement': {
+    en: 'Draw an element on a board.',
+    nl: 'Teken een element op een bord.',
+    de: 'Zeichnen Sie ein Element auf ein Board.',
+  },
+  'hosted.progress.how.firstExperiment': {
+    en: 'Plan an experiment.',
+    nl: 'Plan een experiment.',
+    de: 'Planen Sie ein Experiment.',
+  },
+  'hosted.progress.how.firstFix': {
+    en: 'Settle a finding of the checks.',
+    nl: 'Los een bevinding van de controles op.',
+    de: 'Beheben Sie einen Befund der Prüfungen.',
+  },
+  'hosted.progress.how.firstObservation': {
+    en: 'Write down what you notice.',
+    nl: 'Leg vast wat je opvalt.',
+    de: 'Halten Sie fest, was Ihnen auffällt.',
+  },
+  'hosted.progress.how.firstRelation': {
+    en: 'Draw a line between two elements.',
+    nl: 'Trek een lijn tussen twee elementen.',
+    de: 'Ziehen Sie eine Linie zwischen zwei Elementen.',
+  },
+  'hosted.progress.how.firstSolution': {
+    en: 'Propose a solution.',
+    nl: 'Stel een oplossing voor.',
+    de: 'Schlagen Sie eine Lösung vor.',
+  },
+  'hosted.progress.how.firstTransition': {
+    en: 'Write a plan.',
+    nl: 'Schrijf een plan.',
+    de: 'Schreiben Sie einen Plan.',
+  },
+  'hosted.progress.how.illustrator': {
+    en: 'Make five views.',
+    nl: 'Maak vijf weergaven.',
+    de: 'Legen Sie fünf Ansichten an.',
+  },
+  'hosted.progress.how.loopClosed': {
+    en: 'Go from an observation to an experiment that was concluded.',
+    nl: 'Ga van een observatie naar een afgerond experiment.',
+    de: 'Kommen Sie von einer Beobachtung zu einem abgeschlossenen Experiment.',
+  },
+  'hosted.progress.how.mender': {
+    en: 'Settle ten findings.',
+    nl: 'Los tien bevindingen op.',
+    de: 'Beheben Sie zehn Befunde.',
+  },
+  'hosted.progress.how.newGround': {
+    en: 'Be the first to write something in a scope.',
+    nl: 'Schrijf als eerste iets in een scope.',
+    de: 'Schreiben Sie als Erste oder Erster etwas in einen Bereich.',
+  },
+  'hosted.progress.how.reconciler': {
+    en: 'Settle two statements that contradict each other.',
+    nl: 'Los twee uitspraken op die elkaar tegenspreken.',
+    de: 'Klären Sie zwei Angaben, die sich widersprechen.',
+  },
+  'hosted.progress.how.recordKeeper': {
+    en: 'Complete what is known of ten applications.',
+    nl: 'Vul aan wat er van tien applicaties bekend is.',
+    de: 'Ergänzen Sie, was über zehn Anwendungen bekannt ist.',
+  },
+  'hosted.progress.how.retiredCleanly': {
+    en: 'Retire an application on which nothing depends any more.',
+    nl: 'Beëindig een applicatie waar niets meer van afhangt.',
+    de: 'Schalten Sie eine Anwendung ab, von der nichts mehr abhängt.',
+  },
+  'hosted.progress.how.secondLook': {
+    en: 'Give your verdict on somebody else’s decision.',
+    nl: 'Geef je oordeel over het besluit van een ander.',
+    de: 'Geben Sie Ihr Urteil über die Entscheidung anderer ab.',
+  },
+  'hosted.progress.how.steady': {
+    en: 'Contribute in four weeks in a row.',
+    nl: 'Draag vier weken op rij iets bij.',
+    de: 'Tragen Sie vier Wochen in Folge etwas bei.',
+  },
+  'hosted.progress.page.howPath': {
+    en: 'Finish the path “{name}”.',
+    nl: 'Rond het pad “{name}” af.',
+    de: 'Schließen Sie den Pfad „{name}“ ab.',
+  },
+  'hosted.progress.toast.close': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
+  'hosted.progress.toast.one': {
+    en: 'You have earned a badge: {badge}',
+    nl: 'Je hebt een badge verdiend: {badge}',
+    de: 'Sie haben ein Abzeichen erhalten: {badge}',
+  },
+  'hosted.progress.toast.other': {
+    en: 'You have earned {count} badges: {badges}',
+    nl: 'Je hebt {count} badges verdiend: {badges}',
+    de: 'Sie haben {count} Abzeichen erhalten: {badges}',
+  },
+}

@@ -1,0 +1,59 @@
+import './posterPaper.css'
+import { captureSheet, type PagePicture } from '#renderer/kit/pictures/captureSheet.ts'
+import { type Paper, type PrintDress, type PrintedPage, printPage } from '#renderer/kit/pictures/printPage.ts'
+
+import { ADD_MARK, RESIZE_MARK } from '../posterMarks.ts'
+import type { PosterHandle } from '../posterTypes.ts'
+import { markTiles } from '../tileMarks.ts'
+
+/** A name that is cut lacks at least half a line. */
+const CUT_PX = 7
+
+/** What is only there to press, or shows from nearer by. Each part left out also saves time. */
+const NOT_PRINTED = `[${ADD_MARK}], [${RESIZE_MARK}], .poster-adds, .poster-parties__add, .poster-tile__near`
+
+/** Lays a copy of the poster out on paper, as it is read from near by; nothing while no poster is up. */
+export function posterCopy(
+  handle: PosterHandle | null,
+  paper: Paper,
+  dress?: PrintDress,
+): PrintedPage | undefined {
+  const page = handle?.page()
+  if (!page) return undefined
+  const copied = printPage(page.node, page, paper, dress)
+  const stage = copied.node.querySelector<HTMLElement>('.poster')!
+  stage.dataset['distance'] = 'reading'
+  stage.dataset['labels'] = 'words'
+  stage.style.setProperty('--canvas-zoom', '1')
+  markTiles(stage, {})
+  for (const part of stage.querySelectorAll(NOT_PRINTED)) part.remove()
+  return copied
+}
+
+/** The ids of what has a name that does not fit on this paper, as it is drawn. */
+export function cutNames(handle: PosterHandle | null, paper: Paper): readonly string[] {
+  const copied = posterCopy(handle, paper)
+  if (!copied) return []
+  const names = [...copied.node.querySelectorAll<HTMLElement>('.poster-tile__name')]
+  const cut = names.filter((name) => name.scrollHeight - name.clientHeight >= CUT_PX)
+  copied.release()
+  return cut.map((name) => name.closest<HTMLElement>('[data-element-id]')?.dataset['elementId'] ?? '')
+}
+
+/** A picture of the poster on paper. */
+export async function posterShot(
+  handle: PosterHandle | null,
+  paper: Paper,
+  maxPixels: number,
+  dress?: PrintDress,
+): Promise<PagePicture> {
+  const copied = posterCopy(handle, paper, dress)
+  if (!copied) throw new Error('SheetPoster: the page is not on screen')
+  const { node, release } = copied
+  node.dataset['capturing'] = ''
+  try {
+    return await captureSheet(node, { maxPixels, background: '#fff' })
+  } finally {
+    release()
+  }
+}

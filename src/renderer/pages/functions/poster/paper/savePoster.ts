@@ -1,0 +1,40 @@
+import type { PrintDress } from '#renderer/kit/pictures/printPage.ts'
+import type { PrintPaper } from '#renderer/model/sheets/paperSizes.ts'
+import { sheetFileName } from '#renderer/model/sheets/sheetFileName.ts'
+
+import type { SheetPageInputs } from '../../sheet/sheetPageInputs.ts'
+import type { PosterHandle } from '../posterTypes.ts'
+import { posterCopy, posterShot } from './posterCopy.ts'
+
+const EXPORT_PIXELS = 60_000_000
+
+interface PaperChoices {
+  readonly paper: PrintPaper
+  readonly file: 'pdf' | 'png'
+  readonly dress: PrintDress
+}
+
+type Given = Pick<SheetPageInputs, 'printPoster' | 'savePicture' | 'sheet'>
+
+/** Saves the poster as a file for a printer, or as a picture of the same page. */
+export async function savePoster(
+  { printPoster, savePicture, sheet }: Given,
+  handle: PosterHandle | null,
+  { paper, file, dress }: PaperChoices,
+): Promise<void> {
+  const name = `${sheetFileName(sheet.name)}.${file}`
+  if (file === 'png') {
+    const { png } = await posterShot(handle, paper, EXPORT_PIXELS, dress)
+    return savePicture(name, png, 'posterExport')
+  }
+  const copied = posterCopy(handle, paper, dress)
+  if (!copied) return undefined
+  try {
+    await document.fonts.ready
+    const { widthMm, heightMm } = paper
+    await printPoster({ name, widthMm, heightMm })
+  } finally {
+    copied.release()
+  }
+  return undefined
+}

@@ -1,0 +1,81 @@
+import '#renderer/kit/buttons/link.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
+import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
+import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { ChecksLine } from './ChecksLine.tsx'
+import { homeMeta } from './facts/homeMeta.ts'
+import { joined } from './facts/tally.ts'
+import { typeLines, typeWord } from './facts/typeWords.ts'
+import { HomeActions } from './HomeActions.tsx'
+import { useHome } from './homeContext.ts'
+import { HomeServedBy } from './HomeServedBy.tsx'
+import { NameTheOrganisation } from './NameTheOrganisation.tsx'
+
+/** What a scope is called, what it is for, and who and what belongs to it. */
+export function HomeHead({ isBare }: { readonly isBare: boolean }) {
+  const { t, language } = useStrings()
+  const { organisation, tree } = useParts()
+  const { path, here, mayWrite, scope } = useHome()
+  const { unitTypes } = tree.index.operatingModel()
+  const heading = useFocusWhenLost(`${path} ${flattenScopes(organisation.tree).length}`)
+  const { links = [], description = '' } = here
+  const isUnnamed = path === ROOT_SCOPE && here.name.trim() === '' && scope !== undefined
+  const word = typeWord(here, unitTypes, t)
+  const meta = homeMeta({ home: here, tree: organisation.tree, typeWord: word }, language, t)
+  return (
+    <header className="home__head">
+      <div className="home__title">
+        {isUnnamed && mayWrite ? (
+          <NameTheOrganisation save={t('settings.save')} />
+        ) : (
+          <h1 ref={heading} tabIndex={-1}>
+            {here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path))}
+          </h1>
+        )}
+        <HomeActions isBare={isBare} />
+      </div>
+      <div className="home__about">
+        <p className="home__meta" title={typeLines(here, unitTypes, t).join(' · ') || undefined}>
+          {joined(meta, !mayWrite && t('org.readOnlyHere'))}
+        </p>
+        {description.trim() !== '' && renderMarkdown(description)}
+      </div>
+      <div className="home__facts">
+        {links.length > 0 && (
+          <PropertyRows readOnly>
+            <PropertyRow
+              label={t('org.links')}
+              display={
+                <span className="home__chips">
+                  {links.map(({ label, url }) => (
+                    <HomeLink key={`${label} ${url}`} label={label || url} url={url} />
+                  ))}
+                </span>
+              }
+            />
+          </PropertyRows>
+        )}
+        <HomeServedBy />
+        <RelevantTopics at={path} />
+        <ChecksLine />
+      </div>
+    </header>
+  )
+}
+
+function HomeLink({ label, url }: { readonly label: string; readonly url: string }) {
+  if (!isSafeLinkUrl(url)) return <span>{label}</span>
+  return (
+    <a className="kit-link" href={url} target="_blank" rel="noopener noreferrer">
+      {label}
+    </a>
+  )
+}

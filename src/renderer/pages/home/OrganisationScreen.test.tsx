@@ -1,0 +1,80 @@
+import { render, screen, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { AppAround, type Heard } from '#test/drivers/frameDriver.tsx'
+
+import { OrganisationScreen } from './OrganisationScreen.tsx'
+import type { OrganisationHome } from './state/useOrganisation.ts'
+
+const NOTHING_ASKED = { dialogs: { dialog: { kind: 'none' } }, views: {} } as OrganisationHome
+
+interface Stored {
+  readonly name?: string
+  readonly hasBoard?: boolean
+  readonly readOnly?: boolean
+  readonly at?: string
+}
+
+async function openHome({ name = '', hasBoard = false, readOnly = false, at = '' }: Stored): Promise<Heard> {
+  const repositories = memoryRepositories()
+  const { scopes } = repositories
+  if (at !== '') await ensureScope(scopes, at, { name: at })
+  const view = {
+    id: 'main',
+    name: 'At a glance',
+    kind: 'layer7',
+    members: new Map(),
+    geometry: { nodes: new Map() },
+  }
+  await changeScope(scopes, '', () => [
+    { type: 'project.settings', patch: { name } },
+    ...(hasBoard ? [{ type: 'diagram.create', diagram: view }] : []),
+  ])
+  const heard: Heard = { places: [], commands: [] }
+  const findings = { initiatives: 0, localObservations: 0, platformTree: {}, treeFindings: () => new Map() }
+  render(
+    <AppAround
+      heard={heard}
+      options={{
+        readOnly,
+        scopes: flattenScopes(summaryOf(await scopes.tree())),
+        frame: { place: { scope: at, page: 'home' } },
+        props: { repositories },
+        parts: { findings } as object,
+      }}
+    >
+      <OrganisationScreen {...NOTHING_ASKED} />
+    </AppAround>,
+  )
+  return heard
+}
+
+test.each([
+  { home: {}, heads: 'Draw how your organisation works' },
+  { home: { name: 'Acme' }, heads: 'Where to begin' },
+  { home: { name: 'Acme', hasBoard: true }, heads: 'Views' },
+])('what an organisation holds decides that its home begins with “$heads”', async ({ home, heads }) => {
+  await openHome(home)
+  expect(await screen.findByRole('heading', { name: heads })).toBeTruthy()
+})
+
+test('a view is opened from its row, and changed only where that is allowed', async () => {
+  const heard = await openHome({ name: 'Acme', hasBoard: true, readOnly: true })
+  await userEvent.click(await screen.findByRole('button', { name: 'At a glance' }))
+  expect(heard.places).toEqual([{ scope: '', page: 'board', id: 'main' }])
+  await userEvent.click(screen.getByRole('button', { name: 'Menu of At a glance' }))
+  const entries = within(screen.getByRole('menu')).getAllByRole('menuitem')
+  expect(entries.map(({ textContent }) => textContent)).toEqual(['Open'])
+})
+
+test('an empty scope offers its first steps, and leads to the nearest work', async () => {
+  const heard = await openHome({ name: 'Acme', hasBoard: true, at: 'sales' })
+  await userEvent.click(await screen.findByRole('button', { name: 'Acme' }))
+  expect(heard.places).toEqual([{ scope: '', page: 'home' }])
+  expect(screen.getByRole('button', { name: 'Write a decision' })).toBeTruthy()
+})

@@ -1,0 +1,128 @@
+import './home.css'
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { isScopeBelow, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { takenUpBy } from '#renderer/model/treeIndex/treeIndex.ts'
+import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
+import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
+import { typeLinksIn } from '#renderer/records/scopeFields/typeLinksIn.ts'
+import { holdingsOf, totalOf } from '#renderer/records/scopeTree/holdings.ts'
+import { usePreloadViews } from '#renderer/records/views/preloadViews.ts'
+import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
+import { usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { given } from '#shared/given.ts'
+
+import { HomeQuestions } from './dialogs/HomeQuestions.tsx'
+import { organisationPages } from './facts/organisationPages.ts'
+import { FirstChoices } from './firstSteps/FirstChoices.tsx'
+import { NextSteps } from './firstSteps/NextSteps.tsx'
+import { HomeContext, type HomeUp, useHome } from './homeContext.ts'
+import { HomeHead } from './HomeHead.tsx'
+import { ScopeHome } from './ScopeHome.tsx'
+import type { OrganisationHome } from './state/useOrganisation.ts'
+import { unreadBand } from './unreadBand.tsx'
+import { useHomeScope } from './useHomeScope.ts'
+import { viewsThere } from './viewsThere.ts'
+
+/** The home of the organisation or of a scope. */
+export function OrganisationScreen({ dialogs, views }: Pick<OrganisationHome, 'dialogs' | 'views'>) {
+  const { scope: path } = usePlace()
+  const { findings, organisation, todayDay: today, tree, writable } = useParts()
+  const { index } = tree
+  const scope = useHomeScope(path)
+  const model = scope?.model
+  usePreloadViews(model)
+  const { platformTree } = findings
+  const pages = useMemo(() => {
+    const takenUp = { has: (id: string) => takenUpBy(index, id).length > 0 }
+    return model && organisationPages(model, { today, platformTree, takenUp })
+  }, [model, today, platformTree, index])
+  const home: HomeUp = {
+    path,
+    here: scopeAt(organisation.tree, path) ?? organisation.tree,
+    mayWrite: writable(path),
+    dialogs,
+    views,
+    ...given({ scope, pages }),
+  }
+  return (
+    <HomeContext value={home}>
+      <ScopePictures id={scope?.id} library={scope?.images}>
+        <WithRecords>
+          <HomeBody />
+          <HomeQuestions />
+        </WithRecords>
+      </ScopePictures>
+    </HomeContext>
+  )
+}
+
+function HomeBody() {
+  const { here, mayWrite, pages } = useHome()
+  const holdsNothing = useHoldsNothing()
+  const isNamed = here.name.trim() !== ''
+  const isFirst = holdsNothing && !isNamed && mayWrite
+  useToldToFrame(isFirst)
+  return (
+    <article className="home">
+      {!pages ? (
+        <HomeHead isBare />
+      ) : isFirst ? (
+        <FirstChoices />
+      ) : holdsNothing && isNamed ? (
+        <>
+          <HomeHead isBare />
+          <NextSteps />
+        </>
+      ) : (
+        <ScopeHome pages={pages} />
+      )}
+    </article>
+  )
+}
+
+/** The whole organisation, as far as it was read. */
+function useHoldsNothing(): boolean {
+  const { organisation, tree } = useParts()
+  const { path, pages } = useHome()
+  const { tree: listing, listed } = organisation
+  const { models, answered } = tree
+  const isBare = listing.children.length + listing.diagrams + (listing.unreadable?.length ?? 0) === 0
+  return (
+    path === ROOT_SCOPE &&
+    listed &&
+    answered > 0 &&
+    isBare &&
+    pages?.empty === true &&
+    totalOf(holdingsOf(listing, models).all(ROOT_SCOPE)) === 0
+  )
+}
+
+function useToldToFrame(isFirst: boolean): void {
+  const { t } = useStrings()
+  const { organisation, todayDay, tree, writes } = useParts()
+  const { path, here, mayWrite, dialogs, scope, views } = useHome()
+  const { index } = tree
+  const { unreadable } = organisation.tree
+  const { treeChanged } = writes
+  const bands = useMemo(() => {
+    const below = unreadable?.filter((each) => path === ROOT_SCOPE || isScopeBelow(each, path)) ?? []
+    return unreadBand(below, treeChanged, t)
+  }, [unreadable, path, treeChanged, t])
+  const { addBoard } = dialogs
+  const onNewView = useMemo(() => (mayWrite ? () => addBoard(path) : undefined), [mayWrite, addBoard, path])
+
+  useFrameFacts({
+    kind: 'home',
+    path,
+    name: here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path)),
+    bands,
+    typeLink: useMemo(() => typeLinksIn(index, todayDay), [index, todayDay]),
+    views: viewsThere(scope),
+    ...(isFirst && { bare: true }),
+    ...given({ onNewView, undo: views.undo }),
+  })
+}

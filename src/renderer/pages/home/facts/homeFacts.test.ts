@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
+import { translator } from '#shared/words/translate.ts'
+import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
+
+import { decisionsFact, observationsFact, roadmapFact } from './homeFacts.ts'
+import { homeMeta } from './homeMeta.ts'
+import { organisationPages } from './organisationPages.ts'
+import { viewFact } from './viewFact.ts'
+
+const t = translator('en')
+const today = '2026-06-15'
+const EMPTY: StoredModel = { name: '', elements: [], relations: [], diagrams: [] }
+
+/** Records with what the facts read of them. */
+const pagesOf = (lists: object) => organisationPages({ ...EMPTY, ...lists }, { today })
+const roots = [cause('c1', [], { root: true }), cause('c2', [], { root: true })]
+
+test.each([
+  { lists: {}, below: 0, says: '' },
+  {
+    lists: {
+      observations: [observation('a'), observation('b', { tone: 'bright' })],
+      causes: [cause('c1')],
+    },
+    below: 2,
+    says: '1 observation, 1 bright, 1 assumed, 2 below',
+  },
+  { lists: { causes: roots }, below: 0, says: '2 assumed, 2 root causes' },
+  {
+    lists: { causes: roots, solutions: [solution('s', ['c1'])] },
+    below: 0,
+    says: '2 assumed, 1 of 2 root causes have a solution',
+  },
+])('observations read as “$says”', ({ lists, below, says }) => {
+  expect(observationsFact(pagesOf(lists), below, t)).toBe(says)
+})
+
+test('decisions and plans are counted by how they stand, with the newest decision', () => {
+  const pages = pagesOf({
+    decisions: [
+      { id: 'a', number: 1, status: 'accepted' },
+      { id: 'b', number: 7, status: 'proposed' },
+      { id: 'c', number: 3, status: 'accepted' },
+    ],
+    transitions: [{ id: 'p', name: 'Swap', status: 'done', elements: [] }],
+  })
+  expect(decisionsFact(pages, t)).toBe('1 proposed, 2 accepted')
+  expect(pages.decisions.latest?.id).toBe('b')
+  expect(roadmapFact(pages, 2, t, 'en')).toBe('1 plan, 1 done, 2 initiatives below')
+  const german = translator('de')
+  expect(decisionsFact(pages, german)).toContain(german('adr.statusAccepted'))
+})
+
+test.each([
+  { view: { kind: 'layer7', members: [] }, says: 'empty' },
+  { view: { kind: 'layer7', members: [{ id: 'a' }], asOf: '2035-01-01' }, says: 'as of 1 Jan 2035, 1 on it' },
+  { view: { kind: 'map', members: [] }, says: 'laid out in rows' },
+  {
+    view: { kind: 'sheet', members: [] },
+    says: '0 journeys, 1 area, 1 function, 0 stakeholders, 1 taken up by no scope',
+  },
+])('a view reads as “$says”', ({ view, says }) => {
+  const pages = pagesOf({ elements: [{ id: 'f', kind: 'function', name: 'Bill' }] })
+  expect(viewFact(view as never, pages, 'en', t)).toBe(says)
+})
+
+test('the line under the name says for whom a scope is, where it stands and what lies below', () => {
+  const scope = (path: string, name: string, more: object = {}) => ({
+    path,
+    name,
+    diagrams: 0,
+    children: [],
+    ...more,
+  })
+  const tree = scopeTree([
+    scope('', 'Acme'),
+    scope('a', 'Sales', { client: 'Board' }),
+    scope('a/b', 'Web'),
+    scope('a/mine', 'Notes', { personal: true }),
+  ])
+  const [sales] = tree.children
+  const said = homeMeta({ home: sales!, tree, typeWord: 'Domain' }, 'en', t)
+  expect(said).toBe('For Board. Domain, under Acme. Scopes: 1 under it, 1 in all')
+  expect(homeMeta({ home: tree, tree, typeWord: 'Organisation' }, 'en', t)).toMatch(/^Organisation\. /)
+})

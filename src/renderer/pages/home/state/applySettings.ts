@@ -1,0 +1,113 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
+import { normaliseLinks } from '#renderer/model/scopes/scopeLinks.ts'
+import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
+import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
+import { type MovedScope, moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { isTopic, topicFiledUnder, TOPICS_PLACE } from '#renderer/model/treeIndex/topics.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { SettingsApplied, SettingsLanded, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
+import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+export interface SettingsGiven {
+  readonly repositories: Pick<Repositories, 'index' | 'scopes'>
+  readonly notify: Notify
+  readonly failed: Failed
+  readonly s: Translate
+  /** The home that is looked at, where no scope is open. */
+  readonly home: string | undefined
+  scopeName(path: string): string
+  treeChanged(): void
+  goHome(path: string): void
+}
+
+/** Writes what a scope says of itself, and files it elsewhere where that is asked for. */
+export async function applySettings(
+  given: SettingsGiven,
+  path: string,
+  patch: SettingsPatch,
+  landed?: SettingsLanded,
+): Promise<SettingsApplied> {
+  const { repositories, notify, failed, s, home, scopeName, treeChanged, goHome } = given
+  const { scopes } = repositories
+  let moved: MovedScope | undefined
+  let before: string | undefined
+  try {
+    const listing = summaryOf(await scopes.tree())
+    const all = flattenScopes(listing)
+    before = all.find((scope) => scope.path === path)?.name
+    const parent = filedTo(path, patch, all)
+    await holdWrite(scopes, writeSettings(scopes, path, patch))
+    if (path !== ROOT_SCOPE && parent !== (parentScope(path) ?? ROOT_SCOPE)) {
+      if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, s('topics.title'))
+      moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
+      if (!moved) throw new ShellError('shell.scopeGone')
+    }
+  } catch (cause) {
+    // What was written before the move was refused stands.
+    treeChanged()
+    failed('organisation.settings', cause, cause instanceof ShellError ? cause.key : 'group.saveFailed')
+    const refusal = refusalOf(cause)
+    return { ok: false, ...(refusal !== undefined && { refusal }) }
+  }
+
+  treeChanged()
+  if (moved && home !== undefined && isWithinScope(home, path)) goHome(afterMove(path, moved.to)(home))
+  const name = patch.name?.trim() || before || scopePathLabel(path)
+  const left = moved?.notCarried ?? []
+  if (left.length > 0) {
+    const named = left.map(({ scope }) => scopeName(scope)).join(', ')
+    notify(s('settings.movedNotCarried', { scopes: named }), 'warning')
+  } else if (landed) notify(landed.message, landed.severity)
+  else if (moved) notify(s('settings.moved', { name }), 'success')
+  else if (before && name !== before) notify(s('group.renamed', { name }), 'success')
+  return { ok: true }
+}
+
+/** Topics stand together, wherever somebody makes a scope one. */
+function filedTo(
+  path: string,
+  { parent = parentScope(path) ?? ROOT_SCOPE, type }: SettingsPatch,
+  scopes: Parameters<typeof isTopic>[1],
+): string {
+  const becomesTopic = type === 'kind:topic' && path !== TOPICS_PLACE && !isTopic(path, scopes)
+  return becomesTopic ? topicFiledUnder(scopes, parent) : parent
+}
+
+async function writeSettings(scopes: Repositories['scopes'], path: string, patch: SettingsPatch) {
+  const commands = settingsCommands(path, patch)
+  if (commands.length === 0) return
+  if (!(await changeScope(scopes, path, () => commands))) throw new ShellError('shell.scopeGone')
+}
+
+const said = (text: string | undefined) => text?.trim() || undefined
+
+/** Only the fields given are written; one that says nothing is taken away. */
+function settingsCommands(path: string, patch: SettingsPatch): readonly Command[] {
+  const { name, description, defaultAuthor, client, links = [], type } = patch
+  const model = {
+    ...('name' in patch && { name: said(name) ?? scopePathLabel(path) }),
+    ...('description' in patch && { description: said(description) }),
+    ...('defaultAuthor' in patch && { defaultAuthor: said(defaultAuthor) }),
+    ...('defaultAspectConfig' in patch && { defaultAspectConfig: patch.defaultAspectConfig }),
+  }
+  const kept = normaliseLinks(links)
+  const scope = {
+    ...('client' in patch && { client: said(client) ?? null }),
+    ...('links' in patch && { links: kept.length > 0 ? kept : null }),
+    ...(type !== undefined && typeChosen(type)),
+  }
+  return [
+    { type: 'project.settings', patch: model },
+    { type: 'scope.describe', patch: scope },
+  ].filter((command) => Object.keys(command.patch).length > 0)
+}

@@ -1,0 +1,110 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import { ShellError } from '#shared/words/shellError.ts'
+
+import { useOrganisation } from './useOrganisation.ts'
+
+const board = (id: string) => ({
+  type: 'diagram.create',
+  diagram: { id, name: id, kind: 'layer7', members: new Map(), geometry: { nodes: new Map() } },
+})
+
+async function openSales() {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { scopes } = repositories
+  await ensureScope(scopes, 'sales', { name: 'Sales' })
+  await ensureScope(scopes, 'sales/web', { name: 'Web' })
+  await ensureScope(scopes, 'shops', { name: 'Shops' })
+  await changeScope(scopes, 'sales', () => [
+    board('main'),
+    board('other'),
+    { type: 'scope.describe', patch: { activeDiagramId: 'main' } },
+  ])
+  const told = {
+    notify: vi.fn<Notify>(),
+    failed: vi.fn<(where: string, cause: unknown, key?: string) => void>(),
+    renamed: vi.fn<(scope: string, id: string, name: string) => void>(),
+    goHome: vi.fn<(path: string) => void>(),
+  }
+  const { result } = renderHook(() =>
+    useOrganisation({
+      ...told,
+      repositories,
+      s: (key, values) => [key, ...Object.values(values ?? {})].join(' '),
+      home: 'sales/web',
+      scopeName: (path) => path,
+      treeChanged: () => {},
+      openBoard: () => {},
+    }),
+  )
+  const sales = async (path = 'sales') => {
+    const { activeDiagramId, model } = (await readScope(scopes, path))!
+    return { opens: activeDiagramId, views: model.diagrams.map(({ name }) => name) }
+  }
+  return { home: () => result.current, scopes, told, sales }
+}
+
+const MAIN = { id: 'main', name: 'main', kind: 'layer7' } as const
+
+test('a deleted view and a new name are taken back one after the other, also after the scope has moved', async () => {
+  const { home, told, sales } = await openSales()
+  act(() => home().views.rename('sales', { ...MAIN, id: 'other', name: 'other' }, 'Second'))
+  await waitFor(() => expect(told.renamed).toHaveBeenCalledWith('sales', 'other', 'Second'))
+  act(() => home().views.remove('sales', MAIN))
+  await waitFor(() => expect(home().views.undo?.name).toContain('org.undoDeleteView'))
+  expect(await sales()).toEqual({ opens: 'other', views: ['Second'] })
+
+  await act(() => home().applySettings('sales', { parent: 'shops' }))
+  act(() => home().views.undo?.run())
+  await waitFor(() => expect(home().views.undo?.name).toContain('org.undoRenameView'))
+  expect(await sales('shops/sales')).toEqual({
+    opens: 'main',
+    views: expect.arrayContaining(['main', 'Second']),
+  })
+  act(() => home().views.undo?.run())
+  await waitFor(() => expect(home().views.undo).toBeUndefined())
+  expect((await sales('shops/sales')).views).toContain('other')
+})
+
+test('a change that could not be taken back is still offered', async () => {
+  const { home, scopes, told } = await openSales()
+  act(() => home().views.remove('sales', MAIN))
+  await waitFor(() => expect(home().views.undo).toBeDefined())
+  vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new ShellError('shell.scopeReadOnly'))
+  act(() => home().views.undo?.run())
+  await waitFor(() => expect(told.notify).toHaveBeenCalledWith('shell.scopeReadOnly', 'error'))
+  await waitFor(() => expect(home().views.undo).toBeDefined())
+})
+
+test('settings sent one after the other all land, and the home goes along with its scope', async () => {
+  const { home, scopes, told } = await openSales()
+  const [named, moved] = await act(() =>
+    Promise.all([
+      home().applySettings('sales', { name: ' Selling ', client: 'Board' }),
+      home().applySettings('sales', { parent: 'shops' }),
+    ]),
+  )
+  expect([named, moved]).toEqual([{ ok: true }, { ok: true }])
+  expect(await readScope(scopes, 'shops/sales')).toMatchObject({
+    client: 'Board',
+    model: { name: 'Selling' },
+  })
+  expect(told.goHome.mock.calls).toEqual([['shops/sales/web']])
+  expect(told.notify.mock.calls.map(([words]) => words)).toEqual([
+    'group.renamed Selling',
+    'settings.moved Selling',
+  ])
+  expect(await act(() => home().applySettings('gone', { name: 'x' }))).toEqual({ ok: false })
+})
+
+test('a scope that becomes a topic is filed among the topics', async () => {
+  const { home, scopes } = await openSales()
+  await act(() => home().applySettings('shops', { type: 'kind:topic' }))
+  expect(await readScope(scopes, 'topics/shops')).toMatchObject({ kind: 'topic' })
+})

@@ -1,0 +1,25 @@
+import { useMemo } from 'react'
+
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { type ServedByAccess, useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+export function useHomeServedBy(): ServedByAccess {
+  const { scopes } = useShell().repositories
+  const { moves, organisation, services, todayDay, tree, writable, writes } = useParts()
+  const { s, toasts, failed } = services
+  const root = organisation.tree
+  return useServedBy({
+    index: tree.index,
+    scopes,
+    writable,
+    onTreeChanged: writes.treeChanged,
+    notify: toasts.notify,
+    failed,
+    onOpen: (scope, id) => moves.go({ scope, page: 'element', id }),
+    today: todayDay,
+    s,
+    scopeName: useMemo(() => namesOfScopes(root, s), [root, s]),
+  })
+}

@@ -1,0 +1,143 @@
+import type { ReactNode } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { BookmarkIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import {
+  DecisionIcon,
+  DocumentIcon,
+  ObservationIcon,
+  TimelineIcon,
+} from '#renderer/kit/icons/RecordIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
+import { findingWords } from '#renderer/model/findings/findingWords.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
+
+import { decisionsFact, observationsFact, roadmapFact } from './facts/homeFacts.ts'
+import type { OrganisationPages } from './facts/organisationPages.ts'
+import { useHome } from './homeContext.ts'
+
+/** A page of the home, with what it says of itself there. */
+export interface KeptPage {
+  readonly page: string
+  readonly label: string
+  readonly icon?: ReactNode
+  readonly guide?: string
+  readonly fact: string
+  readonly holds: boolean
+  /** It has something to say also where the scope itself keeps nothing. */
+  readonly isRow?: boolean
+  /** It reads the whole organisation. */
+  readonly isAcross?: boolean
+  readonly end?: ReactNode
+  open(): void
+}
+
+/** What the scope of the home keeps besides its views, page by page. */
+export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
+  const { t, language } = useStrings()
+  const { findings, moves } = useParts()
+  const { path } = useHome()
+  const { own, inForce } = usePrincipleCounts(path)
+  const { observations, decisions, roadmap, documentation } = pages
+  const { latest } = decisions
+  const { finding, opens } = roadmap
+  const below = findings.localObservations
+  const open = (page: string, id?: string) => moves.go({ scope: path, page, ...(id !== undefined && { id }) })
+
+  const kept: readonly Omit<KeptPage, 'open'>[] = [
+    {
+      page: 'observations',
+      label: t('common.observations'),
+      icon: <ObservationIcon />,
+      guide: 'org.card.observations',
+      fact: observationsFact(pages, below, t),
+      holds: observations.total + observations.bright + below + observations.causes.length > 0,
+    },
+    {
+      page: 'principles',
+      label: t('principles.card'),
+      icon: <BookmarkIcon size={18} />,
+      guide: 'org.card.principles',
+      fact: t('principles.cardCount', { own, inForce }),
+      holds: own > 0,
+      isRow: inForce > 0,
+    },
+    {
+      page: 'decisions',
+      label: t('common.decisions'),
+      icon: <DecisionIcon />,
+      guide: 'org.card.decisions',
+      fact: decisionsFact(pages, t),
+      holds: decisions.statuses.length > 0,
+      end: latest && (
+        <Button
+          variant="quiet"
+          size="small"
+          title={t('org.latest', { name: `${formatAdrNumber(latest.number)} ${latest.title}` })}
+          onClick={() => open('decisions', latest.id)}
+        >
+          {t('org.latest', { name: formatAdrNumber(latest.number) })}
+        </Button>
+      ),
+    },
+    {
+      page: 'roadmap',
+      label: t('common.roadmap'),
+      icon: <TimelineIcon />,
+      guide: 'org.card.roadmap',
+      fact: roadmapFact(pages, findings.initiatives, t, language),
+      holds: roadmap.statuses.length + findings.initiatives > 0,
+      end: finding && opens && !NOT_YET.has(opens.page ?? '') && (
+        <Button
+          variant="quiet"
+          size="small"
+          aria-label={`${findingWords(finding, t, language)}: ${t('org.openFinding')}`}
+          onClick={() => moves.go({ scope: path, ...opens })}
+        >
+          {t('org.findingShow')}
+        </Button>
+      ),
+    },
+    {
+      page: 'documentation',
+      label: t('common.documentation'),
+      icon: <DocumentIcon />,
+      fact:
+        documentation.elements > 0
+          ? t(documentation.described === 1 ? 'org.describedOne' : 'org.describedOther', {
+              count: documentation.described,
+              total: documentation.elements,
+            })
+          : '',
+      holds: documentation.described > 0,
+    },
+    ...(path === ROOT_SCOPE
+      ? [
+          {
+            page: 'topics',
+            label: t('topics.title'),
+            guide: 'org.card.topics',
+            fact: '',
+            holds: false,
+            isAcross: true,
+          },
+        ]
+      : []),
+  ]
+  return kept
+    .filter(({ page }) => !NOT_YET.has(page))
+    .map((each) => ({ ...each, open: () => open(each.page) }))
+}
+
+/** Those that the scope keeps, and all that hold there. */
+function usePrincipleCounts(path: string) {
+  const { organisation, todayDay, tree } = useParts()
+  const { inForce } = treeRecords(tree.index, flattenScopes(organisation.tree), todayDay)
+  const standing = inForce(path).filter(({ principle }) => principle.status !== 'retired')
+  return { own: standing.filter(({ via }) => via === 'here').length, inForce: standing.length }
+}

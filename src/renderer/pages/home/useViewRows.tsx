@@ -1,0 +1,70 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+import { isSheetReading, outlineBoards } from '#renderer/records/scopeTree/outlineBoards.ts'
+import { viewMenu } from '#renderer/records/views/viewMenu.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { diagramKind, viewPage } from '#shared/places/pages.ts'
+
+import type { OrganisationPages } from './facts/organisationPages.ts'
+import { viewFact } from './facts/viewFact.ts'
+import { useHome } from './homeContext.ts'
+import type { HomeRow } from './HomeList.tsx'
+import { viewsThere } from './viewsThere.ts'
+
+/** The views of the home's scope, each under the one that it belongs to. */
+export function useViewRows(pages: OrganisationPages): readonly HomeRow[] {
+  const { t, language } = useStrings()
+  const { moves } = useParts()
+  const { path, scope, mayWrite, views: acts } = useHome()
+  const views = viewsThere(scope)
+  const { entries, loose } = outlineBoards(views)
+  const readings = views.filter((view) => isSheetReading(view, views)).length
+
+  const rowOf = (view: StoredDiagram, isUnder: boolean): HomeRow => {
+    const { id, kind } = view
+    const reading = isSheetReading(view, views) && t('org.mapView')
+    const name = reading ? (readings > 1 ? `${reading} · ${view.name}` : reading) : view.name
+    const open = () => moves.go({ scope: path, page: viewPage(diagramKind(kind)), id })
+    const menu = viewMenu(
+      {
+        open,
+        ...(mayWrite && {
+          rename: () => acts.ask({ kind: 'rename', path, view }),
+          remove: () => acts.ask({ kind: 'delete', path, view: { id, kind, name } }),
+        }),
+      },
+      t,
+    )
+    return {
+      id,
+      icon: <BoardKindIcon kind={kind} />,
+      name,
+      fact: viewFact(view, pages, language, t),
+      isUnder,
+      guide: guideOf(view, views),
+      end: <MoreMenu size="small" label={t('frame.scopeMenu', { name })} items={menu} />,
+      open,
+    }
+  }
+  return [
+    ...entries.flatMap(({ board, under }) => [
+      rowOf(board, false),
+      ...under.map((view) => rowOf(view, true)),
+    ]),
+    ...loose.map((view) => rowOf(view, true)),
+  ]
+}
+
+/** A map, since kinds also come from files. */
+const GUIDES: ReadonlyMap<string, string> = new Map([
+  ['map', 'org.card.map'],
+  ['sheet', 'org.card.business'],
+  ['technology', 'org.card.landscape'],
+])
+
+/** The first view of some kinds is what the help calls by that name. */
+function guideOf({ id, kind }: StoredDiagram, views: readonly StoredDiagram[]): string | undefined {
+  return views.find((view) => view.kind === kind)?.id === id ? GUIDES.get(kind) : undefined
+}

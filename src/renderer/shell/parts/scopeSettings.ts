@@ -1,0 +1,23 @@
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { ScopeLink } from '#renderer/model/scopes/scopeLinks.ts'
+import type { TypeChoice } from '#renderer/model/scopes/typeChoice.ts'
+
+/** What a person changed of a scope's settings. A field that is absent stays as it is. */
+export interface SettingsPatch extends Partial<
+  Pick<StoredModel, 'defaultAspectConfig' | 'defaultAuthor' | 'description' | 'name'>
+> {
+  readonly client?: string
+  readonly links?: readonly ScopeLink[]
+  readonly type?: TypeChoice
+  /** The scope under which it is to stand. */
+  readonly parent?: string
+}
+
+/** Said in place of the usual words once the change is written. */
+export interface SettingsLanded {
+  readonly message: string
+  readonly severity: 'success' | 'warning'
+}
+
+/** `refusal` names the write that is held for another try. */
+export type SettingsApplied = { readonly ok: true } | { readonly ok: false; readonly refusal?: number }
