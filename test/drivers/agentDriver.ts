@@ -33,6 +33,7 @@ import { REFUSAL_SENTENCE } from '#shared/agentTools/refusalSentences.ts'
 import type { ToolName } from '#shared/agentTools/toolNames.ts'
 import type { JsonRecord } from '#shared/files/jsonRecord.ts'
 import { given } from '#shared/given.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { element, line, unit } from './smallRecords.ts'
@@ -118,7 +119,11 @@ export async function connectAgent({
 
   const tree = await treeOver(repositories)
   /** What the test says of the window and its scope. */
-  const now = { isReadOnly: false, isWriting: false }
+  const now: { isReadOnly: boolean; isWriting: boolean; screen: Screen } = {
+    isReadOnly: false,
+    isWriting: false,
+    screen: open === null ? { home: { path: '', name: 'Acme' } } : { open: { path: open, name: open } },
+  }
   const shell = {
     tree,
     people: {
@@ -131,6 +136,12 @@ export async function connectAgent({
     client: () => 'Scribe',
     driving: driving(),
     draft: () => now.isWriting,
+    screen: () => now.screen,
+    async open({ scope, page }) {
+      now.screen =
+        page === 'home' ? { home: { path: scope, name: scope } } : { open: { path: scope, name: scope } }
+      return true
+    },
   } satisfies AgentShell
 
   const path = open ?? ''

@@ -103,9 +103,9 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
   const provider = useProviderParts(props, go)
 
   const parts = {
+    agentServer: { dialogOpen: false, openDialog: ignore, closeDialog: ignore },
     commands: {
       bus: { ...bus, send: (command: AppCommand) => (heard.commands.push(command), bus.send(command)) },
-      homeHistory: { current: undefined },
       homeFiles: { current: undefined },
     },
     copies: { note: ignore },
@@ -130,7 +130,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
       nameOrganisation: ignore,
       ...options.organisation,
     },
-    people: {},
+    people: { current: () => undefined },
     props,
     provider: { ...provider, openScope: options.openScope },
     refusals: { list: () => [], subscribe: () => ignore },

@@ -64,6 +64,8 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
 
   const project = (await readScope(scopes, PATH))!
   const tree = scopeTree(models.map(({ path }) => scopeNamed(path, path)))
+  const index = indexScopes(models)
+  const shellTree = { index: () => index, models: () => models, listing: () => tree }
   const given: FramedOptions = {
     readOnly,
     frame: { ...arriveAt({ scope: PATH, ...place }, project), open: project },
@@ -71,7 +73,8 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     parts: {
       ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
       todayDay: '2030-01-01',
-      tree: { index: indexScopes(models), models, answered: 1 } as never,
+      findings: { shellTree } as never,
+      tree: { index, models, answered: 1 } as never,
       workingFiles: { interchange: { accepts: '' } } as never,
       writable: (path) => !readOnly && !closed.includes(path),
     },

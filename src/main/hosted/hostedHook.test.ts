@@ -5,8 +5,8 @@ import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
 
 import type { WindowOptions } from '#desktop/runtime.ts'
-import type { Secrets } from '#desktop/secrets.ts'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
+import { keptSecrets } from '#test/drivers/keptSecrets.ts'
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { onPageRequest } from '../requests/onPageRequest.ts'
@@ -14,15 +14,6 @@ import { hostedHook, type HostedHost } from './hostedHook.ts'
 
 const SERVER = 'https://work.example'
 const WELCOME = { type: 'welcome', protocol: 3, coreCommit: 'c0ffee', you: null }
-
-function keptSecrets(kept: Record<string, string> = {}): Secrets {
-  const secrets = new Map(Object.entries(kept))
-  return {
-    read: async (name) => secrets.get(name),
-    write: async (name, value) => void secrets.set(name, value),
-    remove: async (name) => void secrets.delete(name),
-  }
-}
 
 interface Given {
   readonly files?: Record<string, string>

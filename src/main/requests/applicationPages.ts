@@ -20,7 +20,7 @@ export function mayAsk(window: AppWindow): boolean {
 
 /** The page the person is at, else the first. */
 export function frontPage(): AppWindow | undefined {
-  const open = [...windows]
+  const open = ownPages()
   return open.find((window) => window.isFocused()) ?? open[0]
 }
 
@@ -36,5 +36,10 @@ export function tellAllPages<Channel extends keyof HostMessages>(
   channel: Channel,
   ...args: HostMessages[Channel]
 ): void {
-  for (const window of windows) tellPage(window, channel, ...args)
+  for (const window of ownPages()) tellPage(window, channel, ...args)
+}
+
+/** What is told may be secret, so only pages hear it that might ask. */
+function ownPages(): AppWindow[] {
+  return [...windows].filter(mayAsk)
 }

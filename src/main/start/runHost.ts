@@ -7,6 +7,7 @@ import { startRuntime } from '#desktop/startRuntime.ts'
 import { openAddress, prefersDark } from '#desktop/system.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { registerAgentChannels } from '../agent/agentChannels.ts'
 import { registerFileChannels } from '../files/fileChannels.ts'
 import { FolderWatches } from '../files/folderWatches.ts'
 import { RecentFolders } from '../files/recentFolders.ts'
@@ -74,6 +75,8 @@ export async function readyHost({ application, userData, runtime, words, theme }
   servePages(runtime, application, hooks)
   openDoor(runtime)
 
+  const secrets = secretsOf(APP_NAME)
+  const agents = registerAgentChannels({ userData, version: application.version, secrets })
   const watches = new FolderWatches((changes) => tellAllPages('files:changed', changes))
   const windows = await hostWindows({
     runtime,
@@ -83,6 +86,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
     async end() {
       await updates.beforeQuit()
       watches.stopWatching()
+      await agents.stop()
       await runtime.quit()
       await updates.installOnQuit()
     },
@@ -128,7 +132,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
   keepNoHooksIn(userData)
   registerGitChannels()
   await registerFileChannels({ recents, watches, words: words.ofWindows, name: APP_NAME })
-  runDesktopHooks(hooks, { onPageRequest, secrets: secretsOf(APP_NAME) }, log)
+  runDesktopHooks(hooks, { onPageRequest, secrets }, log)
   hearPages({
     ...windows,
     scopeSaid: menu,
@@ -145,6 +149,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
     },
   })
 
+  void agents.begin()
   const named = documentIn(process.argv.slice(2), process.cwd())
   if (named !== undefined) documents.hold(named)
   await windows.window.show('loading the app')

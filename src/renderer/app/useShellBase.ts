@@ -4,6 +4,7 @@ import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexWithUnread, scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
+import { useAgentServer } from '#renderer/shell/agentServer/useAgentServer.ts'
 import { useShellCommands } from '#renderer/shell/commands/useShellCommands.ts'
 import { scopeUp } from '#renderer/shell/frame/frameStore.ts'
 import { useFrame } from '#renderer/shell/frame/usePlace.ts'
@@ -46,6 +47,12 @@ export function useShellBase(props: AppProps) {
     screen: useCallback(() => screenOf(frame.get(), scopePathLabel), [frame]),
   })
   const { prefs, failed, s, toasts } = services
+  const agentServer = useAgentServer({
+    agent: props.agent,
+    failedRef: services.failedRef,
+    notify: toasts.notify,
+    s,
+  })
 
   useClosingTold(props.closing, frame, pageWrites)
   const [todayDay] = useState(() => today())
@@ -71,6 +78,7 @@ export function useShellBase(props: AppProps) {
   const open = useFrame(frame, 'open')
   const findings = useTreeFindings({
     index: wholeIndex,
+    models: read.models,
     tree: listing,
     home: scopeUp({ open, place }),
     scopes: repositories.scopes,
@@ -110,10 +118,12 @@ export function useShellBase(props: AppProps) {
     host: hostCommands,
     hostWay: props.waysIn.find((way) => way.hostMenu),
     prefs,
+    openHistory: () => moves.go({ page: 'history' }),
     openPreferences: () => moves.go({ page: 'preferences' }),
     openAgent() {
       // A source with a page for its agents shows it in place of a dialog.
       if (kind.frame?.Agents) moves.go({ scope: ROOT_SCOPE, page: 'agents', tab: 'connect' })
+      else agentServer.openDialog()
     },
     share: share.share,
     hostControls,
@@ -135,6 +145,7 @@ export function useShellBase(props: AppProps) {
   })
 
   return {
+    agentServer,
     services,
     frame,
     todayDay,

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
@@ -14,6 +14,7 @@ import { recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 
+import { useAgentShell } from './agentGateway/useAgentShell.ts'
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
 import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
@@ -94,6 +95,9 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     treeChanged,
   })
 
+  const agentShell = useAgentShell(props.agent, { ...base, people })
+  const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
+
   useWindowTitle({
     showTitle,
     project: open,
@@ -119,6 +123,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
       applySettings,
       nameOrganisation: (name, landed) => void applySettings(ROOT_SCOPE, { name }, landed),
     },
+    moves: windowMoves,
     people,
     props,
     provider,

@@ -73,7 +73,8 @@ export interface AgentSession extends OpenScope {
 
 export interface Account {
   readonly id: string
-  readonly name: string
+  /** Absent where the source does not say it. */
+  readonly name?: string
 }
 
 /** A step of the scope's history, as far as agents are told of it. */

@@ -1,5 +1,7 @@
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { NamesPolicy } from '#renderer/model/repositories/namesPolicy.ts'
+import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { AgentTree } from './agentTree.ts'
@@ -14,6 +16,9 @@ export interface AgentShell {
   /** The name of the connected agent. */
   client(): string | undefined
   readonly driving: Driving
+  screen(): Screen
+  /** Moves the app as the person would; answers whether the screen showed the place in time. */
+  open(place: Place): Promise<boolean>
   /** Whether the person is writing something on screen that is not saved yet. */
   draft(): boolean
 }

@@ -10,12 +10,9 @@ export interface RendererOperations {
   tidy(meta: StepFields): Promise<void>
   route(meta: StepFields): Promise<void>
   /** A piece of a board, as PNG. */
-  capture(piece: Captured): Promise<Uint8Array<ArrayBuffer>>
+  capture(piece: Captured): Promise<Uint8Array>
   /** The whole of a view that is laid out as it is read. */
-  sheet(
-    diagramId: string,
-    size: { readonly maxPixels: number; readonly width?: number },
-  ): Promise<PagePicture>
+  sheet(diagramId: string, size: PictureWanted): Promise<PagePicture>
   /** Selects an element, and brings it into view. */
   focus(elementId: string): void
   selected(): string | undefined
@@ -24,7 +21,7 @@ export interface RendererOperations {
   colourBy(diagramId: string): string | undefined
 }
 
-interface Captured {
+export interface Captured {
   /** Refused when the person has moved on to another view. */
   readonly diagramId: string
   readonly bounds: Rect
@@ -32,9 +29,26 @@ interface Captured {
   readonly padding: number
 }
 
-interface PagePicture {
-  readonly png: Uint8Array<ArrayBuffer>
+export interface PictureWanted {
+  readonly maxPixels: number
+  /** Of the page, in CSS pixels, where it can be laid out anew. */
+  readonly width?: number
+}
+
+export interface PagePicture {
+  readonly png: Uint8Array
   readonly width: number
   readonly height: number
   readonly pixelRatio: number
+}
+
+/** Why the view on screen could not do what was asked. */
+export class RendererRefused extends Error {
+  override readonly name = 'RendererRefused'
+  readonly reason: 'busy' | 'gone' | 'hidden'
+
+  constructor(reason: RendererRefused['reason']) {
+    super(reason)
+    this.reason = reason
+  }
 }

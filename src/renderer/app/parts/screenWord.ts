@@ -1,7 +1,7 @@
 import { type Model } from '#renderer/model/kinds/workingModel.ts'
 import { FOUND_PLACES, ORGANISATION_PLACES, SCOPE_PLACES } from '#renderer/shell/places/placeTables.ts'
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 /** The text key of the word for each page; the frame's own pages are named as their heading is. */

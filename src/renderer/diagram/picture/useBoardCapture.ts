@@ -7,15 +7,10 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { type CaptureOptions, EditorRefused } from '../requests/editorHandle.ts'
 import { exportDiagramPng } from './exportDiagramPng.ts'
 
-export interface CaptureRequest extends CaptureOptions {
-  /** The board that is meant; another may have been opened since. */
-  readonly diagramId?: string
-}
-
 export interface BoardCapture {
   /** All of the board has to be drawn, also what is out of view. */
   readonly capturing: boolean
-  captureBoard(request?: CaptureRequest): Promise<Blob>
+  captureBoard(request?: CaptureOptions): Promise<Blob>
 }
 
 interface Board {
@@ -33,14 +28,14 @@ export function useBoardCapture(
   const [captures, setCaptures] = useState(0)
 
   /** Refuses where the board that is meant is not, or no longer, on the screen. */
-  const boardMeant = ({ diagramId }: CaptureRequest): HTMLElement => {
+  const boardMeant = ({ diagramId }: CaptureOptions): HTMLElement => {
     const shown = latest.current.diagram
     const isMeant = shown && (diagramId === undefined || diagramId === shown.id)
     if (!isMeant || !container.current) throw new EditorRefused('gone')
     return container.current
   }
 
-  async function captureBoard(request: CaptureRequest = {}): Promise<Blob> {
+  async function captureBoard(request: CaptureOptions = {}): Promise<Blob> {
     boardMeant(request)
     if (document.hidden) throw new EditorRefused('hidden')
     const { bounds, pixelRatio, padding } = request

@@ -29,6 +29,8 @@ interface EditorActs {
 }
 
 export interface CaptureOptions {
+  /** The board that is meant; another may have been opened since. */
+  readonly diagramId?: string
   /** The part of the board to show; absent is all of it. */
   readonly bounds?: Rect
   readonly pixelRatio?: number

@@ -15,6 +15,7 @@ export function useAgentEntry(): AgentEntry | undefined {
   const { t } = useStrings()
   const { kind } = useShell()
   const { agentServer, moves } = useParts()
+  const { status } = agentServer
   if (kind.frame?.Agents) {
     return {
       label: t('frame.agents'),
@@ -22,8 +23,8 @@ export function useAgentEntry(): AgentEntry | undefined {
     }
   }
   return (
-    agentServer && {
-      label: agentServer.status.client?.name || t('frame.agent'),
+    status && {
+      label: (status.kind === 'connected' && status.client.name) || t('frame.agent'),
       onSelect: () => agentServer.openDialog(),
     }
   )
@@ -40,7 +41,7 @@ export function AgentButton() {
   const { agentServer } = useParts()
   const entry = useAgentEntry()
   if (!entry) return null
-  const kind = agentServer?.status.kind ?? 'off'
+  const kind = agentServer.status?.kind ?? 'off'
   return (
     <Button
       variant="quiet"

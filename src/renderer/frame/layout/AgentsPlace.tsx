@@ -20,7 +20,7 @@ export function AgentsPlace() {
     Agents && (
       <PageDialog open aria-label={t('frame.agents')} onClose={moves.close}>
         <ShellBoundary where="sourceAgents" fallback={null}>
-          <Agents {...slot} localAgent={agentServer && (() => agentServer.openDialog())} />
+          <Agents {...slot} localAgent={agentServer.status && (() => agentServer.openDialog())} />
         </ShellBoundary>
       </PageDialog>
     )
@@ -35,7 +35,7 @@ export function useAgentsPlace(): void {
   const isElsewhere = pageOver(usePlace()) === AGENTS_KEY && !kind.frame?.Agents
   const goHome = useEffectEvent(() => {
     moves.go({ scope, page: 'home' })
-    agentServer?.openDialog()
+    agentServer.openDialog()
   })
   useEffect(() => {
     if (isElsewhere) goHome()
@@ -47,9 +47,9 @@ export function useAgentDialogFollowsPlace(): void {
   const { agentServer } = useParts()
   const { scope, page, id } = usePlace()
   const placeKey = page === AGENTS_KEY ? AGENTS_KEY : JSON.stringify([scope, page, id])
-  const isOpen = agentServer?.dialogOpen === true
+  const isOpen = agentServer.dialogOpen
   const openedAt = useRef<string>(undefined)
-  const close = useEffectEvent(() => agentServer?.closeDialog())
+  const close = useEffectEvent(() => agentServer.closeDialog())
 
   useEffect(() => {
     if (!isOpen) {

@@ -21,12 +21,12 @@ export function AppNotices() {
 /** The questions and answers that may stand over any screen. */
 export function AppDialogs() {
   const { kind, sayings, source } = useShell()
-  const { commands, props, services, share } = useParts()
+  const { agentServer, commands, props, services, share } = useParts()
   const { ConnectAgent } = useFrameScreens()
   const labelKey = sayings?.labelKey
   return (
     <>
-      {ConnectAgent && <ConnectAgent />}
+      {agentServer.dialogOpen && ConnectAgent && <ConnectAgent />}
       <ShareLinkDialog
         answer={share.answer}
         example={props.visiting !== undefined}

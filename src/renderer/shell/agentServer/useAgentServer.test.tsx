@@ -32,11 +32,11 @@ function open(server: Partial<AgentGateway> = {}) {
 
 test('a change that fails says so, and leaves the server as it was', async () => {
   const { state, failed, notify } = open()
-  await waitFor(() => expect(state()?.status).toEqual(OFF))
-  await act(async () => state()?.changeEnabled(true))
-  expect(state()?.status).toEqual(LISTENING)
-  await act(async () => state()?.newToken())
-  expect(state()?.status).toEqual(LISTENING)
+  await waitFor(() => expect(state().status).toEqual(OFF))
+  await act(async () => state().changeEnabled(true))
+  expect(state().status).toEqual(LISTENING)
+  await act(async () => state().newToken())
+  expect(state().status).toEqual(LISTENING)
   expect(failed).toHaveBeenCalledWith('agent.newToken', expect.any(Error))
   expect(notify).toHaveBeenCalledWith('agent.changeFailed', 'error')
 })
@@ -46,12 +46,12 @@ test('what the server tells meanwhile stands over its first answer', async () =>
   const { state, tell } = open({ status: () => new Promise((resolve) => (answer = resolve)) })
   act(() => tell(LISTENING))
   await act(async () => answer(OFF))
-  expect(state()?.status).toEqual(LISTENING)
+  expect(state().status).toEqual(LISTENING)
 })
 
 test('a host without a server offers nothing', async () => {
   const { state, failed, notify } = open({ status: () => Promise.reject(new Error('nobody answers')) })
   await waitFor(() => expect(failed).toHaveBeenCalledWith('agent.status', expect.any(Error)))
-  expect(state()).toBeUndefined()
+  expect(state().status).toBeUndefined()
   expect(notify).not.toHaveBeenCalled()
 })

@@ -20,7 +20,8 @@ export interface AgentServerGiven {
 }
 
 export interface AgentServerState {
-  readonly status: Status
+  /** Absent where the host has no server that answers, as in a browser tab. */
+  readonly status?: Status
   /** The dialog that connects an agent is open. */
   readonly dialogOpen: boolean
   openDialog(): void
@@ -30,8 +31,8 @@ export interface AgentServerState {
   newToken(): Promise<void>
 }
 
-/** The agent server of this machine; nothing where the host has none that answers. */
-export function useAgentServer(given: AgentServerGiven): AgentServerState | undefined {
+/** The agent server of this machine, and the dialog that connects an agent to it. */
+export function useAgentServer(given: AgentServerGiven): AgentServerState {
   const { agent, failedRef } = given
   const latest = useLatest(given)
   const [held, setHeld] = useState<{ readonly of: AgentGateway; readonly status: Status }>()
@@ -77,5 +78,6 @@ export function useAgentServer(given: AgentServerGiven): AgentServerState | unde
     }
   }, [latest])
 
-  return held && held.of === agent ? { status: held.status, dialogOpen, ...acts } : undefined
+  const status = held && held.of === agent ? held.status : undefined
+  return useMemo(() => ({ ...(status && { status }), dialogOpen, ...acts }), [status, dialogOpen, acts])
 }

@@ -2,15 +2,16 @@ import { useMemo } from 'react'
 
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
 import type { Notify } from '../notices/useToasts.ts'
-import type { Driving, ShellMoves } from '../parts/moves.ts'
+import type { ShellMoves } from '../parts/moves.ts'
 import type { OrganisationListing } from '../parts/shellParts.ts'
 import { landingFor, sayLanded } from '../places/nearestPlace.ts'
 import { recentOf, type rememberSettled } from '../places/recentPlaces.ts'
-import { type Screen, screenOf } from '../places/screenOf.ts'
+import { screenOf } from '../places/screenOf.ts'
 import { useLatest } from '../places/useLatest.ts'
 import { usePlaceHistory } from '../places/usePlaceHistory.ts'
 import { noteLastView } from '../places/wayBack.ts'
@@ -28,10 +29,8 @@ interface WindowGiven extends MovesGiven {
   readonly remember: ReturnType<typeof rememberSettled>
 }
 
-const NOT_DRIVEN: Driving = {}
-
 /** Opens every place that anybody asks for, the window's own history too. */
-export function useMoves(given: WindowGiven): ShellMoves {
+export function useMoves(given: WindowGiven): Omit<ShellMoves, 'driving' | 'stop'> {
   const { frame } = given
   const latest = useLatest(given)
 
@@ -49,8 +48,6 @@ export function useMoves(given: WindowGiven): ShellMoves {
         if (JSON.stringify(screen) !== JSON.stringify(told)) told = screen
         return told
       },
-      driving: NOT_DRIVEN,
-      stop() {},
     }
   }, [frame, latest])
 

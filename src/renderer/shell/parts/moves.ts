@@ -1,9 +1,10 @@
-import type { Decision } from '#renderer/model/kinds/decision.ts'
+import type { AgentSession } from '#renderer/agent/session/agentSession.ts'
+import type { DrivingState } from '#renderer/agent/session/driving.ts'
+import type { RendererOperations } from '#renderer/agent/session/rendererOperations.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import type { OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 
-import type { Screen } from '../places/screenOf.ts'
 import type { MovedBy } from '../sources/sourceScreens.ts'
 
 /** Everything that moves the app to a place. */
@@ -16,7 +17,8 @@ export interface ShellMoves {
   readAgain(): void
   /** For sources, agents and titles; where the person is says the frame. */
   screenNow(): Screen
-  readonly driving: Driving
+  /** Whether an agent moves the app, until it ends or the person stops it. */
+  readonly driving: DrivingState
   /** The person stops the agent. */
   stop(): void
 }
@@ -30,23 +32,10 @@ export interface Going {
   readonly stay?: (() => void) | undefined
 }
 
-/** The open scope, as the shell reads, changes and moves it. */
-export interface OpenSession extends OpenScope {
+/** The open scope, as the shell and agents read, change and move it. */
+export interface OpenSession extends AgentSession {
   /** As it stands now, written or not. */
   snapshot(): Pick<ScopeSnapshot, 'activeDiagramId' | 'model' | 'path'>
   showView(id: string): void
-  save(): Promise<void>
-  ancestorDecisions(): readonly Decision[]
-  readonly renderer: { selected(): string | undefined }
-}
-
-/** An agent that moves the app, until it ends or the person stops it. */
-export interface Driving {
-  readonly session?: {
-    readonly client?: string
-    readonly purpose?: string
-    readonly since: string
-    readonly calls: number
-  }
-  readonly stopped?: unknown
+  readonly renderer: RendererOperations
 }

@@ -2,6 +2,7 @@ import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWri
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 
+import type { AgentServerState } from '../agentServer/useAgentServer.ts'
 import type { ScopeFolds } from '../folds/useScopeFolds.ts'
 import type { FrameStore } from '../frame/frameStore.ts'
 import type { ScopeAncestry } from '../navigation/useScopeAncestry.ts'
@@ -23,8 +24,7 @@ import type { ShellServices } from './useShellServices.ts'
  * its line.
  */
 export interface ShellParts {
-  /** Absent where no agent can connect. */
-  readonly agentServer?: AgentServer
+  readonly agentServer: AgentServerState
   readonly ancestry: ScopeAncestry
   readonly commands: ShellCommands
   readonly copies: CopiesSaved
@@ -42,12 +42,6 @@ export interface ShellParts {
   readonly provider: SourceParts
   /** What the source did not take, held for another try. */
   readonly refusals: WriteRefusalStore
-  /** Absent until somebody counts the register. */
-  readonly registerSummary?: {
-    readonly applications: number
-    readonly owned: number
-    readonly outside: number
-  }
   readonly savedFilters: SavedFilters
   readonly services: ShellServices
   readonly share: ShareLink
@@ -83,16 +77,6 @@ export interface TreeWrites {
   readScope(path: string): Promise<ScopeSnapshot | undefined>
   /** Reads the organisation and its index again. */
   treeChanged(): void
-}
-
-export interface AgentServer {
-  readonly status: {
-    readonly kind: 'connected' | 'listening' | 'off'
-    readonly client?: { readonly name?: string }
-  }
-  readonly dialogOpen: boolean
-  openDialog(): void
-  closeDialog(): void
 }
 
 /** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import { openedScope } from '#test/drivers/frameDriver.tsx'
 
 import { frameStore } from '../frame/frameStore.ts'
@@ -8,7 +9,6 @@ import type { RecentPlace } from '../preferences/fields/visits.ts'
 import { InMemoryPreferencesStore } from '../preferences/inMemoryPreferences.ts'
 import { keptPreferences } from '../preferences/keptPreferences.ts'
 import { lastViewsFrom, recentFrom, recentOf, rememberSettled } from './recentPlaces.ts'
-import type { Screen } from './screenOf.ts'
 import { noteLastView, wayBack } from './wayBack.ts'
 
 const view = (scope: string, id: string): RecentPlace => ({

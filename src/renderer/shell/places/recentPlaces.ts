@@ -2,13 +2,13 @@ import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { given } from '#shared/given.ts'
 import { isViewPageName, pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 
 import type { FrameStore, LastView } from '../frame/frameStore.ts'
 import type { RecentPlace } from '../preferences/fields/visits.ts'
 import { entryOf, type StoredPreferences, withEntry } from '../preferences/storedPreferences.ts'
 import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
 import { sourceKey } from '../sources/sourceLabel.ts'
-import type { Screen } from './screenOf.ts'
 
 const MOST_KEPT = 50
 

@@ -2,10 +2,11 @@ import { expect, test } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import { openedScope } from '#test/drivers/frameDriver.tsx'
 
 import { type FramePatch, frameStore } from '../frame/frameStore.ts'
-import { type Screen, screenOf } from './screenOf.ts'
+import { screenOf } from './screenOf.ts'
 
 const model: StoredModel = {
   name: 'North',

@@ -2,9 +2,9 @@ import type { ComponentType } from 'react'
 
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 
 import type { Notify } from '../notices/useToasts.ts'
-import type { Screen } from '../places/screenOf.ts'
 import type { PreferencesChange } from '../preferences/preferences.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
 import type { ScopeSession } from './scopeSession.ts'
@@ -68,6 +68,8 @@ export interface SourceFrame {
   readonly YourWork?: ComponentType<SlotProps>
   readonly Settle?: ComponentType<SlotProps>
   readonly Panel?: ComponentType<SlotProps>
+  /** In the dialog that connects an agent. */
+  readonly AgentPanel?: ComponentType<SlotProps>
   readonly Agents?: ComponentType<SlotProps & { localAgent?: (() => void) | undefined }>
 }
 

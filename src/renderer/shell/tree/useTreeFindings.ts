@@ -6,7 +6,7 @@ import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
 import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
-import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import type { ListedScopes, ModelAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -31,15 +31,17 @@ export interface TreeFindings {
 
 interface TreeGiven {
   readonly index: TreeIndex
+  /** Those that the index was made of. */
+  readonly models: readonly ModelAt[]
   readonly tree: ListedScopes
   /** The path of the scope whose home is shown. */
   readonly home: string
   readonly scopes: ScopeRepository
 }
 
-export function useTreeFindings({ index, tree: listing, home, scopes }: TreeGiven): TreeFindings {
+export function useTreeFindings({ index, models, tree: listing, home, scopes }: TreeGiven): TreeFindings {
   const reading = useMemo(() => ({ index, listing, day: today() }), [index, listing])
-  const shellTree = useShellTree(reading, scopes)
+  const shellTree = useShellTree(reading, models, scopes)
 
   return useMemo(() => {
     const observations = index

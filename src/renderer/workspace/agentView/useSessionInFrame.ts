@@ -1,46 +1,108 @@
 import { useEffect } from 'react'
 
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
+import { agentRun } from '#renderer/session/modelSession/agentRun.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { saidInEnglish } from '#renderer/shell/notKept/useUnkept.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { type OpenShell, useShell } from '#renderer/shell/sources/useShell.ts'
+import { given } from '#shared/given.ts'
 
 import type { WorkspaceParts } from '../workspaceParts.ts'
+import { agentTree } from './agentTree.ts'
+import { keepPicture } from './keepPicture.ts'
 
-type Lent = Pick<
-  WorkspaceParts,
-  'ancestorRecords' | 'document' | 'project' | 'readOnly' | 'renderer' | 'session'
->
+interface Lent {
+  readonly workspace: WorkspaceParts
+  readonly parts: ShellParts
+  readonly shell: OpenShell
+}
 
 /** Lends the open scope to the frame, through which the app and its agents read, change and move it. */
-export function useSessionInFrame(given: Lent): void {
+export function useSessionInFrame(workspace: WorkspaceParts): void {
   const frame = useFrameStore()
-  const latest = useLatest(given)
+  const parts = useParts()
+  const shell = useShell()
+  const latest = useLatest({ workspace, parts, shell })
 
   useEffect(() => {
-    const { session: live, project } = latest.current
-    const session: OpenSession = {
-      scope: project.path,
-      indexed: live.indexed,
-      dispatch: live.dispatch,
-      blocked() {
-        const { readOnly, document } = latest.current
-        if (readOnly) return 'agent.readOnly'
-        return document.document.status() === 'conflict' ? 'agent.conflict' : undefined
-      },
-      snapshot: live.snapshot,
-      showView: live.setActiveDiagramId,
-      save: () => latest.current.document.document.flush(),
-      ancestorDecisions: () => latest.current.ancestorRecords,
-      renderer: {
-        selected() {
-          const { editorHandle, pageHandle } = latest.current.renderer
-          return pageHandle.current?.selectedId ?? editorHandle.current?.selectedElementId
-        },
-      },
-    }
+    const session = openSession(() => latest.current)
     frame.set({ session })
     return () => {
       if (frame.get().session === session) frame.set({ session: undefined })
     }
   }, [frame, latest])
+}
+
+/** One opening of the scope. An agent may do what the person at the screen may do, and no more. */
+function openSession(now: () => Lent): OpenSession {
+  const { workspace, parts, shell } = now()
+  const { session: live, project, writer, renderer } = workspace
+  const { comments } = shell
+  // Counted on from one opening to the next, so that no revision means two states of a scope.
+  const openedAt = Date.now()
+
+  const session: OpenSession = {
+    scope: project.path,
+    indexed: live.indexed,
+    snapshot: live.snapshot,
+    activeDiagramId: live.currentActiveId,
+    showView: live.setActiveDiagramId,
+    ancestorDecisions: () => now().workspace.ancestorRecords,
+    tree: agentTree(parts.findings.shellTree, () => session),
+    blocked() {
+      const { readOnly, document } = now().workspace
+      if (readOnly) return 'agent.readOnly'
+      return document.document.status() === 'conflict' ? 'agent.conflict' : undefined
+    },
+
+    dispatch: live.dispatch,
+    revision: () => openedAt + live.revision(),
+    history: live.history,
+    undo: live.undo,
+    undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
+    save: () => now().workspace.document.document.flush(),
+
+    images: live.currentImages,
+    addImage: (picture) => keepPicture(writer, live, picture),
+    ids: live.ids,
+    makeId: parts.props.makeId,
+    today,
+    get translate() {
+      return now().parts.services.s
+    },
+
+    people: () => now().parts.people.current(),
+    me: () => now().parts.people.me,
+    account() {
+      const { people } = now().parts
+      const id = people.account?.()
+      return id === undefined ? undefined : given({ id, name: people.recorder?.(id)?.name })
+    },
+    ...(comments && { mayModerate: () => comments.mayModerate(project.path) }),
+    unkept: saidInEnglish(shell.cannotKeep),
+
+    changeAcross: (paths, change) => now().workspace.agentChangeAcross(paths, change),
+    landSteps: (steps) => now().workspace.agentLandSteps(steps),
+    async followScopeTypes(typeByPath) {
+      const followed: string[] = []
+      for (const [path, unitTypeId] of typeByPath) {
+        // The open scope would take the write for somebody else's.
+        if (path === project.path) continue
+        const written = await now().workspace.writeIn(path, (scope) =>
+          scope.unitTypeId === unitTypeId
+            ? undefined
+            : [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId), origin: 'agent' }],
+        )
+        if (written.ok || written.reason === 'unchanged') followed.push(path)
+      }
+      return followed
+    },
+    renderer: renderer.operations,
+  }
+  return session
 }

@@ -1,5 +1,6 @@
 import type { Problem } from '#renderer/shell/notices/problemOffer.ts'
-import { type Screen, scopeOf } from '#renderer/shell/places/screenOf.ts'
+import { scopeOf } from '#renderer/shell/places/screenOf.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import type { FeedbackContext, FeedbackDraft, ProblemDetails } from '#shared/protocol/feedbackBoard.ts'
 import { FEEDBACK_LIMITS } from '#shared/protocol/serverRules.ts'
 import type { Translate } from '#shared/words/interpolate.ts'

@@ -1,7 +1,8 @@
-import { type Screen, scopeOf } from '#renderer/shell/places/screenOf.ts'
+import { scopeOf } from '#renderer/shell/places/screenOf.ts'
 import { given } from '#shared/given.ts'
 import { pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import type { Subject } from '#shared/protocol/progressAnswer.ts'
 
 import type { Opening, OpeningPlace } from '../paths/learningPath.ts'

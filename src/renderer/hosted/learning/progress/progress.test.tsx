@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import type { Screen } from '#renderer/shell/places/screenOf.ts'
+import type { Screen } from '#shared/places/screen.ts'
 import { type ProgressAnswer, progressIn } from '#shared/protocol/progressAnswer.ts'
 import { translator } from '#shared/words/translate.ts'
 

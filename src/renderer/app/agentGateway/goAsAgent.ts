@@ -1,0 +1,36 @@
+import type { FrameState, FrameStore } from '#renderer/shell/frame/frameStore.ts'
+import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
+import { heldPlace } from '#shared/places/heldPlace.ts'
+import { pageRow } from '#shared/places/pages.ts'
+import type { Place } from '#shared/places/place.ts'
+
+/** An agent waits for its answer meanwhile, which must come within a minute. */
+const ARRIVES_MS = 15_000
+
+/** Moves the app for an agent; answers whether the screen shows the place before the time is up. */
+export function goAsAgent(frame: FrameStore, go: ShellMoves['go'], to: Place): Promise<boolean> {
+  return new Promise((resolve) => {
+    const done = (arrived: boolean) => {
+      clearTimeout(late)
+      leave()
+      resolve(arrived)
+    }
+    const look = () => hasArrived(frame.get(), to) && done(true)
+    const late = setTimeout(() => done(false), ARRIVES_MS)
+    const leave = frame.subscribe(look)
+    go(to, { by: 'agent', stay: () => done(false) })
+    look()
+  })
+}
+
+function hasArrived({ open, place, session }: FrameState, to: Place): boolean {
+  const { place: held } = heldPlace(to)
+  const { on } = pageRow(held.page)
+  if (on !== 'frame' && place.scope !== held.scope) return false
+  const isInScope = held.page === undefined || on === 'scope' || on === 'view'
+  // The screen of a scope is there once it lends its session.
+  if (isInScope && (open?.path !== held.scope || session?.scope !== held.scope)) return false
+  return (['page', 'id', 'tab', 'panel'] as const).every(
+    (field) => held[field] === undefined || place[field] === held[field],
+  )
+}

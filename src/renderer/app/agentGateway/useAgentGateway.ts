@@ -1,0 +1,18 @@
+import { useEffect } from 'react'
+
+import type { AgentWindow } from '#renderer/agent/session/toolView.ts'
+import type { AgentGateway } from '#renderer/host/agentGateway.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+/** Answers the calls that agents make on this machine, each over the window as it is by then. */
+export function useAgentGateway(gateway: AgentGateway | undefined, windowNow: () => AgentWindow): void {
+  const latest = useLatest(windowNow)
+  useEffect(
+    () =>
+      gateway?.on(async (request) => {
+        const { answerCall } = await import('#renderer/agent/calls/answerCall.ts')
+        return answerCall(request, latest.current())
+      }),
+    [gateway, latest],
+  )
+}

@@ -1,0 +1,73 @@
+import { useEffect, useMemo, useState, useSyncExternalStore } from 'react'
+
+import type { AgentShell } from '#renderer/agent/session/agentShell.ts'
+import { type Driving, driving, type DrivingState } from '#renderer/agent/session/driving.ts'
+import type { AgentGateway } from '#renderer/host/agentGateway.ts'
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
+import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
+import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import { goAsAgent } from './goAsAgent.ts'
+import { useAgentGateway } from './useAgentGateway.ts'
+
+interface AgentShellGiven extends Pick<
+  ShellParts,
+  'agentServer' | 'findings' | 'frame' | 'people' | 'services'
+> {
+  readonly moves: Pick<ShellMoves, 'go' | 'screenNow'>
+}
+
+/** Lets agents of this machine work in the window, and the person see it and stop it. */
+export function useAgentShell(
+  gateway: AgentGateway | undefined,
+  given: AgentShellGiven,
+): Pick<ShellMoves, 'driving' | 'stop'> {
+  const latest = useLatest(given)
+  const [drives] = useState(() => driving())
+  const [shown] = useState(() => shownOf(drives))
+
+  const shell = useMemo(
+    (): AgentShell => ({
+      get tree() {
+        return latest.current.findings.shellTree
+      },
+      get people() {
+        return latest.current.people.agent
+      },
+      get translate() {
+        return latest.current.services.s
+      },
+      client() {
+        const { status } = latest.current.agentServer
+        return status?.kind === 'connected' ? status.client.name : undefined
+      },
+      driving: drives,
+      screen: () => latest.current.moves.screenNow(),
+      open: (place) => goAsAgent(latest.current.frame, latest.current.moves.go, place),
+      draft: draftHeld,
+    }),
+    [latest, drives],
+  )
+  useAgentGateway(gateway, () => ({ session: given.frame.get().session, shell }))
+
+  const isConnected = given.agentServer.status?.kind === 'connected'
+  useEffect(() => {
+    if (!isConnected) drives.end('client')
+  }, [isConnected, drives])
+
+  const state = useSyncExternalStore(drives.onChange, shown)
+  return useMemo(() => ({ driving: state, stop: () => drives.end('person') }), [state, drives])
+}
+
+/** The state as the banner tells it: the same record while only calls are counted, or each would draw the app anew. */
+function shownOf({ current }: Driving): () => DrivingState {
+  const words = ({ session, stopped }: DrivingState) =>
+    JSON.stringify([session && { ...session, calls: 0 }, stopped])
+  let told = current()
+  return () => {
+    const now = current()
+    if (now !== told && words(now) !== words(told)) told = now
+    return told
+  }
+}

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+
+import { answerCall } from '#renderer/agent/calls/answerCall.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
+import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
+
+const shop = element('shop', 'application')
+const PNG =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII='
+
+async function opened(options = {}) {
+  const workspace = await openWorkspace({ elements: [shop], diagrams: [landscape('now')] }, options)
+  const session = workspace.frame.get().session!
+  const call = (tool: string, args: object) =>
+    workspace.act(async () => {
+      const answer = await answerCall({ tool, args }, { session })
+      const [block] = answer.ok ? answer.content : []
+      return block?.type === 'text' ? JSON.parse(block.text) : answer
+    })
+  return { ...workspace, session, call, names: () => workspace.model().elements.map(({ name }) => name) }
+}
+
+test('what an agent changes is the person’s to see, to undo and to guard the next change by', async () => {
+  const { call, names, command, session } = await opened()
+  const before = session.revision()
+  const { revision } = await call('element.add', { name: 'Billing', ifRevision: before })
+  expect(revision).toBeGreaterThan(before)
+  expect(names()).toContain('Billing')
+  expect(session.history().at(-1)).toMatchObject({ origin: 'agent' })
+  command('undo')
+  expect(names()).not.toContain('Billing')
+  expect(await call('element.add', { name: 'Late', ifRevision: revision })).toMatchObject({
+    refusal: 'agent.stale',
+  })
+})
+
+test('where the person may only read, so may the agent', async () => {
+  const { call, session } = await opened({ readOnly: true })
+  expect(await call('element.add', { name: 'x' })).toMatchObject({ refusal: 'agent.readOnly' })
+  expect(session.dispatch({ type: 'element.remove', id: 'shop' })).toBeUndefined()
+})
+
+test('a picture is kept as what it is, whatever its address claims', async () => {
+  const { session, act } = await opened()
+  await act(() => session.addImage?.({ file: 'logo.png', url: PNG }))
+  expect(session.images()).toMatchObject([{ mediaType: 'image/png', width: 1 }])
+  await expect(session.addImage?.({ file: 'logo.jpg', url: PNG })).rejects.toThrow('shell.imageBadType')
+  await expect(session.addImage?.({ file: 'logo.png', url: 'nonsense' })).rejects.toThrow(
+    'shell.imageUnreadable',
+  )
+  expect(session.images()).toHaveLength(1)
+})
+
+test('what the checks find follows the open scope as it is now', async () => {
+  const { call, session } = await opened()
+  const found = () => session.tree.findings().map(({ id }) => id)
+  expect(found()).toEqual(['shop'])
+  await call('element.remove', { id: 'shop' })
+  expect(found()).toEqual([])
+})
+
+test('a scope takes the type of a unit that serves it, once', async () => {
+  const { session, stored, act } = await opened({ others: { shops: {} } })
+  const follow = () => act(() => session.followScopeTypes?.(new Map([['shops', 'team']])))
+  expect(await follow()).toEqual(['shops'])
+  const { revision } = (await stored('shops'))!
+  expect(await follow()).toEqual(['shops'])
+  expect(await stored('shops')).toMatchObject({ unitTypeId: 'team', revision })
+})
