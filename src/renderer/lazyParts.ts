@@ -6,7 +6,11 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
+import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
+import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
@@ -45,10 +49,26 @@ export const DecisionsPage = lazyPart<DecisionsPageProps>(
   { fallback: Arriving },
 )
 
+export const FlowPlainPart = lazyPart<FlowPlainPartProps>(
+  async () => (await import('./pages/documents/flow/FlowPlainPart.tsx')).FlowPlainPart,
+)
+
 /** Warm, since a press on a description is followed by its first words. */
 export const MarkdownEditor = lazyPart<MarkdownEditorProps>(
   async () => (await import('./pages/documents/editor/MarkdownEditor.tsx')).MarkdownEditor,
   { warm: true },
+)
+
+export const MarkdownFlow = lazyPart<MarkdownFlowProps>(
+  async () => (await import('./pages/documents/flow/MarkdownFlow.tsx')).MarkdownFlow,
+)
+
+export const MarkdownFlowBar = lazyPart<MarkdownFlowBarProps>(
+  async () => (await import('./pages/documents/flow/MarkdownFlow.tsx')).MarkdownFlowBar,
+)
+
+export const MarkdownFlowBeside = lazyPart<MarkdownFlowBesideProps>(
+  async () => (await import('./pages/documents/flow/MarkdownFlowBeside.tsx')).MarkdownFlowBeside,
 )
 
 export const MarkdownView = lazyPart<MarkdownViewProps>(
@@ -77,6 +97,11 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 export const TopicsPage = lazyPart<object>(
   async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
+  { fallback: Arriving },
+)
+
+export const MapPage = lazyPart<MapPageInputs>(
+  async () => (await import('./pages/functions/map/MapPage.tsx')).MapPage,
   { fallback: Arriving },
 )
 

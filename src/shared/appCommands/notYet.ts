@@ -10,7 +10,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'drawing',
   'manual',
   'manualHere',
-  'map',
   'operating',
   'people',
   'plan',

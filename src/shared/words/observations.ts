@@ -2,7 +2,21 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of observation, solution. */
 export const observationsWords: WordRows = {
+  'observation.aboutChange': { en: 'Change', nl: 'Wijzigen', de: 'Ändern' },
   'observation.aboutField': { en: 'About', nl: 'Gaat over', de: 'Betrifft' },
+  'observation.aboutHint': {
+    en: 'What it concerns: an application, a process, a place where it is kept',
+    nl: 'Waar het over gaat: een applicatie, een proces, een plek waar het staat',
+    de: 'Worum es geht: eine Anwendung, ein Prozess, ein Ort, an dem es liegt',
+  },
+  'observation.aboutNone': { en: 'Nothing chosen', nl: 'Niets gekozen', de: 'Nichts gewählt' },
+  'observation.aboutNotHere': {
+    en: 'not in this scope',
+    nl: 'niet in deze scope',
+    de: 'nicht in diesem Bereich',
+  },
+  'observation.aboutPick': { en: 'Choose', nl: 'Kiezen', de: 'Wählen' },
+  'observation.aboutPlaceholder': { en: 'Find an element', nl: 'Zoek een element', de: 'Element suchen' },
   'observation.actArchive': { en: 'Archive', nl: 'Archiveren', de: 'Archivieren' },
   'observation.actAskWhy': { en: 'Ask why', nl: 'Vraag waarom', de: 'Nach dem Grund fragen' },
   'observation.actLocal': {
@@ -66,6 +80,16 @@ export const observationsWords: WordRows = {
     nl: 'Waarom gaat dit goed?',
     de: 'Warum läuft das gut?',
   },
+  'observation.askWhyBrightMany': {
+    en: 'Why do these {count} go well?',
+    nl: 'Waarom gaan deze {count} goed?',
+    de: 'Warum laufen diese {count} gut?',
+  },
+  'observation.askWhyMany': {
+    en: 'Why do these {count} happen?',
+    nl: 'Waarom gebeuren deze {count}?',
+    de: 'Warum geschehen diese {count}?',
+  },
   'observation.belowNotMade': {
     en: '{scope} did not take the change. Try again.',
     nl: '{scope} heeft de wijziging niet overgenomen. Probeer het opnieuw.',
@@ -93,8 +117,36 @@ export const observationsWords: WordRows = {
     de: 'Das läuft gut und sollte so bleiben.',
   },
   'observation.byField': { en: 'Seen by', nl: 'Gezien door', de: 'Gesehen von' },
+  'observation.causeAddToList': { en: 'Add this cause', nl: 'Oorzaak toevoegen', de: 'Ursache hinzufügen' },
   'observation.causeAdded': { en: 'Added', nl: 'Toegevoegd', de: 'Hinzugefügt' },
+  'observation.causeAlike': {
+    en: 'Already there, and much the same',
+    nl: 'Dit lijkt er al te staan',
+    de: 'Gibt es offenbar schon',
+  },
+  'observation.causeBehind': { en: 'Lies behind it', nl: 'Zit erachter', de: 'Liegt dahinter' },
+  'observation.causeBehindAdd': {
+    en: 'Add what lies behind it',
+    nl: 'Voeg toe wat erachter zit',
+    de: 'Hinzufügen, was dahinter liegt',
+  },
+  'observation.causeBehindTip': {
+    en: 'Choose the causes that lie behind this one',
+    nl: 'Kies de oorzaken die hierachter zitten',
+    de: 'Die Ursachen wählen, die dahinter liegen',
+  },
+  'observation.causeBodyExample': {
+    en: 'How you know, and how somebody else can check it',
+    nl: 'Hoe je het weet, en hoe iemand anders het kan nagaan',
+    de: 'Woher Sie es wissen und wie andere es prüfen können',
+  },
+  'observation.causeExplainsRow': {
+    en: 'Is explained by it',
+    nl: 'Wordt hierdoor verklaard',
+    de: 'Wird dadurch erklärt',
+  },
   'observation.causeFind': { en: 'Find a cause', nl: 'Zoek een oorzaak', de: 'Ursache suchen' },
+  'observation.causeLinks': { en: 'Links', nl: 'Links', de: 'Verbindungen' },
   'observation.causeNoMatch': {
     en: 'No cause with these words',
     nl: 'Geen oorzaak met deze woorden',
@@ -116,6 +168,12 @@ export const observationsWords: WordRows = {
     nl: 'Bijvoorbeeld: een wissel is twee records die niemand samenvoegt',
     de: 'Zum Beispiel: Ein Wechsel besteht aus zwei Einträgen, die niemand verbindet',
   },
+  'observation.causeTitleMissing': {
+    en: 'Say in a few words what causes it',
+    nl: 'Zeg in een paar woorden wat de oorzaak is',
+    de: 'Sagen Sie in wenigen Worten, was die Ursache ist',
+  },
+  'observation.causeUse': { en: 'Use this one', nl: 'Gebruik deze', de: 'Diese verwenden' },
   'observation.causeWhy': { en: 'Why you think so', nl: 'Waarom je dit denkt', de: 'Warum Sie das denken' },
   'observation.causeWhyExample': {
     en: 'What you saw or heard that points to it',
@@ -151,6 +209,37 @@ export const observationsWords: WordRows = {
   'observation.deleteCauseTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
   'observation.deleteTitle': { en: 'Delete {name}?', nl: '{name} verwijderen?', de: '{name} löschen?' },
   'observation.edit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
+  'observation.editAffectedHint': {
+    en: 'Who has to do more, wait or pay because of it',
+    nl: 'Wie hierdoor meer moet doen, wachten of betalen',
+    de: 'Wer deshalb mehr tun, warten oder zahlen muss',
+  },
+  'observation.editEvidenceHint': {
+    en: 'Numbers, a message, a picture',
+    nl: 'Cijfers, een bericht, een foto',
+    de: 'Zahlen, eine Nachricht, ein Bild',
+  },
+  'observation.editGone': {
+    en: 'It can no longer be changed here. Copy your words before you close this.',
+    nl: 'Dit is hier niet meer te wijzigen. Kopieer je tekst voordat je sluit.',
+    de: 'Das lässt sich hier nicht mehr ändern. Kopieren Sie Ihren Text, bevor Sie schließen.',
+  },
+  'observation.editSawHint': {
+    en: 'What happened, in the order in which you saw it',
+    nl: 'Wat er gebeurde, in de volgorde waarin je het zag',
+    de: 'Was geschah, in der Reihenfolge, in der Sie es gesehen haben',
+  },
+  'observation.editTitleHint': {
+    en: 'What was seen, in a few words',
+    nl: 'Wat er te zien was, in een paar woorden',
+    de: 'Was zu sehen war, in wenigen Worten',
+  },
+  'observation.editingCause': { en: 'Write the cause', nl: 'Oorzaak schrijven', de: 'Ursache schreiben' },
+  'observation.editingObservation': {
+    en: 'Write the observation',
+    nl: 'Observatie schrijven',
+    de: 'Beobachtung schreiben',
+  },
   'observation.emptyOnlyFirst': {
     en: 'The first is enough to begin with.',
     nl: 'Het eerste is genoeg om te beginnen.',
@@ -226,6 +315,7 @@ export const observationsWords: WordRows = {
     de: 'Braucht doch eine Ursache',
   },
   'observation.eventUnshared': { en: 'No longer shared', nl: 'Niet meer gedeeld', de: 'Nicht mehr geteilt' },
+  'observation.existingIn': { en: 'Causes in {scope}', nl: 'Oorzaken in {scope}', de: 'Ursachen in {scope}' },
   'observation.explainedBy': { en: 'Explained by', nl: 'Verklaard door', de: 'Erklärt durch' },
   'observation.explains': { en: 'Explains', nl: 'Verklaart', de: 'Erklärt' },
   'observation.filterNothing': {
@@ -243,6 +333,11 @@ export const observationsWords: WordRows = {
     nl: 'Geef aan wie of wat er last van heeft',
     de: 'Geben Sie an, wer oder was betroffen ist',
   },
+  'observation.formAnd': {
+    en: '{first} and {second}',
+    nl: '{first} en {second}',
+    de: '{first} und {second}',
+  },
   'observation.formByExample': {
     en: 'Whoever saw it, or the team that told you',
     nl: 'Wie het zag, of het team dat het vertelde',
@@ -252,6 +347,12 @@ export const observationsWords: WordRows = {
     en: 'Say who saw it',
     nl: 'Geef aan wie het zag',
     de: 'Geben Sie an, wer es gesehen hat',
+  },
+  'observation.formCauses': { en: 'Causes', nl: 'Oorzaken', de: 'Ursachen' },
+  'observation.formCausesNote': {
+    en: 'Only what you know. You can ask why later.',
+    nl: 'Alleen wat je weet. Je kunt later nog vragen waarom.',
+    de: 'Nur was Sie wissen. Nach dem Grund fragen können Sie später.',
   },
   'observation.formDateExample': {
     en: 'The day it was first seen',
@@ -276,12 +377,58 @@ export const observationsWords: WordRows = {
     nl: 'Cijfers, een bericht, een afbeelding',
     de: 'Zahlen, eine Nachricht, ein Bild',
   },
+  'observation.formExistingCause': {
+    en: 'Link a known cause',
+    nl: 'Bekende oorzaak koppelen',
+    de: 'Bekannte Ursache verknüpfen',
+  },
+  'observation.formExistingCauseTip': {
+    en: 'Link this cause instead of writing it again',
+    nl: 'Koppel deze oorzaak in plaats van haar opnieuw te schrijven',
+    de: 'Diese Ursache verknüpfen, statt sie neu zu schreiben',
+  },
   'observation.formHintWords': {
     en: 'always|never|bad|stupid|obviously|too much|too little|of course|should',
     nl: 'altijd|nooit|slecht|dom|duidelijk|te veel|te weinig|natuurlijk|zou moeten',
     de: 'immer|nie|schlecht|dumm|offensichtlich|zu viel|zu wenig|natürlich|sollte',
   },
+  'observation.formImpactExample': {
+    en: 'Minor when people can work on, critical when something stops',
+    nl: 'Klein als mensen kunnen doorwerken, kritiek als er iets stilstaat',
+    de: 'Gering, wenn man weiterarbeiten kann, kritisch, wenn etwas stillsteht',
+  },
+  'observation.formKind': { en: 'Write it down', nl: 'Opschrijven', de: 'Aufschreiben' },
   'observation.formKindNew': { en: 'New', nl: 'Nieuw', de: 'Neu' },
+  'observation.formKnowWhy': { en: 'I know why', nl: 'Ik weet waarom', de: 'Ich weiß, warum' },
+  'observation.formLinksMany': {
+    en: '{count} known causes',
+    nl: '{count} bekende oorzaken',
+    de: '{count} bekannten Ursachen',
+  },
+  'observation.formLinksOne': { en: '1 known cause', nl: '1 bekende oorzaak', de: '1 bekannten Ursache' },
+  'observation.formMore': {
+    en: 'Day, weight and description',
+    nl: 'Dag, gewicht en beschrijving',
+    de: 'Tag, Gewicht und Beschreibung',
+  },
+  'observation.formNewCauseTip': {
+    en: 'Write a cause that is not in the list yet',
+    nl: 'Een oorzaak schrijven die nog niet in de lijst staat',
+    de: 'Eine Ursache schreiben, die noch nicht in der Liste steht',
+  },
+  'observation.formNewCausesMany': {
+    en: '{count} new causes',
+    nl: '{count} nieuwe oorzaken',
+    de: '{count} neuen Ursachen',
+  },
+  'observation.formNewCausesOne': { en: '1 new cause', nl: '1 nieuwe oorzaak', de: '1 neuen Ursache' },
+  'observation.formNoCauses': { en: 'None yet', nl: 'Nog geen', de: 'Noch keine' },
+  'observation.formNotNow': { en: 'Not now', nl: 'Niet nu', de: 'Nicht jetzt' },
+  'observation.formOneStep': {
+    en: 'This is one step, which you can undo.',
+    nl: 'Dit is één stap, die je ongedaan kunt maken.',
+    de: 'Das ist ein Schritt, den Sie rückgängig machen können.',
+  },
   'observation.formOptional': { en: 'Optional', nl: 'Niet verplicht', de: 'Freiwillig' },
   'observation.formPreview': { en: 'Read', nl: 'Lezen', de: 'Lesen' },
   'observation.formProblemsMany': {
@@ -294,12 +441,46 @@ export const observationsWords: WordRows = {
     nl: 'Eén veld vraagt aandacht',
     de: 'Ein Feld braucht noch einen Blick',
   },
+  'observation.formRecord': { en: 'Record', nl: 'Vastleggen', de: 'Festhalten' },
+  'observation.formRecordWith': {
+    en: 'Record with {what}',
+    nl: 'Vastleggen met {what}',
+    de: 'Festhalten mit {what}',
+  },
+  'observation.formRecorded': {
+    en: '{label} has been recorded.',
+    nl: '{label} is vastgelegd.',
+    de: '{label} ist festgehalten.',
+  },
   'observation.formRemoveRow': { en: 'Remove {name}', nl: '{name} weghalen', de: '{name} entfernen' },
   'observation.formSawExample': {
     en: 'What happened, in the order in which you saw it',
     nl: 'Wat er gebeurde, in de volgorde waarin je het zag',
     de: 'Was geschah, in der Reihenfolge, in der Sie es gesehen haben',
   },
+  'observation.formScope': { en: 'Belongs to', nl: 'Hoort bij', de: 'Gehört zu' },
+  'observation.formScopeBelow': { en: '{name}, below it', nl: '{name}, eronder', de: '{name}, darunter' },
+  'observation.formScopeDropped': {
+    en: 'The known causes were of the other scope, and are no longer linked.',
+    nl: 'De bekende oorzaken waren van de andere scope en zijn niet meer gekoppeld.',
+    de: 'Die bekannten Ursachen gehörten zum anderen Bereich und sind nicht mehr verknüpft.',
+  },
+  'observation.formScopeHelp': {
+    en: 'Where the people work who can do something about it',
+    nl: 'Waar de mensen werken die er iets aan kunnen doen',
+    de: 'Wo die Menschen arbeiten, die etwas daran ändern können',
+  },
+  'observation.formScopeHere': {
+    en: '{name}, this scope',
+    nl: '{name}, deze scope',
+    de: '{name}, dieser Bereich',
+  },
+  'observation.formSeenAgainTip': {
+    en: 'Count {name} once more instead of writing it again',
+    nl: 'Tel {name} een keer extra, in plaats van het opnieuw te schrijven',
+    de: '{name} noch einmal zählen, statt es neu zu schreiben',
+  },
+  'observation.formSeenBefore': { en: 'Seen before?', nl: 'Eerder gezien?', de: 'Schon einmal gesehen?' },
   'observation.formStrengthOf': {
     en: 'How strongly {name} counts',
     nl: 'Hoe sterk {name} telt',
@@ -310,10 +491,20 @@ export const observationsWords: WordRows = {
     nl: 'Bijvoorbeeld: na een verhuizing hangen er twee meters op één adres',
     de: 'Zum Beispiel: Nach einem Umzug hängen zwei Zähler an einer Adresse',
   },
+  'observation.formTitleLong': {
+    en: '{count} characters is long for a title.',
+    nl: '{count} tekens is lang voor een titel.',
+    de: '{count} Zeichen sind lang für einen Titel.',
+  },
   'observation.formTitleMissing': {
     en: 'Say in a few words what was seen',
     nl: 'Zeg in een paar woorden wat er te zien was',
     de: 'Sagen Sie in wenigen Worten, was zu sehen war',
+  },
+  'observation.formTitleMove': {
+    en: 'Move the rest to the description',
+    nl: 'Zet de rest in de beschrijving',
+    de: 'Den Rest in die Beschreibung setzen',
   },
   'observation.formWhereExample': {
     en: 'A place, a team or a screen',
@@ -324,6 +515,11 @@ export const observationsWords: WordRows = {
     en: 'Say where it was seen',
     nl: 'Geef aan waar het te zien was',
     de: 'Geben Sie an, wo es zu sehen war',
+  },
+  'observation.formWordingHint': {
+    en: '“{word}” judges. What would somebody else have seen?',
+    nl: '“{word}” is een oordeel. Wat zou iemand anders hebben gezien?',
+    de: '„{word}“ wertet. Was hätte jemand anders gesehen?',
   },
   'observation.fromBelow': { en: 'From {scope}', nl: 'Uit {scope}', de: 'Aus {scope}' },
   'observation.fromScope': {
@@ -369,6 +565,55 @@ export const observationsWords: WordRows = {
   'observation.impactMinor': { en: 'Minor', nl: 'Klein', de: 'Klein' },
   'observation.kindCause': { en: 'Cause', nl: 'Oorzaak', de: 'Ursache' },
   'observation.kindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
+  'observation.ladderAdd': { en: 'Add this cause', nl: 'Oorzaak toevoegen', de: 'Ursache hinzufügen' },
+  'observation.ladderAddDeeper': {
+    en: 'Add, and ask on',
+    nl: 'Toevoegen en doorvragen',
+    de: 'Hinzufügen und weiterfragen',
+  },
+  'observation.ladderAddMany': {
+    en: 'Add it to all {count}',
+    nl: 'Aan alle {count} toevoegen',
+    de: 'Allen {count} hinzufügen',
+  },
+  'observation.ladderExample': { en: 'Because …', nl: 'Omdat …', de: 'Weil …' },
+  'observation.ladderField': {
+    en: 'The cause, in a few words',
+    nl: 'De oorzaak, in een paar woorden',
+    de: 'Die Ursache, in wenigen Worten',
+  },
+  'observation.ladderGroup': {
+    en: '{count} observations in {scope}',
+    nl: '{count} observaties in {scope}',
+    de: '{count} Beobachtungen in {scope}',
+  },
+  'observation.ladderKind': { en: 'Ask why', nl: 'Vraag waarom', de: 'Nach dem Grund fragen' },
+  'observation.ladderMadeAs': {
+    en: 'Becomes {label}, with {strength} strength',
+    nl: 'Wordt {label}, met sterkte {strength}',
+    de: 'Wird {label}, mit der Stärke {strength}',
+  },
+  'observation.ladderMore': {
+    en: 'Reason and strength',
+    nl: 'Reden en sterkte',
+    de: 'Begründung und Stärke',
+  },
+  'observation.ladderOneStep': {
+    en: 'Each answer is kept at once, and can be undone.',
+    nl: 'Elk antwoord wordt meteen bewaard en is ongedaan te maken.',
+    de: 'Jede Antwort wird sofort behalten und lässt sich rückgängig machen.',
+  },
+  'observation.ladderRootSaid': {
+    en: 'Go on until nothing lies behind it: that is the root cause.',
+    nl: 'Ga door tot er niets meer achter zit: dat is de grondoorzaak.',
+    de: 'Fragen Sie weiter, bis nichts mehr dahinter liegt: Das ist die Grundursache.',
+  },
+  'observation.ladderStop': { en: 'Stop here', nl: 'Stop hier', de: 'Hier aufhören' },
+  'observation.ladderWriteNew': {
+    en: 'Write a new cause',
+    nl: 'Nieuwe oorzaak schrijven',
+    de: 'Neue Ursache schreiben',
+  },
   'observation.laneCauses': { en: 'Causes', nl: 'Oorzaken', de: 'Ursachen' },
   'observation.laneDeeper': { en: 'Deeper causes', nl: 'Diepere oorzaken', de: 'Tiefere Ursachen' },
   'observation.laneObservations': { en: 'What was seen', nl: 'Wat er te zien was', de: 'Was zu sehen war' },
@@ -422,12 +667,51 @@ export const observationsWords: WordRows = {
   'observation.lens': { en: 'Shown as', nl: 'Getoond als', de: 'Gezeigt als' },
   'observation.lensList': { en: 'List', nl: 'Lijst', de: 'Liste' },
   'observation.lensMap': { en: 'Map', nl: 'Kaart', de: 'Karte' },
+  'observation.linkAdd': { en: 'Add and link', nl: 'Toevoegen en koppelen', de: 'Hinzufügen und verknüpfen' },
+  'observation.linkConfirm': { en: 'Link', nl: 'Koppelen', de: 'Verknüpfen' },
   'observation.linkExisting': {
     en: 'Link a known cause',
     nl: 'Bekende oorzaak koppelen',
     de: 'Bekannte Ursache verknüpfen',
   },
   'observation.linkExistingOne': { en: 'Link a cause', nl: 'Oorzaak koppelen', de: 'Ursache verknüpfen' },
+  'observation.linkLocalIntro': {
+    en: 'Choose the cause in a scope below that this one lies behind.',
+    nl: 'Kies de oorzaak in een scope eronder waar deze achter zit.',
+    de: 'Wählen Sie die Ursache in einem Bereich darunter, hinter der diese liegt.',
+  },
+  'observation.linkLocalTitle': {
+    en: 'What does “{name}” explain below?',
+    nl: 'Wat verklaart “{name}” eronder?',
+    de: 'Was erklärt „{name}“ darunter?',
+  },
+  'observation.linkNone': {
+    en: 'There is no cause that can be linked',
+    nl: 'Er is geen oorzaak die je kunt koppelen',
+    de: 'Es gibt keine Ursache, die sich verknüpfen lässt',
+  },
+  'observation.linkOrgIntro': {
+    en: '{below} cannot take this away alone. The cause belongs to {scope}, where others can use it too.',
+    nl: '{below} kan dit niet alleen wegnemen. De oorzaak hoort bij {scope}, waar anderen haar ook kunnen gebruiken.',
+    de: '{below} kann das nicht allein beseitigen. Die Ursache gehört zu {scope}, wo auch andere sie verwenden können.',
+  },
+  'observation.linkOrgTitle': {
+    en: 'What in {scope} lies behind “{name}”?',
+    nl: 'Wat in {scope} zit achter “{name}”?',
+    de: 'Was in {scope} liegt hinter „{name}“?',
+  },
+  'observation.linkPickMissing': {
+    en: 'Choose a cause first',
+    nl: 'Kies eerst een oorzaak',
+    de: 'Wählen Sie zuerst eine Ursache',
+  },
+  'observation.linkTabExisting': {
+    en: 'Known causes ({count})',
+    nl: 'Bekende oorzaken ({count})',
+    de: 'Bekannte Ursachen ({count})',
+  },
+  'observation.linkTabNew': { en: 'New cause', nl: 'Nieuwe oorzaak', de: 'Neue Ursache' },
+  'observation.linkTabs': { en: 'New or known', nl: 'Nieuw of bekend', de: 'Neu oder bekannt' },
   'observation.listArchivedOnly': {
     en: 'Everything seen here has been archived: {count}',
     nl: 'Alles wat hier gezien is, is gearchiveerd: {count}',
@@ -439,6 +723,11 @@ export const observationsWords: WordRows = {
     de: 'Hier wurde noch nichts gesehen.',
   },
   'observation.listWord': { en: 'records', nl: 'records', de: 'Einträgen' },
+  'observation.madeAs': {
+    en: 'Becomes {label} in {scope}',
+    nl: 'Wordt {label} in {scope}',
+    de: 'Wird {label} in {scope}',
+  },
   'observation.madeBelow': {
     en: '{scope} has been changed.',
     nl: '{scope} is gewijzigd.',
@@ -518,6 +807,8 @@ export const observationsWords: WordRows = {
     nl: 'Zo is het, goed of slecht.',
     de: 'So ist es, ob gut oder schlecht.',
   },
+  'observation.new': { en: 'New observation', nl: 'Nieuwe observatie', de: 'Neue Beobachtung' },
+  'observation.newCause': { en: 'New cause', nl: 'Nieuwe oorzaak', de: 'Neue Ursache' },
   'observation.noLinks': { en: 'Nothing yet', nl: 'Nog niets', de: 'Noch nichts' },
   'observation.notAnalysed': { en: 'No cause yet', nl: 'Nog geen oorzaak', de: 'Noch keine Ursache' },
   'observation.notRootAfterAll': {
@@ -957,7 +1248,20 @@ export const observationsWords: WordRows = {
   },
   'solution.addresses': { en: 'Addresses', nl: 'Pakt aan', de: 'Geht an' },
   'solution.alternatives': { en: 'Alternatives', nl: 'Alternatieven', de: 'Alternativen' },
+  'solution.attemptAdd': { en: 'Add an attempt', nl: 'Poging toevoegen', de: 'Versuch hinzufügen' },
+  'solution.attemptWhat': { en: 'What was tried', nl: 'Wat er is geprobeerd', de: 'Was versucht wurde' },
+  'solution.attemptWhen': { en: 'When', nl: 'Wanneer', de: 'Wann' },
+  'solution.attemptWhy': {
+    en: 'Why it did not last',
+    nl: 'Waarom het niet bleef',
+    de: 'Warum es nicht hielt',
+  },
   'solution.attempts': { en: 'Tried before', nl: 'Eerder geprobeerd', de: 'Früher versucht' },
+  'solution.attemptsHelp': {
+    en: 'Whoever reads this later should not have to try it again',
+    nl: 'Wie dit later leest, hoeft het niet opnieuw te proberen',
+    de: 'Wer das später liest, soll es nicht noch einmal versuchen müssen',
+  },
   'solution.benefitField': { en: 'Benefit', nl: 'Opbrengst', de: 'Nutzen' },
   'solution.builtOn': { en: 'Built on {date}', nl: 'Gebouwd op {date}', de: 'Gebaut am {date}' },
   'solution.byField': { en: 'Run by', nl: 'Uitgevoerd door', de: 'Durchgeführt von' },
@@ -1087,6 +1391,12 @@ export const observationsWords: WordRows = {
   },
   'solution.dropTitle': { en: 'Drop {name}?', nl: '{name} loslaten?', de: '{name} verwerfen?' },
   'solution.droppedNote': { en: 'Dropped: {note}', nl: 'Losgelaten: {note}', de: 'Verworfen: {note}' },
+  'solution.editingExperiment': {
+    en: 'Write the experiment',
+    nl: 'Experiment schrijven',
+    de: 'Experiment schreiben',
+  },
+  'solution.editingSolution': { en: 'Write the solution', nl: 'Oplossing schrijven', de: 'Lösung schreiben' },
   'solution.emptyStageResults': {
     en: 'Nothing has been decided yet that could have helped.',
     nl: 'Er is nog niets besloten dat had kunnen helpen.',
@@ -1375,6 +1685,7 @@ export const observationsWords: WordRows = {
     nl: 'Een weerlegd experiment is evenveel waard als een bevestigd: niemand hoeft dit nog eens te proberen.',
     de: 'Ein widerlegtes Experiment ist so viel wert wie ein bestätigtes: Niemand muss das noch einmal versuchen.',
   },
+  'solution.remove': { en: 'Remove', nl: 'Verwijderen', de: 'Entfernen' },
   'solution.reopenBody': {
     en: 'Its end day goes. The result stays, and you can change it.',
     nl: 'De einddag vervalt. Het resultaat blijft staan en je kunt het wijzigen.',
@@ -1487,6 +1798,11 @@ export const observationsWords: WordRows = {
   'solution.tplRisks': { en: 'Risks', nl: 'Risico’s', de: 'Risiken' },
   'solution.tplSetUp': { en: 'How it is set up', nl: 'Hoe het is opgezet', de: 'Wie es aufgebaut ist' },
   'solution.unset': { en: 'Not estimated yet', nl: 'Nog niet geschat', de: 'Noch nicht geschätzt' },
+  'solution.validatedHelp': {
+    en: 'One name, role or team a line',
+    nl: 'Eén naam, rol of team per regel',
+    de: 'Ein Name, eine Rolle oder ein Team je Zeile',
+  },
   'solution.validatedWith': { en: 'Checked with', nl: 'Nagegaan met', de: 'Abgestimmt mit' },
   'solution.waive': {
     en: 'Needs no experiment',
@@ -1526,4 +1842,9 @@ export const observationsWords: WordRows = {
     de: 'Warum kam es zurück?',
   },
   'solution.whyNow': { en: 'Why it works now', nl: 'Waarom het nu lukt', de: 'Warum es jetzt gelingt' },
+  'solution.whyNowField': {
+    en: 'What is different from the last attempt',
+    nl: 'Wat er anders is dan bij de vorige poging',
+    de: 'Was anders ist als beim letzten Versuch',
+  },
 }

@@ -42,7 +42,7 @@ const BEGINS = {
 } as const satisfies Readonly<Record<Stage, string>>
 
 /** Tells somebody who begins what the four stages are for. */
-export function NothingYet() {
+export function NothingYet({ onBegin }: { readonly onBegin: (() => void) | undefined }) {
   const { t } = useStrings()
   return (
     <PageState
@@ -50,13 +50,20 @@ export function NothingYet() {
       title={t('observation.emptyTitle')}
       body={t('observation.emptyOnlyFirst')}
       steps={
-        <dl className="obs-facts obs-begin">
-          {(Object.keys(BEGINS) as Stage[]).map((stage) => (
-            <FactRow key={stage} label={t(STAGE_WORD[stage])}>
-              {t(BEGINS[stage])}
-            </FactRow>
-          ))}
-        </dl>
+        <>
+          <dl className="obs-facts obs-begin">
+            {(Object.keys(BEGINS) as Stage[]).map((stage) => (
+              <FactRow key={stage} label={t(STAGE_WORD[stage])}>
+                {t(BEGINS[stage])}
+              </FactRow>
+            ))}
+          </dl>
+          {onBegin && (
+            <Button variant="primary" data-testid="observation-new" onClick={onBegin}>
+              {t('observation.new')}
+            </Button>
+          )}
+        </>
       }
     />
   )

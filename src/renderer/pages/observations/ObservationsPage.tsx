@@ -12,7 +12,10 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
 
+import { RecordEditor } from './editor/RecordEditor.tsx'
 import { NothingYet } from './EmptyStage.tsx'
+import { FormPanel } from './forms/FormPanel.tsx'
+import { LinkDialog } from './forms/LinkDialog.tsx'
 import { RecordFull, RecordPanel, RecordPreview } from './frames/RecordFrames.tsx'
 import { HowToRead } from './HowToRead.tsx'
 import { pictureMenu } from './menus/pictureMenu.ts'
@@ -51,7 +54,8 @@ function Observations(props: ObservationsPageProps) {
   const { t } = useStrings()
   const names = usePersonNames()
   const page = useObservationsPage(props)
-  const { reader, opening, record, offTheRecord, full, setFull, asked, ask } = page
+  const { reader, opening, record, forms, full, setFull, editing, edit, asked, ask } = page
+  const { form, openForm, linking, link, offTheRecord } = forms
   const { stage, lens, selected, select, show } = opening
   const looked = useStageView(reader)
   const { view, scopes } = looked
@@ -69,7 +73,8 @@ function Observations(props: ObservationsPageProps) {
   /** Leaves what is read before it leaves the page. */
   function escape(press: KeyboardEvent<HTMLElement>) {
     const isOurs = press.currentTarget.contains(press.target as Node)
-    if (press.key !== 'Escape' || !isOurs || keyClaimed(press) || !selected || !(full || isMap)) return
+    if (press.key !== 'Escape' || !isOurs || keyClaimed(press)) return
+    if (form || !selected || !(full || isMap)) return
     claimKey(press)
     if (!leavesFieldFirst(press.nativeEvent)) {
       offTheRecord(() => (full ? setFull(false) : select(undefined)))
@@ -77,6 +82,7 @@ function Observations(props: ObservationsPageProps) {
   }
 
   function read(): ReactNode {
+    if (form) return <FormPanel open={form} scopes={scopes} onOpen={openForm} onSelect={select} />
     if (!selected) return null
     if (full) {
       return <RecordFull held={selected} backLabel={t(STAGE_WORD[stage])} onBack={() => setFull(false)} />
@@ -89,13 +95,13 @@ function Observations(props: ObservationsPageProps) {
   return (
     <ReaderProvider value={reader}>
       <div className="obs-page" onKeyDown={escape}>
-        {isBare && <NothingYet />}
-        {!isBare && !(full && selected) && (
+        {isBare && !form && <NothingYet onBegin={reader.readOnly ? undefined : forms.openNew} />}
+        {!(isBare && !form) && !(full && selected && !form) && (
           <StagePage
             opening={opening}
             looked={looked}
             groups={groups}
-            offTheRecord={offTheRecord}
+            forms={forms}
             onMenu={(target, at) => openMenu({ target, at })}
             onHowToRead={() => setReading(true)}
           />
@@ -111,6 +117,12 @@ function Observations(props: ObservationsPageProps) {
         />
         {isReading && <HowToRead looked={looked} onClose={() => setReading(false)} />}
         {page.dialogs}
+        {linking && (
+          <LinkDialog key={linking.id} request={linking} onSelect={select} onClose={() => link(undefined)} />
+        )}
+        {editing !== undefined && (
+          <RecordEditor key={editing} editing={editing} onClose={() => edit(undefined)} />
+        )}
         {asked && (
           <RecordDialogs
             asked={asked}

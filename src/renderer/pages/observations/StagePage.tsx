@@ -11,6 +11,7 @@ import { OBSERVATION_STAGES } from '#shared/places/pages.ts'
 
 import { CausesMap } from './CausesMap.tsx'
 import { EmptyStage } from './EmptyStage.tsx'
+import type { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { preselectedCause } from './lifecycle/preselectedCause.ts'
 import { dragLink } from './menus/dragLink.ts'
 import type { Stage } from './opening/stageLanding.ts'
@@ -28,8 +29,7 @@ interface StagePageProps {
   readonly opening: StagePlace
   readonly looked: LookedAt
   readonly groups: readonly ListGroup[]
-  /** Asks about typed words before the record goes. */
-  readonly offTheRecord: (go: () => void) => void
+  readonly forms: ReturnType<typeof useAnalysisForms>
   readonly onMenu: (target: PictureTarget, at: Point) => void
   readonly onHowToRead: () => void
 }
@@ -42,21 +42,21 @@ const STAGE_GUIDE = {
 } as const satisfies Readonly<Record<Stage, string>>
 
 /** One stage of the analysis, as a list or as a map. */
-export function StagePage({ opening, looked, groups, offTheRecord, onMenu, onHowToRead }: StagePageProps) {
+export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead }: StagePageProps) {
   const { t } = useStrings()
   const reader = useReader()
   const { readOnly, openLink, commit } = reader
   const { stage, lens, selectedKey, selected, show } = opening
   const { view, scopes, chains, columns, setColumns, shown, picture } = looked
+  const { offTheRecord } = forms
   const asksSolutions = stage === 'solutions' || stage === 'results'
-  const create =
-    readOnly || !asksSolutions
-      ? undefined
-      : {
-          label: t('solution.new'),
-          onPress: () => reader.ask.propose(preselectedCause(reader.work.causes, selected)),
-          guide: 'solutions.new',
-        }
+  const create = asksSolutions
+    ? {
+        label: t('solution.new'),
+        onPress: () => reader.ask.propose(preselectedCause(reader.work.causes, selected)),
+        guide: 'solutions.new',
+      }
+    : { label: t('observation.new'), onPress: forms.openNew, guide: 'observations.new' }
 
   return (
     <ListPage
@@ -95,12 +95,18 @@ export function StagePage({ opening, looked, groups, offTheRecord, onMenu, onHow
       }}
       counted={stageSaid(stage, view, chains, t)}
       tools={<StageTools opening={opening} looked={looked} offTheRecord={offTheRecord} />}
-      create={create}
+      create={readOnly ? undefined : create}
       body={lens === 'map' ? 'fill' : 'scroll'}
     >
       {drawn()}
     </ListPage>
   )
+
+  /** A form keeps its words while somebody looks around in the picture. */
+  function pick(key: string) {
+    if (forms.form || key === selectedKey) opening.select(key)
+    else reader.openKey(key)
+  }
 
   function drawn(): ReactNode {
     if (lens === 'list') {
@@ -121,8 +127,11 @@ export function StagePage({ opening, looked, groups, offTheRecord, onMenu, onHow
         chains={chains}
         view={picture}
         selectedKey={selectedKey}
-        onSelect={reader.openKey}
-        onMenu={onMenu}
+        onSelect={pick}
+        onMenu={(target, at) => {
+          if (target.kind === 'node') pick(target.key)
+          onMenu(target, at)
+        }}
         onAsk={openLink && ((key) => askWhy(key, reader))}
         onDragLink={
           readOnly
@@ -156,7 +165,7 @@ function StageTools({
   opening,
   looked,
   offTheRecord,
-}: Pick<StagePageProps, 'looked' | 'offTheRecord' | 'opening'>) {
+}: Pick<StagePageProps, 'looked' | 'opening'> & { readonly offTheRecord: (go: () => void) => void }) {
   const { t } = useStrings()
   const { lens, pressLens } = opening
   const { hasBelow, setShowsBelow, view } = looked

@@ -18,8 +18,15 @@ export type Commit = (change: ChangeWork) => boolean
 
 type Below = ReturnType<typeof useChangeBelow>
 
-/** The same for a scope below, which answers later. */
-export type CommitBelow = (scope: string, change: ChangeWork) => ReturnType<Below>
+/**
+ * The same for a scope below, which answers later. A form that says itself why the scope refused hears it by
+ * `refused`, and the person is told there alone.
+ */
+export type CommitBelow = (
+  scope: string,
+  change: ChangeWork,
+  refused?: (why: string) => void,
+) => ReturnType<Below>
 
 /** `refuse` tells the person, by a text key, of a no that the session has not told. */
 export function commitWork(
@@ -82,7 +89,8 @@ export function changeIn(
   { commit, changeBelow }: { readonly commit: Commit; readonly changeBelow?: CommitBelow | undefined },
   scope: string | undefined,
   change: ChangeWork,
+  refused?: (why: string) => void,
 ): boolean | Promise<boolean> {
   if (scope === undefined) return commit(change)
-  return changeBelow ? changeBelow(scope, change).then(({ ok }) => ok) : false
+  return changeBelow ? changeBelow(scope, change, refused).then(({ ok }) => ok) : false
 }

@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
-import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -11,6 +10,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { explainedAboveIn } from './analysis/explainedAbove.ts'
 import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
 import { tellingBelow } from './forms/changeBelow.ts'
+import { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
 import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
 import type { ObservationsPageProps } from './ObservationsPage.tsx'
@@ -43,10 +43,13 @@ export function useObservationsPage({
   const [full, setFull] = useState(false)
   const opening = useOpening(work, below, () => setFull(false))
   const record = useDraftSurface()
-  const offTheRecord = useCallback(
-    (leave: () => void) => leaveWithDrafts(leave, { surface: record }),
-    [record],
-  )
+  const forms = useAnalysisForms(record, () => {
+    setFull(false)
+    // In a list a record is read over the page, where it would hide the form.
+    if (opening.lens === 'list') opening.select(undefined)
+  })
+  const { offTheRecord, openLink } = forms
+  const [editing, edit] = useState<string>()
 
   const commit = useCallback(
     (change: ChangeWork) =>
@@ -105,6 +108,7 @@ export function useObservationsPage({
         moveExperiment: (...given) => latest.current.lifecycle.moveExperiment(...given),
       },
       ask: recordAsks(ask),
+      ...(!readOnly && { openLink, edit }),
       openKey,
       openScope,
       copyLink: (held) =>
@@ -136,8 +140,9 @@ export function useObservationsPage({
     opens,
     go,
     offTheRecord,
+    openLink,
     latest,
   ])
 
-  return { reader, opening, record, offTheRecord, full, setFull, asked, ask, dialogs }
+  return { reader, opening, record, forms, full, setFull, editing, edit, asked, ask, dialogs }
 }

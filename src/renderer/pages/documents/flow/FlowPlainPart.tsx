@@ -3,7 +3,7 @@ import { useId } from 'react'
 
 import { TextArea } from '#renderer/kit/fields/TextArea.tsx'
 
-interface FlowPlainPartProps {
+export interface FlowPlainPartProps {
   label: string
   value: string
   onChange: (text: string) => void

@@ -5,16 +5,24 @@ import { FlowContext } from '#renderer/records/documents/flowContext.ts'
 
 import { WordCount } from './WordCount.tsx'
 
+export interface MarkdownFlowProps {
+  children: ReactNode
+}
+
 /** The parts of one record, each with an editor of its own, one under another. One bar serves them all. */
-export function MarkdownFlow({ children }: { children: ReactNode }) {
+export function MarkdownFlow({ children }: MarkdownFlowProps) {
   const [slot, setSlot] = useState<HTMLElement | null>(null)
   const [seated, setSeated] = useState<string>()
   const flow = useMemo(() => ({ slot, setSlot, seated, setSeated }), [slot, seated])
   return <FlowContext value={flow}>{children}</FlowContext>
 }
 
+export interface MarkdownFlowBarProps {
+  words: number
+}
+
 /** The bar of a flow, with how many words all its parts hold. */
-export function MarkdownFlowBar({ words }: { words: number }) {
+export function MarkdownFlowBar({ words }: MarkdownFlowBarProps) {
   return (
     <div className="md-flow-bar" data-testid="md-flow-bar">
       <div ref={use(FlowContext)?.setSlot} />

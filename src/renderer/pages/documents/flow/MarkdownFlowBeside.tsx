@@ -4,7 +4,7 @@ import type { WritingView } from '#renderer/kit/pages/FocusedWindow.tsx'
 
 import { PreviewColumn } from './PreviewColumn.tsx'
 
-interface MarkdownFlowBesideProps {
+export interface MarkdownFlowBesideProps {
   view: WritingView
   writing: ReactNode
   reading: ReactNode

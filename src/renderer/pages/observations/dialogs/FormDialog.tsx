@@ -8,9 +8,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formKey } from '../forms/formKey.ts'
 import { problemsLine } from '../forms/formWords.ts'
 import { useDiscardAsk } from '../forms/useDiscardAsk.ts'
-
-/** Whether a change has landed; from a scope below that is known later. */
-export type Landing = boolean | Promise<boolean>
+import { type Landing, useLanding } from '../forms/useLanding.ts'
 
 /** The record that a dialog is about, by the name that people read. */
 export interface DialogSubject {
@@ -36,6 +34,8 @@ interface FormDialogProps extends Pick<DialogProps, 'size'> {
   readonly problems?: number
   /** What is said of them, where a count would not help. */
   readonly problem?: string
+  /** Why the change did not land, where nothing else tells. */
+  readonly refused?: string | undefined
   readonly submit: {
     readonly label: string
     readonly reason?: string | undefined
@@ -65,6 +65,7 @@ function OpenForm({
   written,
   problems = 0,
   problem,
+  refused,
   submit,
   confirm,
   onClose,
@@ -72,21 +73,16 @@ function OpenForm({
 }: FormDialogProps) {
   const { t } = useStrings()
   const [pressed, setPressed] = useState(false)
-  const [working, setWorking] = useState(false)
+  const { working, land } = useLanding()
   const draft = useDiscardAsk(written, () => onClose(false))
 
-  const settle = (landed: boolean) => {
-    if (!landed) return
-    draft.landed()
-    onClose(true)
-  }
   const press = () => {
     setPressed(true)
-    if (working || submit.reason || problems > 0) return
-    const landing = confirm()
-    if (typeof landing === 'boolean') return settle(landing)
-    setWorking(true)
-    void landing.then(settle).finally(() => setWorking(false))
+    if (submit.reason || problems > 0) return
+    land(confirm, () => {
+      draft.landed()
+      onClose(true)
+    })
   }
   return (
     <Dialog
@@ -94,7 +90,7 @@ function OpenForm({
       size={size}
       title={title}
       working={working}
-      error={pressed && problems > 0 ? (problem ?? problemsLine(problems, t)) : undefined}
+      error={pressed && problems > 0 ? (problem ?? problemsLine(problems, t)) : refused}
       onClose={draft.cancel}
       actions={{
         cancel: { label: t('common.cancel'), onClick: draft.cancel, disabled: working },

@@ -25,6 +25,8 @@ export type Editing =
   | Edits<'observation', Observation, Parameters<typeof updateObservation>[2]>
   | Edits<'solution', Solution, Parameters<typeof updateSolution>[2]>
 
+export type EditingOf<Kind extends Editing['kind']> = Extract<Editing, { readonly kind: Kind }>
+
 /** Opens the selected record for writing. Those of a scope below are written in their own scope. */
 export function editingOf(held: HeldRecord, commit: Commit): Editing | undefined {
   const saving =

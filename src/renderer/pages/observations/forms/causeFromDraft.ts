@@ -27,7 +27,7 @@ export function causeFromDraft({ title, why, root, body }: CauseDraft, { id, num
   return newCause({ id, number, title, root, body: text, t })
 }
 
-interface LinkedCause {
+export interface LinkedCause {
   readonly id: string
   readonly draft: CauseDraft
   readonly explains: LinkTarget

@@ -24,15 +24,15 @@ export function belowNotice({ reason }: Pick<LandingRefused, 'reason'>): string 
 
 /** Tells the person how a change of a scope below went, which they do not see on the screen. */
 export function tellingBelow(change: CommitBelow, { notify, scopeLabel, t }: Telling): CommitBelow {
-  return async (scope, work) => {
+  return async (scope, work, refused = (why) => notify(why, 'error')) => {
     const said = { scope: scopeLabel(scope) }
     try {
       const landed = await change(scope, work)
       if (landed.ok) notify(t('observation.madeBelow', said), 'success')
-      else notify(t(belowNotice(landed), said), 'error')
+      else refused(t(belowNotice(landed), said))
       return landed
     } catch {
-      notify(t('observation.belowNotMade', said), 'error')
+      refused(t('observation.belowNotMade', said))
       return { ok: false, reason: 'gone', scope }
     }
   }

@@ -135,7 +135,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
     causes: [cause('late', []), cause('deep', ['late']), cause('root', [], { root: true })],
     solutions: [solution('s', ['root'])],
   })
-  const apply = vi.fn<(change: ChangeWork) => unknown>()
+  const apply = vi.fn<(change: ChangeWork) => boolean>()
   const above = [{ scope: 'top', cause: cause('High', []), strength: 'weak' }] as const
   const context = { lists, apply, readOnly: false, nameOf: String, scopeLabel: (path: string) => path, t }
   const [late, deep, root] = lists.causes as [
@@ -150,7 +150,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
 
   const free = rootToggle(deep, context)
   expect(free.rootRefused).toBeUndefined()
-  free.onRoot!()
+  void free.onRoot!()
   const change = apply.mock.calls[0]![0]
   expect(change(lists)).toMatchObject({ causes: [{}, { id: 'deep', root: true }, {}] })
   expect(change({ ...lists, causes: [...lists.causes, cause('new', ['deep'])] })).toEqual({

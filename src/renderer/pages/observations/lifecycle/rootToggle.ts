@@ -6,6 +6,7 @@ import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ChangeWork } from '../commitWork.ts'
+import type { Landing } from '../forms/useLanding.ts'
 
 interface Lists {
   readonly causes: readonly Cause[]
@@ -18,14 +19,14 @@ interface RootContext {
   readonly above?: readonly CauseAbove[] | undefined
   readonly readOnly: boolean
   /** Lands the change in the scope of the cause. */
-  readonly apply: (change: ChangeWork) => unknown
+  readonly apply: (change: ChangeWork) => Landing
   readonly nameOf: (id: string) => string
   readonly scopeLabel: (path: string) => string
   readonly t: Translate
 }
 
 export interface RootToggle {
-  readonly onRoot?: () => void
+  readonly onRoot?: () => Landing
   /** Why it may not be, with all that stands in the way. Known before anybody presses. */
   readonly rootRefused?: string
 }
@@ -38,14 +39,13 @@ export function rootToggle(cause: Cause, context: RootContext): RootToggle {
   const becomesRoot = !isRootCause(cause)
   const flip = ({ causes, solutions }: Lists) =>
     becomesRoot ? makeRootCause(causes, cause.id, above) : makeCause(causes, cause.id, solutions)
-  const onRoot = () => {
+  const onRoot = () =>
     // Others may have linked it since the page was drawn.
     apply((now) => {
       if (!now.causes.some(({ id }) => id === cause.id)) return undefined
       const flipped = flip(now)
       return flipped.ok ? { causes: flipped.causes } : { refused: flipped.refusal }
     })
-  }
 
   const flipped = flip(lists)
   if (flipped.ok) return { onRoot }

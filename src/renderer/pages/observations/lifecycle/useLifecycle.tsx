@@ -28,7 +28,12 @@ interface LifecycleInput {
 
 /** What is asked before a step lands. */
 type Asked =
-  | { readonly step: 'seen'; readonly observation: Observation; readonly scope?: string | undefined }
+  | {
+      readonly step: 'seen'
+      readonly observation: Observation
+      readonly scope?: string | undefined
+      readonly landed?: (() => void) | undefined
+    }
   | { readonly step: 'verify'; readonly cause: Cause }
   | { readonly step: 'conclude'; readonly experiment: Experiment; readonly outcome: ExperimentOutcome }
   | { readonly step: 'reopen'; readonly experiment: Experiment }
@@ -59,7 +64,7 @@ export function useLifecycle({
     })
 
   return {
-    seeAgain: (observation, scope) => ask({ step: 'seen', observation, scope }),
+    seeAgain: (observation, scope, landed) => ask({ step: 'seen', observation, scope, landed }),
     verify(cause) {
       if (causeEvidence(cause.body).complete) verify(cause)
       else ask({ step: 'verify', cause })
@@ -75,7 +80,7 @@ export function useLifecycle({
   function dialogOf(step: Asked): ReactNode {
     switch (step.step) {
       case 'seen': {
-        const { observation, scope } = step
+        const { observation, scope, landed } = step
         const { id, date: firstSeen } = observation
         return (
           <SeenDialog
@@ -85,7 +90,10 @@ export function useLifecycle({
               const change = withRecord('observations', id, (list) => seenAgain(list, id, date, note))
               return changeIn({ commit, changeBelow }, scope, change)
             }}
-            onClose={close}
+            onClose={(hasLanded) => {
+              close()
+              if (hasLanded) landed?.()
+            }}
           />
         )
       }

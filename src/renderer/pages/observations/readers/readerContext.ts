@@ -82,7 +82,7 @@ export interface AwayLabel {
 
 /** The steps that may ask something before they land. */
 export interface Lifecycle {
-  seeAgain(observation: Observation, scope?: string): void
+  seeAgain(observation: Observation, scope?: string, landed?: () => void): void
   verify(cause: Cause): void
   moveExperiment(experiment: Experiment, to: ExperimentOutcome): void
 }

@@ -11,7 +11,7 @@ import { splitResults } from './stageSplits.ts'
 
 /** One sentence on how far a stage has come. */
 export function stageSaid(stage: Stage, view: StageView, chains: ChainRecords, t: Translate): string {
-  const { own, openEnds, plans, below } = view
+  const { own, openEnds, plans, below, showsBelow } = view
   switch (stage) {
     case 'register': {
       const { here, below: seenBelow } = chains.seen
@@ -21,8 +21,9 @@ export function stageSaid(stage: Stage, view: StageView, chains: ChainRecords, t
         : t('observation.saidSeen', { seen: here, waiting })
     }
     case 'analysis': {
-      const causes = own.causes.filter((cause) => !isCauseMerged(cause)).length
-      return t('observation.saidWhy', { causes, openEnds: openEnds.size })
+      const scopes = [own, ...(showsBelow ? below : [])]
+      const causes = scopes.flatMap((lists) => lists.causes).filter((cause) => !isCauseMerged(cause))
+      return t('observation.saidWhy', { causes: causes.length, openEnds: openEnds.size })
     }
     case 'solutions': {
       const total = rootCauses(own.causes).length

@@ -13,6 +13,10 @@ export interface LinkRow {
   readonly root: boolean
   /** It is made with the form. */
   readonly isNew?: boolean
+  /** What it is to the record of the form. */
+  readonly role?: string
+  /** The form is about this link. */
+  readonly fixed?: boolean
   readonly strength: CauseStrength
 }
 
@@ -20,7 +24,7 @@ interface LinkRowsProps {
   readonly label: string
   readonly rows: readonly LinkRow[]
   /** Said where there are none. */
-  readonly empty: string
+  readonly empty?: string
   readonly onStrength: (key: string, strength: CauseStrength) => void
   readonly onRemove: (key: string) => void
 }
@@ -30,12 +34,13 @@ export function LinkRows({ label, rows, empty, onStrength, onRemove }: LinkRowsP
   if (rows.length === 0) return <p className="obs-links__none">{empty}</p>
   return (
     <ul className="obs-links" aria-label={label}>
-      {rows.map(({ key, label: name, root, isNew, strength }) => (
+      {rows.map(({ key, label: name, root, isNew, role, fixed, strength }) => (
         <li key={key} data-testid="form-link-row">
           <span>
             {name}
             {isNew && <small>{t('observation.formKindNew')}</small>}
             {root && <small>{t('observation.rootCause')}</small>}
+            {role && <small>{role}</small>}
           </span>
           <StrengthSelect
             compact
@@ -43,13 +48,15 @@ export function LinkRows({ label, rows, empty, onStrength, onRemove }: LinkRowsP
             value={strength}
             onChange={(next) => onStrength(key, next)}
           />
-          <IconButton
-            size="small"
-            label={t('observation.formRemoveRow', { name })}
-            onClick={() => onRemove(key)}
-          >
-            <CloseIcon size={14} />
-          </IconButton>
+          {!fixed && (
+            <IconButton
+              size="small"
+              label={t('observation.formRemoveRow', { name })}
+              onClick={() => onRemove(key)}
+            >
+              <CloseIcon size={14} />
+            </IconButton>
+          )}
         </li>
       ))}
     </ul>

@@ -93,7 +93,7 @@ function AskedPanel({ held }: { readonly held: HeldOf<'cause'> }) {
         label: t(root ? 'observation.makeCause' : 'observation.makeRoot'),
         onPress() {
           close()
-          onRoot()
+          void onRoot()
         },
       }}
       closeLabel={t('common.cancel')}

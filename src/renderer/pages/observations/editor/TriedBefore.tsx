@@ -1,0 +1,64 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { Switch } from '#renderer/kit/fields/Switch.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import type { Attempt } from '#renderer/model/kinds/solution.ts'
+
+import { useReader } from '../readers/readerContext.ts'
+
+interface TriedBeforeProps {
+  readonly attempts: readonly Attempt[]
+  readonly noneKnown: boolean
+  readonly onChange: (said: { readonly attempts?: readonly Attempt[]; readonly noneKnown?: boolean }) => void
+}
+
+/** What was tried earlier against the same causes. */
+export function TriedBefore({ attempts, noneKnown, onChange }: TriedBeforeProps) {
+  const { t } = useReader()
+  const change = (at: number, said: Partial<Attempt>) =>
+    onChange({ attempts: attempts.with(at, { ...attempts[at]!, ...said }) })
+  return (
+    <fieldset className="obs-form">
+      <legend className="kit-field-label">{t('solution.attempts')}</legend>
+      {attempts.length === 0 ? (
+        <Switch
+          label={t('solution.noneKnown')}
+          checked={noneKnown}
+          onChange={(isNone) => onChange({ noneKnown: isNone })}
+        />
+      ) : (
+        <FieldText>{t('solution.attemptsHelp')}</FieldText>
+      )}
+      {attempts.map(({ when = '', what, why }, at) => (
+        <div key={at} className="obs-form obs-form__inner">
+          <TextField
+            label={t('solution.attemptWhen')}
+            value={when}
+            onChange={(text) => change(at, { when: text })}
+          />
+          <TextField
+            label={t('solution.attemptWhat')}
+            rows={2}
+            value={what}
+            onChange={(text) => change(at, { what: text })}
+          />
+          <TextField
+            label={t('solution.attemptWhy')}
+            rows={2}
+            value={why}
+            onChange={(text) => change(at, { why: text })}
+          />
+          <Button size="small" onClick={() => onChange({ attempts: attempts.toSpliced(at, 1) })}>
+            {t('solution.remove')}
+          </Button>
+        </div>
+      ))}
+      <Button
+        size="small"
+        onClick={() => onChange({ attempts: [...attempts, { what: '', why: '' }], noneKnown: false })}
+      >
+        {t('solution.attemptAdd')}
+      </Button>
+    </fieldset>
+  )
+}

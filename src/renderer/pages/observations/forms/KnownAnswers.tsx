@@ -1,0 +1,41 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { isRootCause } from '#renderer/model/analysis/causes.ts'
+
+import { causeCandidate } from '../dialogs/fields/CausePicker.tsx'
+import { useReader } from '../readers/readerContext.ts'
+import { answerWhy, type AnswerProps } from './whyAsk.ts'
+
+interface KnownAnswersProps extends AnswerProps {
+  readonly onWrite: () => void
+  readonly onClose: () => void
+}
+
+/** Answers with a cause that is there. */
+export function KnownAnswers({ ask, candidates, working, answer, onWrite, onClose }: KnownAnswersProps) {
+  const { t } = useReader()
+  return (
+    <div className="obs-form">
+      {candidates.length === 0 && <FieldText>{t('observation.linkNone')}</FieldText>}
+      <ul className="obs-pick">
+        {candidates.map((cause) => (
+          <li key={cause.id}>
+            <Button
+              variant="quiet"
+              disabled={working}
+              onClick={() => answer(cause.id, isRootCause(cause), answerWhy(ask, cause.id, 'normal'))}
+            >
+              {causeCandidate(cause).label}
+            </Button>
+          </li>
+        ))}
+      </ul>
+      <div className="obs-form__acts">
+        <Button onClick={onWrite}>{t('observation.ladderWriteNew')}</Button>
+        <Button variant="quiet" onClick={onClose}>
+          {t('common.cancel')}
+        </Button>
+      </div>
+    </div>
+  )
+}

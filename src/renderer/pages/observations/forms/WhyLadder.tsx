@@ -1,0 +1,99 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { isRootCause } from '#renderer/model/analysis/causes.ts'
+import { causeLabel } from '#renderer/model/analysis/labels.ts'
+import { isBright } from '#renderer/model/analysis/observationStates.ts'
+
+import { nodeKey } from '../analysis/recordKeys.ts'
+import { changeIn, type ChangeWork } from '../commitWork.ts'
+import { type ReaderContext, useReader } from '../readers/readerContext.ts'
+import { KnownAnswers } from './KnownAnswers.tsx'
+import { NewAnswer } from './NewAnswer.tsx'
+import { useLanding } from './useLanding.ts'
+import { candidatesFor, listsAsked, type WhyAsk } from './whyAsk.ts'
+
+interface WhyLadderProps {
+  readonly ask: WhyAsk
+  /** Asks why of the answer. */
+  readonly onNext: (ask: WhyAsk) => void
+  readonly onSelect: (key: string) => void
+  readonly onClose: () => void
+}
+
+/** Asks why, again and again, until nothing lies behind the answer. Each question has a ladder of its own. */
+export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
+  const reader = useReader()
+  const { t } = reader
+  const { scope } = ask
+  const lists = listsAsked(ask, reader)
+  const cause = ask.mode === 'deeper' ? lists.causes.find(({ id }) => id === ask.ids[0]) : undefined
+  const [isPicking, setPicking] = useState(ask.existing ?? false)
+  const { working, land } = useLanding()
+
+  const answer = (id: string, isRoot: boolean, change: ChangeWork) =>
+    land(
+      () => changeIn(reader, scope, change),
+      () => {
+        if (!isRoot) return onNext({ mode: 'deeper', ids: [id], scope })
+        onClose()
+        onSelect(nodeKey(id, scope))
+      },
+    )
+  const given = { ask, candidates: candidatesFor(lists.causes, ask), working, answer }
+  return (
+    <Panel
+      wide
+      kind={cause ? causeLabel(cause) : t('observation.ladderKind')}
+      name={questionOf(ask, reader)}
+      onClose={onClose}
+    >
+      <p className="obs-asked">{askedAbout(ask, reader)}</p>
+      {cause && isRootCause(cause) && scope === undefined && (
+        <Button
+          variant="primary"
+          onClick={() => {
+            onClose()
+            reader.ask.propose(cause.id)
+          }}
+        >
+          {t('observation.actSolution')}
+        </Button>
+      )}
+      {/* What is half written stays while somebody looks at the known causes. */}
+      <div hidden={isPicking}>
+        <NewAnswer
+          {...given}
+          cause={cause}
+          endHere={(toggle) => land(toggle, onClose)}
+          onPick={() => setPicking(true)}
+          onClose={onClose}
+        />
+      </div>
+      {isPicking && <KnownAnswers {...given} onWrite={() => setPicking(false)} onClose={onClose} />}
+    </Panel>
+  )
+}
+
+function questionOf(ask: WhyAsk, reader: ReaderContext): string {
+  const { t } = reader
+  const { mode, ids } = ask
+  if (mode === 'deeper') return t('observation.andWhy')
+
+  const seen = listsAsked(ask, reader).observations.filter(({ id }) => ids.includes(id))
+  const isAllBright = seen.length > 0 && seen.every(isBright)
+  const count = ids.length
+  if (count === 1) return t(isAllBright ? 'observation.askWhyBright' : 'observation.askWhy')
+  return t(isAllBright ? 'observation.askWhyBrightMany' : 'observation.askWhyMany', { count })
+}
+
+function askedAbout(ask: WhyAsk, reader: ReaderContext): string | undefined {
+  const { ids, scope } = ask
+  if (ids.length > 1) {
+    const name = scope === undefined ? reader.scopeName : reader.scopeLabel(scope)
+    return reader.t('observation.ladderGroup', { count: ids.length, scope: name })
+  }
+  const { observations, causes } = listsAsked(ask, reader)
+  return [...observations, ...causes].find(({ id }) => id === ids[0])?.title
+}

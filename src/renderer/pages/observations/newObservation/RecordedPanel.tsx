@@ -1,0 +1,33 @@
+import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
+import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+import { isBright } from '#renderer/model/analysis/observationStates.ts'
+import type { Observation } from '#renderer/model/kinds/observation.ts'
+
+import { useReader } from '../readers/readerContext.ts'
+
+interface RecordedPanelProps {
+  readonly observation: Observation
+  readonly onAsk: () => void
+  readonly onClose: () => void
+}
+
+/** Follows a new observation, and asks why it is so. */
+export function RecordedPanel({ observation, onAsk, onClose }: RecordedPanelProps) {
+  const { t } = useReader()
+  const label = formatObservationNumber(observation.number)
+  return (
+    <Panel wide kind={label} name={observation.title} onClose={onClose}>
+      <p role="status" className="obs-note">
+        {t('observation.formRecorded', { label })}
+      </p>
+      <NextStep
+        question={t(isBright(observation) ? 'observation.askWhyBright' : 'observation.askWhy')}
+        actions={[
+          { label: t('observation.actAskWhy'), primary: true, onPress: onAsk },
+          { label: t('observation.formNotNow'), onPress: onClose },
+        ]}
+      />
+    </Panel>
+  )
+}

@@ -1,0 +1,145 @@
+import { screen, waitFor, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import type { ReactNode } from 'react'
+import { expect, test } from 'vitest'
+
+import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
+import { cause, observation } from '#test/drivers/analysisRecords.ts'
+import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
+
+import { ObservationsPage } from './ObservationsPage.tsx'
+
+interface Opening extends Omit<WorkspaceOptions, 'children'> {
+  readonly page?: ReactNode
+}
+
+const openObservations = (model: Partial<StoredModel>, { page, place, ...options }: Opening = {}) =>
+  openWorkspace(model, {
+    ...options,
+    place: { page: 'observations', ...place },
+    children: (
+      <>
+        {page ?? <WorkspacePages />}
+        <DraftQuestion />
+      </>
+    ),
+  })
+
+const button = (name: string) => screen.findByRole('button', { name })
+const press = async (name: string) => userEvent.click(await button(name))
+async function write(name: RegExp | string, words: string) {
+  await userEvent.click(await screen.findByRole('textbox', { name }))
+  await userEvent.paste(words)
+}
+async function describe(title: string) {
+  await write(/^In a few words/, title)
+  await write(/^Where/, 'Depot')
+  await userEvent.click(await screen.findByRole('combobox', { name: /^Seen by/ }))
+  await userEvent.paste('Ada Quist')
+  await write(/^Who is affected/, 'Fitters')
+}
+
+test('what was seen is recorded in one step, and then traced down to its root', async () => {
+  const { model, command } = await openObservations({})
+  await press('New observation')
+  await press('Record')
+  expect((await screen.findByTestId('form-problems')).textContent).toContain('4')
+
+  await describe('Two meters hang at one address')
+  await press('Record')
+  await press('Ask why')
+  await write('The cause, in a few words', 'A swap is two records')
+  await press('Add this cause')
+  await screen.findByRole('complementary', { name: 'And why is that?' })
+  await press('This is a root cause')
+
+  await waitFor(() => expect(screen.queryByRole('complementary', { name: 'And why is that?' })).toBeNull())
+  const [seen] = model().observations!
+  expect(seen).toMatchObject({ title: 'Two meters hang at one address', where: 'Depot', by: 'Ada Quist' })
+  expect(model().causes).toMatchObject([{ root: true, explains: [{ id: seen!.id }] }])
+  command('undo')
+  command('undo')
+  expect(model().causes ?? []).toEqual([])
+})
+
+test('what is there already is counted once more', async () => {
+  const { model } = await openObservations({
+    observations: [observation('held', { title: 'Two meters hang at one address' })],
+  })
+  await press('New observation')
+  await write(/^In a few words/, 'Meters hang at wrong address')
+  await press('Seen again')
+  await userEvent.click(await screen.findByTestId('seen-confirm'))
+  await waitFor(() => expect(screen.queryByTestId('form-title')).toBeNull())
+  expect(model().observations).toMatchObject([{ id: 'held', seen: 2 }])
+})
+
+test('a scope below that refuses leaves all that was typed, and says why', async () => {
+  const { toasts } = await openObservations(
+    { observations: [observation('held')] },
+    {
+      others: { 'sales/shop': { observations: [observation('below')] } },
+      page: (
+        <ObservationsPage
+          scope="sales"
+          readOnly={false}
+          scopeLabel={(path) => path}
+          changeBelow={async () => ({ ok: false, reason: 'shell.scopeReadOnly' })}
+          opens={{}}
+        />
+      ),
+    },
+  )
+  await press('New observation')
+  await userEvent.click(await screen.findByRole('combobox', { name: /^Belongs to/ }))
+  await userEvent.click(await screen.findByRole('option', { name: /shop/ }))
+  await describe('Queues at noon')
+  await press('Record')
+  expect((await screen.findByTestId('form-problems')).textContent).toContain('sales/shop')
+  expect(screen.getByTestId<HTMLTextAreaElement>('form-title').value).toBe('Queues at noon')
+  expect(toasts).toEqual([])
+})
+
+test('typed words ask before another record takes their place', async () => {
+  await openObservations({ observations: [observation('held')] })
+  await press('New observation')
+  await write(/^In a few words/, 'Queues')
+  await userEvent.click(await screen.findByRole('tab', { name: 'Solve' }))
+  const question = await screen.findByRole('dialog')
+  await userEvent.click(within(question).getAllByRole('button')[0]!)
+  expect(screen.getByTestId<HTMLTextAreaElement>('form-title').value).toBe('Queues')
+})
+
+test('a record is written in a window of its own, and keeps what others change meanwhile', async () => {
+  const { model, parts, act } = await openObservations(
+    { causes: [cause('why', [], { title: 'Haste', body: 'Old' })] },
+    { place: { id: 'why' } },
+  )
+  await press('Edit')
+  await write('In a few words', ' and waste')
+  await act(() =>
+    parts.session.dispatch({ type: 'cause.update', id: 'why', patch: { body: 'New' } } as never),
+  )
+  await press('Save')
+  await waitFor(() => expect(screen.queryByRole('dialog', { name: /Write the cause/ })).toBeNull())
+  expect(model().causes).toMatchObject([{ title: 'Haste and waste', body: 'New' }])
+})
+
+test('an observation of a scope below is explained there', async () => {
+  const { stored } = await openObservations(
+    { observations: [observation('held')] },
+    {
+      others: { 'sales/shop': { observations: [observation('below')] } },
+      place: { id: 'sales/shop#below' },
+    },
+  )
+  await press('Ask why')
+  await write('The cause, in a few words', 'Haste')
+  await press('Add this cause')
+  await screen.findByRole('complementary', { name: 'And why is that?' })
+  expect((await stored('sales/shop'))?.model.causes).toMatchObject([
+    { title: 'Haste', explains: [{ id: 'below' }] },
+  ])
+})

@@ -1,0 +1,41 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('somebody writes down what they saw, asks why until the root stands there, and proposes what would end it', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/observations')
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click()
+  const write = (name: string, words: string) => page.getByRole('textbox', { name }).fill(words)
+
+  await press('New observation')
+  await write('In a few words', 'Fitters drive back for a missing seal')
+  await write('Where', 'Depot north')
+  await page.getByRole('combobox', { name: 'Seen by' }).fill('Night shift')
+  await write('Who is affected', 'Fitters, who lose an hour')
+  await press('Record')
+
+  await press('Ask why')
+  await write('The cause, in a few words', 'Seals are packed by meter type')
+  await press('Add this cause')
+  await page.getByText('Seals are packed by meter type').waitFor()
+  await write('The cause, in a few words', 'The depot list has no seals')
+  await page.getByText('Reason and strength').click()
+  await page.getByRole('switch', { name: /^This is a root cause/ }).click()
+  await press('Add, and ask on')
+
+  await press('Propose a solution')
+  await write('In a few words', 'Seals stand on the depot list')
+  await press(/^Propose for/)
+  await page.getByRole('dialog').getByText('Seals stand on the depot list').waitFor()
+
+  await press('Close')
+  await page.getByRole('tab', { name: 'Seen' }).click()
+  await page.getByRole('row', { name: /Fitters drive back for a missing seal/ }).waitFor()
+  expect(app.complaints).toEqual([])
+})
