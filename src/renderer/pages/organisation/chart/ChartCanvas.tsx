@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useState } from 'react'
 
+import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import { fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useCanvasZoom } from '#renderer/kit/zoom/useCanvasZoom.ts'
@@ -8,6 +9,7 @@ import { ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 
 import { useChartDrawing, useChartStand } from './chartDrawing.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
+import { boxesOn } from './connectors/measuredBoxes.ts'
 import { type ChartCamera, chartCamera } from './zoom/chartCamera.ts'
 
 interface ChartCanvasProps {
@@ -24,13 +26,20 @@ interface ChartCanvasProps {
 export function ChartCanvas({ onPane, children, summary, legend }: ChartCanvasProps) {
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const { people } = useChartDrawing()
-  const { zoom, target, takePane } = useCamera(onPane)
+  const { zoom, camera, takePane } = useCamera(onPane)
+  const { target } = camera
+  usePickedInSight(stage)
   return (
     <div className="chart__work">
       <div ref={takePane} className="chart__pane">
         <div className="chart__sheet">
           <div className="chart__page">
-            <div ref={setStage} className="chart__stage" data-people={people}>
+            <div
+              ref={setStage}
+              className="chart__stage"
+              data-people={people}
+              onClickCapture={({ target: pressed }) => camera.keep(boxAround(pressed))}
+            >
               <ChartConnectors stage={stage} />
               {children}
             </div>
@@ -59,7 +68,8 @@ function useCamera(onPane: ChartCanvasProps['onPane']) {
   const [camera] = useState<ChartCamera>(() => chartCamera(setZoom))
   const hearZoom = useCanvasZoom(camera.target, { plainKeys: false })
   const takePane = useCallback(
-    (pane: HTMLElement) => {
+    (pane: HTMLElement | null) => {
+      if (!pane) return undefined
       const letGo = camera.attach(pane)
       hearZoom(pane)
       onPane(pane)
@@ -76,5 +86,21 @@ function useCamera(onPane: ChartCanvasProps['onPane']) {
 
   const { folded } = useChartStand()
   useLayoutEffect(() => camera.settle(), [camera, folded])
-  return { zoom, target: camera.target, takePane }
+  return { zoom, camera, takePane }
+}
+
+function boxAround(pressed: EventTarget): Element | null {
+  return pressed instanceof Element ? pressed.closest('.chart__box') : null
+}
+
+/** A panel that opens beside the chart may cover the very box that it is about. */
+function usePickedInSight(stage: HTMLElement | null): void {
+  const { pickedId } = useChartStand()
+  useEffect(() => {
+    const pane = stage?.closest('.chart__pane')
+    if (!stage || !pane || pickedId === undefined) return undefined
+    return watchSize([pane], () =>
+      boxesOn(stage).get(pickedId)?.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
+    )
+  }, [stage, pickedId])
 }

@@ -56,7 +56,7 @@ const Branch = memo(function Branch({ unit }: { readonly unit: ChartUnit }) {
   const isShut = children.length > 0 && folded.has(id)
   const shape = groupShape(unit, folded)
   return (
-    <div className="chart__branch" data-spreading={!isShut && shape === 'across' ? '' : undefined}>
+    <div className="chart__branch" data-spreading={!isShut && shape !== 'hanging' ? '' : undefined}>
       <UnitBox
         unit={unit}
         isShut={isShut}

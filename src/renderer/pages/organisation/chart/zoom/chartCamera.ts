@@ -15,8 +15,8 @@ export interface ChartCamera {
   attach(pane: HTMLElement): () => void
   /** The text size has changed. */
   followText(scale: number): void
-  /** Whatever changes next, this element stays where it is on the screen. */
-  keep(element: Element): void
+  /** Whatever changes at once, this element stays where it is on the screen. */
+  keep(element: Element | null): void
   /** The drawing has changed. */
   settle(): void
 }
@@ -128,7 +128,15 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
     target: steppedZoomTarget({ zoom: () => zoom, to, fit, pan }),
     settle,
     keep(element) {
-      if (seen) kept = { element, at: placeIn(seen.pane, element) }
+      if (!seen || !element) return
+      const now = { element, at: placeIn(seen.pane, element) }
+      kept = now
+      // Sizes are told at the end of a frame.
+      requestAnimationFrame(() =>
+        requestAnimationFrame(() => {
+          if (kept === now) kept = undefined
+        }),
+      )
     },
     followText(next) {
       const was = scale
@@ -136,7 +144,9 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
       if (next !== was) to(clampZoom((zoom * next) / was))
     },
     attach(pane) {
-      const [sheet, page, stage] = [...pane.querySelectorAll<HTMLElement>('.chart__sheet, .chart__page, .chart__stage')]
+      const [sheet, page, stage] = [
+        ...pane.querySelectorAll<HTMLElement>('.chart__sheet, .chart__page, .chart__stage'),
+      ]
       if (!sheet || !page || !stage) throw new Error('a chart has a stage on its page')
       seen = { pane, sheet, page, stage }
       fit()
