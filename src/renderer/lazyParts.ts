@@ -13,6 +13,7 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -76,6 +77,11 @@ export const PrinciplesPage = lazyPart<object>(
 
 export const ObservationsPage = lazyPart<ObservationsPageProps>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
+  { fallback: Arriving },
+)
+
+export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
+  async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
   { fallback: Arriving },
 )
 
