@@ -8,6 +8,7 @@ import { COMPATIBILITY, type SpokenVersions } from '#shared/protocol/protocolVer
 import { ROUTES } from '#shared/protocol/routes.ts'
 
 import { feedbackRoutes } from './feedback/feedbackRoutes.ts'
+import { learningRoutes } from './learning/learningRoutes.ts'
 import { type Conversations, conversationsOver } from './live/conversations.ts'
 import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
@@ -92,6 +93,7 @@ export async function openEnvironment({
     ...attachmentRoutes(store, organisation),
     ...contentRoutes(routes),
     ...feedbackRoutes(store),
+    ...learningRoutes({ people, store, organisation, tell: conversations.tell }),
     ...liveRoutes(conversations),
     ...peopleRoutes(routes, () => conversations.tellAll({ type: 'people' })),
     ...scopeRoutes(routes),

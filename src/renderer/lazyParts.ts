@@ -10,8 +10,10 @@ import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.ts
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
@@ -77,6 +79,11 @@ export const ObservationsPage = lazyPart<ObservationsPageProps>(
   { fallback: Arriving },
 )
 
+export const PlatformReportPage = lazyPart<ReportPageProps>(
+  async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
+  { fallback: () => createElement(ArrivingPage) },
+)
+
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
   async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
   { warm: true, fallback: Arriving },
@@ -87,14 +94,30 @@ export const TopicsPage = lazyPart<object>(
   { fallback: Arriving },
 )
 
+export const MapPage = lazyPart<MapPageInputs>(
+  async () => (await import('./pages/functions/map/MapPage.tsx')).MapPage,
+  { fallback: Arriving },
+)
+
 export const SheetPage = lazyPart<SheetPageInputs>(
   async () => (await import('./pages/functions/sheet/SheetPage.tsx')).SheetPage,
   { fallback: Arriving },
 )
 
+export const RegisterPage = lazyPart(
+  async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
+  { warm: true, fallback: ArrivingPage },
+)
+
+export const ServiceReportPage = lazyPart<ReportPageProps>(
+  async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
+  { fallback: () => createElement(ArrivingPage) },
+)
+
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
+  History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
   ),
@@ -105,6 +128,7 @@ export const frameScreens: FrameScreens = {
     async () => (await import('./pages/agentConnection/ConnectAgentDialog.tsx')).ConnectAgentDialog,
   ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
+  Snapshot: lazyPart(async () => (await import('./pages/history/TakeSnapshot.tsx')).TakeSnapshot),
   YourWork: lazyPart(async () => (await import('./frame/yourWork/YourWorkPanel.tsx')).YourWorkPanel),
 }
 

@@ -106,7 +106,6 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
     agentServer: { dialogOpen: false, openDialog: ignore, closeDialog: ignore },
     commands: {
       bus: { ...bus, send: (command: AppCommand) => (heard.commands.push(command), bus.send(command)) },
-      homeHistory: { current: undefined },
       homeFiles: { current: undefined },
     },
     copies: { note: ignore },

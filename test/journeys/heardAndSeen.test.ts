@@ -51,6 +51,14 @@ test.each([
     await page.getByRole('button', { name: 'Assign somebody' }).waitFor()
     expect(await faultsOf(page)).toEqual([])
 
+    await page.evaluate(() => {
+      location.hash = '#/-/register/vw-billing'
+    })
+    await page.getByRole('dialog', { name: 'Billing' }).waitFor()
+    expect(await faultsOf(page)).toEqual([])
+    await page.keyboard.press('Escape')
+    expect(await faultsOf(page)).toEqual([])
+
     await page.getByRole('button', { name: 'Home' }).press('Enter')
 
     await page.keyboard.press('Control+k')

@@ -6,7 +6,8 @@ import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 
 import { pageFile } from '../../tools/serve.js'
-import { launchBrowser, patient } from '../drivers/browser.ts'
+import { launchBrowser } from '../drivers/browser.ts'
+import { arrivesAt } from '../drivers/sharedPage.ts'
 
 let browser: Browser
 let server: Environment
@@ -28,21 +29,7 @@ const card = (page: Page, name: string) => page.locator('.react-flow__node').fil
 const status = (page: Page, said: string) =>
   page.locator('[data-guide="shell.status"]').getByText(said).first()
 
-/** Somebody comes with a browser of their own, and signs in. */
-async function arrives(name: string, place = ''): Promise<Page> {
-  const context = await patient(await browser.newContext({ locale: 'en-GB' }))
-  const page = await context.newPage()
-  await page.setViewportSize({ width: 1456, height: 819 })
-  await page.goto(`${server.origin}/${place}`)
-  await signIn(page, name)
-  return page
-}
-
-async function signIn(page: Page, name: string) {
-  await press(page, 'Sign in')
-  await press(page, new RegExp(`^${name} `))
-  await page.getByRole('button', { name, exact: true }).waitFor()
-}
+const arrives = (name: string, place?: string) => arrivesAt(browser, server, name, place)
 
 /** A board with one application, in a scope of its own. */
 async function newBoard(page: Page) {

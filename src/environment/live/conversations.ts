@@ -40,6 +40,8 @@ export interface Conversations {
   namesIn(scope: string): readonly string[]
   /** Says this to everybody. */
   tellAll(frame: ServerFrame): void
+  /** Says this wherever that person is signed in. */
+  tell(person: HostedPerson, frame: ServerFrame): void
   /** Nothing where the answer is to get lost. */
   publish(step: PublishFrame, person: HostedPerson): Promise<AckFrame | StepRefusedFrame | undefined>
   /** So many steps land without their senders hearing of it: their connections break first. */
@@ -120,6 +122,9 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
     },
     namesIn,
     tellAll,
+    tell(person, frame) {
+      for (const each of all.values()) if (each.isWelcome && each.person === person) each.send(frame)
+    },
     async publish(step, person) {
       const { stepId, traceparent } = step
       const answer = mayWriteAt(person, step.scope)

@@ -118,6 +118,7 @@ export function useShellBase(props: AppProps) {
     host: hostCommands,
     hostWay: props.waysIn.find((way) => way.hostMenu),
     prefs,
+    openHistory: () => moves.go({ page: 'history' }),
     openPreferences: () => moves.go({ page: 'preferences' }),
     openAgent() {
       // A source with a page for its agents shows it in place of a dialog.

@@ -13,10 +13,13 @@ export interface FrameScreens {
   readonly ConnectAgent?: ComponentType
   /** Draws the other bands too, since it leads the strip. */
   readonly FindingBands?: ComponentType<FindingBandsProps>
+  /** Stands by itself while its page is up, as the preferences do. */
+  readonly History?: ComponentType
   readonly NewView?: ComponentType<NewViewProps>
-  /** Stands by itself while its page is up. */
   readonly Preferences?: ComponentType
   readonly Shortcuts?: ComponentType<{ readonly onClose: () => void }>
+  /** Stays, once it was opened, for as long as the scope is. */
+  readonly Snapshot?: ComponentType<{ readonly open: boolean; readonly onClose: () => void }>
 }
 
 export interface FindingBandsProps {

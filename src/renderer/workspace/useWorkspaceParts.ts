@@ -62,7 +62,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   })
   const writer = useScopeWriter(project)
   const recovering = unreadable.length > 0 && !later && isWritable
-  const { files, pickers } = useWorkspaceFiles(session, writer, recovering)
   const document = useWorkspaceDocument({
     session,
     writer,
@@ -70,6 +69,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     onTreeChanged: writes.treeChanged,
   })
   const { flush } = document.document
+  const { files, pickers } = useWorkspaceFiles(session, writer, recovering, flush)
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
   const pages = usePageOpeners(project.path, session)

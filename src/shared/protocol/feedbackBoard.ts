@@ -106,10 +106,12 @@ export function boardIn(value: unknown): FeedbackBoard | undefined {
     administrator: said.administrator === true,
     sharing: textIn(said.sharing),
     enrolment: textIn(said.enrolment),
-    mayShare: said.mayShare === true,
-    mayVote: said.mayVote === true,
+    mayShare: yesOrNoIn(said.mayShare),
+    mayVote: yesOrNoIn(said.mayVote),
   })
 }
+
+const yesOrNoIn = (value: unknown) => (typeof value === 'boolean' ? value : undefined)
 
 export function itemIn(value: unknown): FeedbackItem | undefined {
   const said = recordOf(value)

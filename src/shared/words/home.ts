@@ -1,8 +1,16 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of org, scope, move, landscape. */
+/** Keys of org, scope, move, landscape, homeBlocks. */
 export const homeWords: WordRows = {
-  'org.allPages': { en: 'Also here', nl: 'Ook hier', de: 'Auch hier' },
+  'homeBlocks.card': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
+  'homeBlocks.countAll': { en: '{count} in all', nl: '{count} in totaal', de: '{count} insgesamt' },
+  'homeBlocks.countAllOne': { en: '{count} in all', nl: '{count} in totaal', de: '{count} insgesamt' },
+  'homeBlocks.countHere': {
+    en: '{kept} kept here, {evaluated} compared here',
+    nl: '{kept} hier bewaard, {evaluated} hier vergeleken',
+    de: '{kept} hier gehalten, {evaluated} hier verglichen',
+  },
+  'org.allPages': { en: 'All pages', nl: 'Alle pagina’s', de: 'Alle Seiten' },
   'org.alsoAcross': {
     en: 'Across the organisation',
     nl: 'Door de hele organisatie',
@@ -84,14 +92,14 @@ export const homeWords: WordRows = {
     de: 'Niemand ist {role} von {unit}; diese Einheit verantwortet die Domäne.',
   },
   'org.emptyBody': {
-    en: 'Begin with a view of what is there, or with something you want to remember.',
-    nl: 'Begin met een weergave van wat er is, of met iets dat je wilt onthouden.',
-    de: 'Beginnen Sie mit einer Ansicht dessen, was es gibt, oder mit etwas, das Sie festhalten möchten.',
+    en: 'Draw how it works, or write down the first thing you saw. Everything else can wait.',
+    nl: 'Teken hoe het werkt, of schrijf het eerste op dat je zag. Al het andere kan wachten.',
+    de: 'Zeichnen Sie, wie es läuft, oder schreiben Sie das Erste auf, was Sie gesehen haben. Alles andere kann warten.',
   },
   'org.emptyTitle': {
-    en: 'This scope holds nothing yet',
-    nl: 'Deze scope bevat nog niets',
-    de: 'Dieser Bereich enthält noch nichts',
+    en: 'Nothing is kept here yet',
+    nl: 'Hier is nog niets bewaard',
+    de: 'Hier ist noch nichts aufbewahrt',
   },
   'org.expand': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'org.factConway': {
@@ -222,10 +230,10 @@ export const homeWords: WordRows = {
     nl: 'Geef deze organisatie een naam',
     de: 'Diese Organisation benennen',
   },
-  'org.nearAbove': { en: 'above', nl: 'erboven', de: 'darüber' },
-  'org.nearBelow': { en: 'below', nl: 'eronder', de: 'darunter' },
-  'org.nearBeside': { en: 'beside it', nl: 'ernaast', de: 'daneben' },
-  'org.nearestWork': { en: 'Work nearby', nl: 'Werk in de buurt', de: 'Arbeit in der Nähe' },
+  'org.nearAbove': { en: 'Above', nl: 'Erboven', de: 'Darüber' },
+  'org.nearBelow': { en: 'Below', nl: 'Eronder', de: 'Darunter' },
+  'org.nearBeside': { en: 'Beside', nl: 'Ernaast', de: 'Daneben' },
+  'org.nearestWork': { en: 'Nearest work', nl: 'Werk in de buurt', de: 'Arbeit in der Nähe' },
   'org.newBoard': { en: 'New view', nl: 'Nieuwe weergave', de: 'Neue Ansicht' },
   'org.newBoardChart': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
   'org.newBoardConway': { en: 'Conway map', nl: 'Conway-kaart', de: 'Conway-Karte' },
@@ -386,7 +394,7 @@ export const homeWords: WordRows = {
   },
   'org.statusCount': { en: '{count} {status}', nl: '{count} {status}', de: '{status}: {count}' },
   'org.stepDecision': {
-    en: 'Write a decision',
+    en: 'Record a decision',
     nl: 'Een besluit schrijven',
     de: 'Eine Entscheidung schreiben',
   },
@@ -396,8 +404,13 @@ export const homeWords: WordRows = {
     de: 'Eine Beobachtung notieren',
   },
   'org.stepPlan': { en: 'Make a plan', nl: 'Een plan maken', de: 'Einen Plan machen' },
-  'org.stepScope': { en: 'New scope under it', nl: 'Nieuwe scope eronder', de: 'Neuer Bereich darunter' },
+  'org.stepScope': { en: 'New scope', nl: 'Nieuwe scope', de: 'Neuer Bereich' },
   'org.stepView': { en: 'Draw a view', nl: 'Een weergave tekenen', de: 'Eine Ansicht zeichnen' },
+  'org.technology': {
+    en: 'Services and platforms',
+    nl: 'Diensten en platforms',
+    de: 'Dienste und Plattformen',
+  },
   'org.treeAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'org.treeEmpty': { en: 'No scopes yet', nl: 'Nog geen scopes', de: 'Noch keine Bereiche' },
   'org.treeEmptyLandscape': {

@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of chart, unit, unitDelete, reportingLine, assign. */
+/** Keys of chart, unit, unitDelete, unitMove, reportingLine, assign. */
 export const organisationWords: WordRows = {
   'reportingLine.loop': {
     en: 'This line would lead in a circle from {day} on: {chain}.',
@@ -28,4 +28,14 @@ export const organisationWords: WordRows = {
     nl: 'De eenheid is er nog. Wat andere scopes erover zeiden, is al gewijzigd.',
     de: 'Die Einheit ist noch da. Was andere Bereiche über sie sagten, wurde schon geändert.',
   },
+  'unitMove.current': { en: 'it stands there now', nl: 'staat daar nu', de: 'steht jetzt dort' },
+  'unitMove.fitting': { en: 'Fits its type', nl: 'Past bij het type', de: 'Passt zum Typ' },
+  'unitMove.inside': { en: 'lies inside it', nl: 'ligt erbinnen', de: 'liegt darin' },
+  'unitMove.itself': { en: 'is what moves', nl: 'is wat verplaatst wordt', de: 'wird selbst verlegt' },
+  'unitMove.misfitting': {
+    en: 'Does not fit its type',
+    nl: 'Past niet bij het type',
+    de: 'Passt nicht zum Typ',
+  },
+  'unitMove.top': { en: 'At the top', nl: 'Bovenaan', de: 'Ganz oben' },
 }

@@ -677,6 +677,11 @@ export const sheetsWords: WordRows = {
     de: 'Wie die Funktionen gezeigt werden',
   },
   'sheet.reading.coverage': { en: 'Coverage', nl: 'Dekking', de: 'Abdeckung' },
+  'sheet.reading.maps': {
+    en: 'Maps of this scope',
+    nl: 'Kaarten van deze scope',
+    de: 'Karten dieses Bereichs',
+  },
   'sheet.reading.names': { en: 'Names', nl: 'Namen', de: 'Namen' },
   'sheet.reading.poster': { en: 'Poster', nl: 'Poster', de: 'Poster' },
   'sheet.resizeDetails': {

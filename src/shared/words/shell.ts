@@ -609,6 +609,11 @@ export const shellWords: WordRows = {
     nl: 'Het bestand kon niet worden geopend: {message}',
     de: 'Die Datei konnte nicht geöffnet werden: {message}',
   },
+  'shell.putBackFromHistory': {
+    en: 'Put back from the history…',
+    nl: 'Terugzetten uit de geschiedenis…',
+    de: 'Aus dem Verlauf zurücksetzen…',
+  },
   'shell.readOnlyRefused': {
     en: 'Nothing was changed: you may read this scope, but not change it.',
     nl: 'Er is niets gewijzigd: je mag deze scope lezen, maar niet wijzigen.',

@@ -1,6 +1,7 @@
 import type { Recorder } from '#renderer/model/kinds/observation.ts'
 import { isPicked, pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { recorderBehind } from '#renderer/model/people/recorder.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
 
 import type { AgentPeople, AgentShell } from '../session/agentShell.ts'
@@ -101,10 +102,9 @@ function isRecorder(value: unknown): value is Recorder {
   )
 }
 
-function recorderSaid({ account, person, name, via }: Recorder, { register, withhold, recorder }: Naming) {
-  const known = account === undefined ? undefined : recorder?.(account)
-  const id = person ?? known?.person
-  const called = known?.name ?? name
+function recorderSaid(stamp: Recorder, { register, withhold, recorder }: Naming) {
+  const { person: id, name: called } = recorderBehind(stamp, recorder)
+  const { via } = stamp
   const client = via === undefined ? {} : { via }
   if (id !== undefined) {
     if (!register) return { person: id, ...client }

@@ -1,16 +1,16 @@
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
-import type { ElsewhereDescription, LandscapeOptions } from '#renderer/model/technology/landscape.ts'
+import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
+import { platformReport } from '#renderer/model/technology/platformReport.ts'
+import type { ReportEnd } from '#renderer/model/technology/reportEnds.ts'
+import { serviceReport } from '#renderer/model/technology/serviceReport.ts'
+import { technologyElsewhere } from '#renderer/model/treeIndex/technologyElsewhere.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { ReadView } from '../session/toolView.ts'
-import { rowsElsewhere } from './elementDescription.ts'
 import { elementAsked } from './landscapeReads.ts'
-import { platformReport } from './platformReport.ts'
-import type { ReportEnd } from './reportEnds.ts'
-import { serviceReport } from './serviceReport.ts'
 
 export function platformReportRead(
   { platformId }: CallArguments<'platform.report'>,
@@ -67,24 +67,8 @@ function elementOfKind(id: string | null, kind: ElementKind, { model }: ReadView
   return refused('agent.badArguments', `${element.id} is a ${element.kind}, not a ${kind}`)
 }
 
-/** What the organisation adds to the scope, as the report pages read it. */
-function optionsFrom(view: ReadView): LandscapeOptions {
-  const { scope, model, tree, today: day } = view
-  const technology = storedForm(model).elements.filter(
-    ({ kind }) => kind === 'platform' || kind === 'platformService',
-  )
-  const index = tree.index()
-  return {
-    day,
-    describe(id): ElsewhereDescription | undefined {
-      const entry = index.lookup(id)
-      // Of its own elements the scope knows more than the index.
-      if (!entry || entry.master === scope) return undefined
-      return { ...entry, ...(entry.master !== undefined && { where: entry.master }) }
-    },
-    ...rowsElsewhere(
-      view,
-      technology.map(({ id }) => id),
-    ),
-  }
+/** As the report pages read it, but with the paths of scopes in place of their names. */
+function optionsFrom({ scope, model, tree, today: day }: ReadView): LandscapeOptions {
+  const { elements } = storedForm(model)
+  return { ...technologyElsewhere({ index: tree.index(), scope, elements, nameOf: (path) => path }), day }
 }

@@ -27,7 +27,7 @@ test.each([
         interchange: { ...WORKING_FILE_INTERCHANGE, accepts: '' },
         askPassword: async () => undefined,
         landing: { askDestination, confirmReplace: async () => false },
-        keepsHistory: false,
+        keepsHistory: async () => false,
       },
       writes: {
         carryOut: vi.fn(),

@@ -1,6 +1,5 @@
 import { type ReactNode, useMemo } from 'react'
 
-import { useIsThere } from '#renderer/frame/notYet.ts'
 import { useOpenIntoPrompt } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import { usePasswordPrompt } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
 import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
@@ -20,7 +19,7 @@ import { type HomeFilesGiven, useHomeFileDoors } from './useHomeFileDoors.ts'
 
 interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFiles' | 'writes'> {
   readonly tree: ScopeSummary
-  readonly props: Pick<AppProps, 'destination' | 'documents' | 'people' | 'repositories'>
+  readonly props: Pick<AppProps, 'destination' | 'documents' | 'historyKept' | 'people' | 'repositories'>
   /** The scope that is open, as it stands now. */
   openNow(): { readonly path: string; readonly views: number } | undefined
   readonly copies: CopiesSaved
@@ -39,7 +38,6 @@ interface WorkingFiles {
 /** What saving and opening working files takes, made once for all screens. */
 export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
   const { destination, documents, repositories } = given.props
-  const isThere = useIsThere()
   const latest = useLatest(given)
   const copying = useMemo(
     () => () => copyAbout(latest.current.tree, latest.current.s, latest.current.openNow()),
@@ -79,7 +77,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     landing: openInto.prompts,
     chooseDestination: destination,
     onCopySaved: given.copies.note,
-    keepsHistory: isThere('history'),
+    keepsHistory: async () => (await given.props.historyKept?.()) ?? true,
   }
   const home = useHomeFileDoors({ ...given, scopes: repositories.scopes, workingFiles, writes })
 

@@ -15,7 +15,7 @@ import { Breadcrumb } from './Breadcrumb.tsx'
 import { DuplicateAsOfDialog } from './DuplicateAsOfDialog.tsx'
 import { NewViewMenu } from './NewViewMenu.tsx'
 import { openView } from './openView.ts'
-import { tabbedViews } from './tabLists.ts'
+import { tabbedViews, tabOf } from './tabLists.ts'
 import { tabMenuEntries } from './tabMenuEntries.ts'
 import { ViewTabs } from './ViewTabs.tsx'
 
@@ -30,6 +30,7 @@ export function ViewRow() {
   const { model } = state
   const { diagrams } = props
 
+  const tabs = tabbedViews(model.diagrams, diagrams)
   const entriesOf = (each: StoredDiagram) => tabMenuEntries(editor, each, { onDuplicateAsOf: setCopying }, t)
   const onMenu = ({ id }: StoredDiagram, opener: HTMLElement) => setMenu({ viewId: id, opener })
   const ofMenu = menu && model.diagrams.find(({ id }) => id === menu.viewId)
@@ -50,8 +51,8 @@ export function ViewRow() {
         />
       ) : (
         <ViewTabs
-          views={tabbedViews(model.diagrams, diagrams)}
-          activeId={view.id}
+          views={tabs}
+          activeId={tabOf(view, tabs)}
           pageUp={pageUp}
           onChoose={({ id }) => (pageUp || id !== view.id ? open(id) : openThisView?.())}
           hasMenu={(each) => entriesOf(each).length > 0}

@@ -24,3 +24,9 @@ export function tabbedViews(
     views.filter((view) => view.kind === kind),
   )
 }
+
+/** The tab that leads to a view. A map without one is reached by the sheet that has the same functions. */
+export function tabOf({ id, kind }: StoredDiagram, tabs: readonly StoredDiagram[]): string {
+  if (kind !== 'map' || tabs.some((tab) => tab.id === id)) return id
+  return tabs.find((tab) => tab.kind === 'sheet')?.id ?? id
+}

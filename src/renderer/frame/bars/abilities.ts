@@ -5,13 +5,13 @@ import { offersExample } from './offersExample.ts'
 
 /** What the app's commands can do on the screen that is up. */
 export function abilitiesNow(parts: ShellParts): Abilities {
-  const { commands, frame, provider } = parts
+  const { frame, provider } = parts
   const { open, screen } = frame.get()
   const scope = open !== undefined
   return {
     scope,
-    // An open scope answers for its history itself, a home only once it has opened the door to it.
-    history: scope || commands.homeHistory.current !== undefined,
+    // Every place that keeps work keeps its history.
+    history: true,
     connect: provider.offered.some(({ hostMenu }) => hostMenu),
     picture: screen?.kind === 'workspace' && screen.boardUp === true,
     example: offersExample(parts),

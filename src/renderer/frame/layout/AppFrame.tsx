@@ -58,9 +58,10 @@ export function AppFrame({ children }: { children: ReactNode }) {
         children
       )}
       {page === AGENTS_KEY && !Hold && <AgentsPlace />}
-      {!Hold && <PreferencesPlace />}
+      {!Hold && <FramePage />}
       <SearchOver />
       <ShortcutsOver />
+      <SnapshotOver />
     </Frame>
   )
 }
@@ -85,14 +86,16 @@ function TreeBeside() {
   )
 }
 
-function PreferencesPlace() {
+/** The page that stands the same over a home and over an open scope. */
+function FramePage() {
   const { page } = usePlace()
-  const { Preferences } = useFrameScreens()
+  const { History, Preferences } = useFrameScreens()
+  const Page = page === 'history' ? History : page === 'preferences' ? Preferences : undefined
   return (
-    page === 'preferences' &&
-    Preferences && (
-      <ShellBoundary where="preferences">
-        <Preferences />
+    page &&
+    Page && (
+      <ShellBoundary key={page} where={page}>
+        <Page />
       </ShellBoundary>
     )
   )
@@ -111,6 +114,19 @@ function ShortcutsOver() {
   useEffect(() => bus.on(({ type }) => type === 'shortcuts' && setOpen(true)), [bus])
   const { Shortcuts } = useFrameScreens()
   return isOpen && Shortcuts && <Shortcuts onClose={() => setOpen(false)} />
+}
+
+function SnapshotOver() {
+  const { bus } = useParts().commands
+  const opening = useFrame(useFrameStore(), 'opening')
+  const scope = useScopeUp()
+  const [isOpen, setOpen] = useState<boolean>()
+  useEffect(() => bus.on(({ type }) => type === 'snapshot' && setOpen(true)), [bus])
+  const { Snapshot } = useFrameScreens()
+  return (
+    isOpen !== undefined &&
+    Snapshot && <Snapshot key={`${opening} ${scope}`} open={isOpen} onClose={() => setOpen(false)} />
+  )
 }
 
 function useExampleCommand(): void {

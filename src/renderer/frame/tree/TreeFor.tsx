@@ -63,7 +63,7 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
       go={(place) => go(placeFrom(isOpen !== undefined, at, place))}
       writable={(path) => parts.writable(path)}
       typeLink={screen?.kind === 'home' ? screen.typeLink : undefined}
-      placeFact={(place) => placeFact(place, parts, t)}
+      placeFact={(place) => placeFact(place, parts.tree.index, t)}
       today={parts.todayDay}
       findFirst={findFirst}
       tally={tally}

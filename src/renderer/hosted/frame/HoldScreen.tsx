@@ -2,6 +2,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 
+import { ReportButton } from '../feedback/ReportButton.tsx'
 import type { HostedPage } from '../source/hostedPage.ts'
 import { useReaching } from '../status/useReaching.ts'
 
@@ -42,6 +43,12 @@ export function HoldScreen({ page }: { page: HostedPage }) {
         where={name}
         retryIn={secondsUntil(reaching.nextTry())}
         onRetry={reaching.tryNow}
+        actions={
+          <ReportButton
+            onReport={page.reporting()}
+            problem={{ where: GUIDE, key: GUIDE, message: `no answer from ${name}` }}
+          />
+        }
       />
     )
   }

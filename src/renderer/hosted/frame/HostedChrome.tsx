@@ -8,6 +8,7 @@ import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts
 
 import { conflictWatcher } from '../conflicts/conflictWatcher.ts'
 import { ConnectDialog } from '../connect/ConnectDialog.tsx'
+import { FeedbackDialog } from '../feedback/FeedbackDialog.tsx'
 import type { HostedInside } from '../source/hostedInside.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
 
@@ -33,19 +34,21 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   useEffect(() => page.drawnAs(drawn))
 
   const inside = current.connected()
-  useLeavingAsked(inside?.notices.notKept() ?? 0)
+  useLeavingAsked(() => (inside?.notices.notKept() ?? 0) > 0 || page.desk.kept() !== undefined)
   const question = asking.asked()
   const standing = inside?.signedIn?.standing()
   return (
     <>
       {inside && <ConflictsShown key={inside.environment} inside={inside} {...drawn} />}
       {inside?.progress?.now() && <ProgressToast progress={inside.progress} />}
+      <FeedbackDialog page={page} />
       {question && (
         <ConnectDialog
           question={question}
           report={report}
           reload={page.reload}
           openNow={inside?.signedIn && inside.environment}
+          onReport={page.reporting()}
           signedInNow={standing?.asked && standing.who !== undefined}
         />
       )}
@@ -53,15 +56,16 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   )
 }
 
-/** The browser asks before a page goes that holds the only copy of a change. */
-function useLeavingAsked(notKept: number) {
-  const isAsked = notKept > 0
+/** The browser asks before a page goes that holds the only copy of something. */
+function useLeavingAsked(holdsOnly: () => boolean) {
+  const latest = useLatest(holdsOnly)
   useEffect(() => {
-    if (!isAsked) return undefined
-    const ask = (leaving: BeforeUnloadEvent) => leaving.preventDefault()
+    const ask = (leaving: BeforeUnloadEvent) => {
+      if (latest.current()) leaving.preventDefault()
+    }
     window.addEventListener('beforeunload', ask)
     return () => window.removeEventListener('beforeunload', ask)
-  }, [isAsked])
+  }, [latest])
 }
 
 function ConflictsShown({

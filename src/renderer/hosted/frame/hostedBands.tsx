@@ -3,6 +3,7 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
+import { ReportButton } from '../feedback/ReportButton.tsx'
 import type { HostedPage } from '../source/hostedPage.ts'
 import type { WorkWord } from '../status/wordFor.ts'
 
@@ -33,8 +34,16 @@ function notTakenBands(page: HostedPage, wordNow: () => WorkWord | undefined): B
     if (isSignedOut && !page.openScope) return []
 
     const s = page.words()
+    const title = s(sentence, { count })
     const action = (
       <>
+        {!isSignedOut && (
+          <ReportButton
+            small
+            onReport={page.reporting()}
+            problem={{ where: 'hosted.work', key: sentence, message: title }}
+          />
+        )}
         {isSignedOut && (
           <Button size="small" variant="primary" onClick={page.signIn}>
             {s('hosted.signIn')}
@@ -45,7 +54,7 @@ function notTakenBands(page: HostedPage, wordNow: () => WorkWord | undefined): B
         </IconButton>
       </>
     )
-    return [{ id: name, tone: 'problem', title: s(sentence, { count }), detail, action }]
+    return [{ id: name, tone: 'problem', title, detail, action }]
   }
 }
 

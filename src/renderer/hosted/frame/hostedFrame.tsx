@@ -1,5 +1,6 @@
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
+import { FeedbackDock } from '../feedback/FeedbackDock.tsx'
 import { SettlePanel } from '../settle/SettlePanel.tsx'
 import type { HostedPage } from '../source/hostedPage.ts'
 import { wordOf } from '../status/wordFor.ts'
@@ -42,11 +43,14 @@ export function hostedFrame(page: HostedPage): SourceFrame {
     Hold: () => <HoldScreen page={page} />,
     YourWork(slot) {
       const inside = current.connected()
-      return inside && <YourWork {...slot} inside={inside} onSignIn={page.signIn} />
+      return (
+        inside && <YourWork {...slot} inside={inside} onSignIn={page.signIn} onReport={page.reporting()} />
+      )
     },
+    Panel: (slot) => <FeedbackDock {...slot} page={page} />,
     Settle(slot) {
       const inside = current.connected()
-      return inside && <SettlePanel {...slot} work={inside.work} />
+      return inside && <SettlePanel {...slot} work={inside.work} onReport={page.reporting()} />
     },
   }
 }

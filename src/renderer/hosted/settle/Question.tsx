@@ -7,6 +7,7 @@ import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { theirSide } from '../changes/theirSide.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
+import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
 import type { Resolution } from '../pending/conflict.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { settle, settleQuestion } from './settleQuestion.ts'
@@ -18,10 +19,11 @@ interface QuestionProps extends Pick<SlotProps, 'closePanel' | 'open'> {
   isLast: boolean
   work: SessionWork
   session: ScopeSession
+  onReport: ReportProblem | undefined
 }
 
 /** What becomes of one change that met another. */
-export function Question({ conflict, isLast, work, session, open, closePanel }: QuestionProps) {
+export function Question({ conflict, isLast, work, session, open, closePanel, onReport }: QuestionProps) {
   const { t } = useStrings()
   useShownOnBoard(conflict, open)
   const isStuck = work.unsettleable().some(({ changeId }) => changeId === conflict.changeId)
@@ -35,7 +37,17 @@ export function Question({ conflict, isLast, work, session, open, closePanel }: 
   const drop = <Button onClick={() => answer({ keep: 'theirs' })}>{t('hosted.settle.drop')}</Button>
   switch (question.asks) {
     case 'drop':
-      return <Shape sentence={t(question.key, { who: theirSide(conflict, t).who })}>{drop}</Shape>
+      return (
+        <Shape sentence={t(question.key, { who: theirSide(conflict, t).who })}>
+          {drop}
+          {isStuck && (
+            <ReportButton
+              onReport={onReport}
+              problem={{ where: 'hosted.settle', key: question.key, message: t(question.key) }}
+            />
+          )}
+        </Shape>
+      )
     case 'keepOrDrop':
       return (
         <Shape sentence={t('hosted.settle.lost')}>

@@ -11,13 +11,18 @@ import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { titleOf } from '../changes/theirSide.ts'
 import { leftToSettle } from '../conflicts/leftToSettle.ts'
+import type { ReportProblem } from '../feedback/ReportButton.tsx'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { Question } from './Question.tsx'
 
-type SettlePanelProps = Pick<SlotProps, 'closePanel' | 'open' | 'session'> & { work: SessionWork }
+type SettlePanelProps = Pick<SlotProps, 'closePanel' | 'open' | 'session'> & {
+  work: SessionWork
+  /** Absent where nobody takes reports. */
+  onReport?: ReportProblem | undefined
+}
 
 /** Asks about the changes of the open scope that met those of others, one at a time. */
-export function SettlePanel({ work, session, open, closePanel }: SettlePanelProps) {
+export function SettlePanel({ work, session, open, closePanel, onReport }: SettlePanelProps) {
   const { t } = useStrings()
   const [position, setPosition] = useState(0)
   useDrawnOn(work.onChange)
@@ -64,7 +69,7 @@ export function SettlePanel({ work, session, open, closePanel }: SettlePanelProp
           key={conflict.changeId}
           conflict={conflict}
           isLast={total === 1}
-          {...{ work, session, open, closePanel }}
+          {...{ work, session, open, closePanel, onReport }}
         />
       ) : (
         <p className="hosted-settle__quiet">{t('hosted.settle.elsewhere')}</p>

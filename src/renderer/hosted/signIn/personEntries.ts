@@ -1,4 +1,5 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { ME_ROUTES } from '#shared/protocol/serverRules.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { roleKey, shownRole } from './grants.ts'
@@ -9,6 +10,8 @@ export interface PersonEntriesSettings {
   /** The server's own address. */
   readonly at: string
   readonly s: Translate
+  /** The server keeps what this person has learned. */
+  readonly hasProgress: boolean
   /** Where the server's pages lead back to. */
   readonly returnTo?: string | undefined
   /** Shows a page of the server in the app; without it such a page opens in the browser. */
@@ -21,7 +24,7 @@ export interface PersonEntriesSettings {
 
 /** Who is signed in, and what they can do about it. */
 export function personEntries(settings: PersonEntriesSettings): readonly MenuEntry[] {
-  const { standing, at, s, returnTo, openPage, onSignIn, onSignOut, onSwitch } = settings
+  const { standing, at, s, hasProgress, returnTo, openPage, onSignIn, onSignOut, onSwitch } = settings
   if (!standing.asked) return []
   const switching = onSwitch ? [{ label: s('hosted.switch'), onSelect: onSwitch }] : []
   const { who } = standing
@@ -35,6 +38,7 @@ export function personEntries(settings: PersonEntriesSettings): readonly MenuEnt
   const mayGrant = who.grants?.some(({ role }) => role === 'administrator') === true
   return [
     { heading: s('hosted.signedInAs', { name: who.name, role: s(roleKey(shownRole(who))) }) },
+    ...(hasProgress ? [leadingTo(s('hosted.progress.open'), ME_ROUTES.page)] : []),
     leadingTo(s('hosted.myPage'), '/me'),
     ...(who.role === 'administrator' ? [leadingTo(s('hosted.administration'), '/admin')] : []),
     ...(who.role !== 'administrator' && mayGrant ? [leadingTo(s('hosted.grants'), '/admin/grants')] : []),

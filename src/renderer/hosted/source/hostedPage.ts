@@ -10,6 +10,8 @@ import { translator } from '#shared/words/translate.ts'
 
 import { type ConnectAsking, connectAsking, type Report } from '../connect/connectAsking.ts'
 import { forgetServer, rememberServer } from '../connect/knownServers.ts'
+import { type FeedbackDesk, feedbackDesk } from '../feedback/feedbackDesk.ts'
+import type { ReportProblem } from '../feedback/ReportButton.tsx'
 import { personEntries } from '../signIn/personEntries.ts'
 import { type CurrentSource, currentSource } from './currentSource.ts'
 import type { HostedInside } from './hostedInside.ts'
@@ -25,7 +27,11 @@ type Drawn = Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'>
 export interface HostedPage {
   readonly current: CurrentSource
   readonly asking: ConnectAsking
+  readonly desk: FeedbackDesk
+  readonly isDesktop: boolean
   readonly report: Report
+  /** How a person reports what went wrong; nothing where nobody takes it. */
+  reporting(): ReportProblem | undefined
   /** Told whenever anything moved that the frame draws. */
   readonly moved: Listeners
   /** Of the language that the app speaks now. */
@@ -56,6 +62,7 @@ export function hostedPage(): HostedPage {
   let words = translator(detectBrowserLanguage(navigator.languages ?? navigator.language))
   const report: Report = (said) => diagnostics?.report({ ...said, where: HOSTED_REPORTS })
   const asking = connectAsking(report)
+  const desk = feedbackDesk()
 
   async function switchServer() {
     const opening = await asking.request()
@@ -77,7 +84,14 @@ export function hostedPage(): HostedPage {
   const page: HostedPage = {
     current,
     asking,
+    desk,
+    isDesktop: host !== undefined,
     report,
+    reporting() {
+      if (!current.connected()?.feedback?.now()) return undefined
+      return (problem) =>
+        desk.ask({ problem: { at: new Date().toISOString(), ...problem, screen: drawn?.screen } })
+    },
     moved,
     drawn: () => drawn,
     drawnAs: (next) => void (drawn = next),
@@ -108,6 +122,7 @@ export function hostedPage(): HostedPage {
         standing: inside.signedIn.standing(),
         at: inside.environment,
         s: words,
+        hasProgress: inside.progress?.now() !== undefined,
         returnTo: host ? undefined : location.pathname + location.search + location.hash,
         openPage: host && ((address) => void openPage(address)),
         onSignIn: page.signIn,

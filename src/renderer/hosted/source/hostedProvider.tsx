@@ -4,6 +4,9 @@ import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/source
 
 import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
 import { servedDrawingOrigin } from '../connect/servedPage.ts'
+import { FeedbackButton } from '../feedback/FeedbackButton.tsx'
+import { FEEDBACK_TABS } from '../feedback/feedbackDesk.ts'
+import { FeedbackPage } from '../feedback/reading/FeedbackPage.tsx'
 import { HostedChrome } from '../frame/HostedChrome.tsx'
 import { hostedFrame } from '../frame/hostedFrame.tsx'
 import { ProgressFace } from '../learning/progress/ProgressFace.tsx'
@@ -22,7 +25,7 @@ export function hostedProvider(): SourceProvider<HostedOpening> {
   registerHostedStrings()
   const page = hostedPage()
   const { current, asking } = page
-  const isDesktop = desktopHosted() !== undefined
+  const { isDesktop } = page
   return {
     kind: HOSTED_KIND,
     describeKey: 'hosted.describe',
@@ -39,6 +42,19 @@ export function hostedProvider(): SourceProvider<HostedOpening> {
     },
     open: (opening, base) => opened(page, opening, base),
     frame: hostedFrame(page),
+    barButton: (props) => <FeedbackButton page={page} {...props} />,
+    problemAction: {
+      labelKey: 'hosted.feedback.report',
+      run: (problem) => page.desk.ask({ problem }),
+      available: () => page.reporting() !== undefined,
+    },
+    pages: [
+      {
+        page: 'feedback',
+        tabs: FEEDBACK_TABS,
+        Page: ({ onClose }) => <FeedbackPage page={page} onClose={onClose} />,
+      },
+    ],
     chrome: (props) => <HostedChrome page={page} {...props} />,
     chipPanel: ({ close }) => <PersonMenu entries={page.personEntries()} onClose={close} />,
     chipFace: ({ label }) => <ProgressFace inside={current.held()} label={label} />,

@@ -8,19 +8,23 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
+import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
 import { secondsUntil } from '../frame/HoldScreen.tsx'
 import type { HostedInside } from '../source/hostedInside.ts'
+import { sayingFor } from './sayingFor.ts'
 import { useReaching } from './useReaching.ts'
 import { WaitingSteps } from './WaitingSteps.tsx'
-import { wordOf } from './wordFor.ts'
+import { standingOf, wordOf } from './wordFor.ts'
 
 export interface YourWorkProps extends Pick<SlotProps, 'copyText' | 'open' | 'session'> {
   inside: HostedInside
   onSignIn: () => void
+  /** Absent where nobody takes reports. */
+  onReport?: ReportProblem | undefined
 }
 
 /** What a person is told of their work on a server: how it stands, what is not there yet, and what needs them. */
-export function YourWork({ inside, session, open, copyText, onSignIn }: YourWorkProps) {
+export function YourWork({ inside, session, open, copyText, onSignIn, onReport }: YourWorkProps) {
   const { t, language } = useStrings()
   useReaching(inside)
   const { name: host, connected, reaching, trail, work } = inside
@@ -31,6 +35,8 @@ export function YourWork({ inside, session, open, copyText, onSignIn }: YourWork
   const time = last === undefined ? undefined : clockTime(new Date(last), language)
   const isSavedAt = word.name === 'saved' && time !== undefined
   const next = secondsUntil(reaching?.nextTry())
+
+  const saying = sayingFor({ ...standingOf(inside), notKept: 0, signedIn: undefined })
 
   function tryNow() {
     reaching?.tryNow()
@@ -64,6 +70,16 @@ export function YourWork({ inside, session, open, copyText, onSignIn }: YourWork
           )}
           {reaching && (isOffline || pending.length > 0) && (
             <Button onClick={tryNow}>{t('hosted.work.tryNow')}</Button>
+          )}
+          {saying && (
+            <ReportButton
+              onReport={onReport}
+              problem={{
+                where: 'hosted.work',
+                key: saying.key,
+                message: t(saying.key, { count: saying.count }),
+              }}
+            />
           )}
         </div>
       </PanelSection>

@@ -16,6 +16,16 @@ export const feedbackWords: WordRows = {
     nl: 'Feedback, {count} nieuwe antwoorden',
     de: 'Feedback, {count} neue Antworten',
   },
+  'hosted.feedback.fullPage': {
+    en: 'Open as a page',
+    nl: 'Als pagina openen',
+    de: 'Als Seite öffnen',
+  },
+  'hosted.feedback.heading': {
+    en: 'Questions, ideas and problems',
+    nl: 'Vragen, ideeën en problemen',
+    de: 'Fragen, Ideen und Probleme',
+  },
   'hosted.feedback.report': {
     en: 'Report this problem',
     nl: 'Dit probleem melden',

@@ -20,6 +20,8 @@ export function AgentIcon({ size = 18, filled = false }: IconProps & { filled?: 
   )
 }
 
+export const BlockIcon = icon(18, <path d="M4 8l8-4 8 4v8l-8 4-8-4zM4 8l8 4 8-4M12 12v8" />, ROUNDED)
+
 export const CommentIcon = icon(
   14,
   <path d="M5 4h14a1 1 0 0 1 1 1v10a1 1 0 0 1-1 1h-8l-5 4v-4H5a1 1 0 0 1-1-1V5a1 1 0 0 1 1-1z" />,

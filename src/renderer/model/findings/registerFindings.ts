@@ -4,7 +4,12 @@ import type { Element } from '../kinds/element.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 
 /** Whether nobody here answers for an application that somebody outside runs. */
-export function isUnattributed({ outside, partyId }: Pick<Element, 'outside' | 'partyId'>): boolean {
+export function isUnattributed({
+  outside,
+  partyId,
+}: {
+  readonly [Field in 'outside' | 'partyId']?: Element[Field] | undefined
+}): boolean {
   return outside === true && !partyId
 }
 

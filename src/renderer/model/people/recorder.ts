@@ -1,9 +1,17 @@
 import type { Recorder } from '../kinds/observation.ts'
+import { pickedPerson } from '../kinds/personReference.ts'
+import type { Register } from './registerEntry.ts'
+import { shownPerson, type Showing, type ShownPerson } from './shownPerson.ts'
 
 interface SignedIn {
   readonly id: string
   readonly name?: string | undefined
 }
+
+/** What the source knows of an account that a record names. */
+export type FindRecorder = (
+  account: string,
+) => { readonly person?: string; readonly name?: string } | undefined
 
 /** The stamp of a record that is made now. `me` is a person of the register who bears a name. */
 export function whoRecords(
@@ -17,4 +25,43 @@ export function whoRecords(
     ...(account && { account: account.id }),
     ...(via !== undefined && { via }),
   }
+}
+
+/** The person of the register behind a stamp, and the name by which it calls them without one. */
+export function recorderBehind(
+  { account, person, name }: Recorder,
+  recorder?: FindRecorder,
+): { readonly person: string | undefined; readonly name: string | undefined } {
+  const known = account === undefined ? undefined : recorder?.(account)
+  return { person: person ?? known?.person, name: known?.name ?? name }
+}
+
+/** Who recorded something, as the register may say it now; nothing where the stamp names nobody. */
+export function recorderShown(
+  stamp: Recorder,
+  register: Register,
+  showing: Showing = {},
+  recorder?: FindRecorder,
+): ShownPerson | { readonly as: 'nameWithheld' } | undefined {
+  const { person, name } = recorderBehind(stamp, recorder)
+  if (person !== undefined) return shownPerson(pickedPerson(person), register, showing)
+  if (name === undefined) return undefined
+  return showing.withhold ? { as: 'nameWithheld' } : { as: 'text', text: name }
+}
+
+/** An account of a shared server means nothing elsewhere, so that the person or the name behind it goes along. */
+export function recorderInCopy(
+  stamp: Recorder,
+  {
+    nameless = false,
+    recorder,
+  }: { readonly nameless?: boolean; readonly recorder?: FindRecorder | undefined },
+): Recorder | undefined {
+  const { person, name } = recorderBehind(stamp, recorder)
+  const copied = {
+    ...(person !== undefined && { person }),
+    ...(person === undefined && name !== undefined && !nameless && { name }),
+    ...(stamp.via !== undefined && { via: stamp.via }),
+  }
+  return Object.keys(copied).length > 0 ? copied : undefined
 }

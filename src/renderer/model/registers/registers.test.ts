@@ -4,6 +4,7 @@ import type { Finding } from '../checks/finding.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { registerRows } from './registerRows.ts'
+import { registerSummary, registerWithin, technologySummary } from './registerSummary.ts'
 import { technologyRows } from './technologyRows.ts'
 
 const scope = (path: string, elements: readonly object[], relations: readonly object[] = []) =>
@@ -99,4 +100,47 @@ test('an application says where it runs by name, who owns it, and one finding of
       findings: [findings[0], findings[2]],
     },
   ])
+})
+
+test('a home counts what is kept in it and below, once however often something is found about it', () => {
+  const index = indexScopes([
+    scope('', [application('mail', { outside: true, owner: 'Hoster' })]),
+    scope('it', [
+      application('shop', { partyId: 'ops' }),
+      element('platformService')('dns', { shared: true }),
+      element('platformService')('disk', {}),
+      platform('hall', {}),
+    ]),
+    scope('it/web', [application('cart', { outside: true }), application('gone', { ref: 'lost' })]),
+    scope('items', [application('till', {})]),
+  ])
+  const about = (key: Finding['key'], id: string) => ({ key, scope: 'it', id, name: id })
+  const findings = [
+    about('check.conflict', 'shop'),
+    about('check.conflict', 'shop'),
+    about('check.drift', 'hall'),
+    about('check.offeredNotShared', 'disk'),
+  ]
+  const rows = registerRows(index, findings)
+  expect(registerSummary(rows)).toEqual({
+    applications: 5,
+    keptInADomain: 3,
+    owned: 2,
+    ownerNamed: 1,
+    unowned: 3,
+    outside: 2,
+    definedTwice: 1,
+    unattributed: 2,
+    stale: 0,
+  })
+  expect(registerWithin(rows, 'it').map(({ id }) => id)).toEqual(['cart', 'gone', 'shop'])
+  expect(technologySummary(technologyRows(index, findings))).toEqual({
+    services: 2,
+    platforms: 1,
+    shared: 1,
+    offeredNotShared: 1,
+    unrealised: 2,
+    definedTwice: 0,
+    stale: 1,
+  })
 })

@@ -1,5 +1,6 @@
 import type { DiagramKind } from '../kinds/diagram.ts'
 import type { DistinctPair } from '../people/distinctPairs.ts'
+import type { FindRecorder } from '../people/recorder.ts'
 import type { RegisterEntry } from '../people/registerEntry.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { StoredScope } from '../scopes/scopeSummary.ts'
@@ -48,11 +49,6 @@ export interface CarryOptions {
   readonly withoutNames?: boolean
   readonly recorder?: FindRecorder
 }
-
-/** Who an account of a shared server belongs to. */
-export type FindRecorder = (
-  account: string,
-) => { readonly person?: string; readonly name?: string } | undefined
 
 export interface CarriedWorkingFile {
   readonly name: string

@@ -83,7 +83,10 @@ export interface PlatformUse {
 
 /** What the organisation knows of an element that another scope keeps. */
 export type ElsewhereDescription = Partial<
-  Pick<Element, 'category' | 'kind' | 'lifecycle' | 'lifecycleDates' | 'name' | 'owner' | 'parentId'>
+  Pick<
+    Element,
+    'category' | 'kind' | 'lifecycle' | 'lifecycleDates' | 'name' | 'owner' | 'parentId' | 'platformArchetype'
+  >
 > & { readonly where?: string; readonly retired?: string }
 
 export interface SharedService {

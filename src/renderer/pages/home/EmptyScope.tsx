@@ -42,7 +42,7 @@ export function EmptyScope({ kept }: { readonly kept: readonly KeptPage[] }) {
         steps={
           mayWrite ? (
             <>
-              <NewViewButton label={t('org.stepView')} />
+              <NewViewButton variant="primary" label={t('org.stepView')} />
               {STEPS.filter(({ page }) => !NOT_YET.has(page)).map(({ page, label }) => (
                 <Button key={page} onClick={() => moves.go({ scope: path, page })}>
                   {t(label)}

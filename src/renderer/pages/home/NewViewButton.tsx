@@ -6,19 +6,24 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useHome } from './homeContext.ts'
 
+interface NewViewProps {
+  readonly label: string
+  readonly variant?: 'plain' | 'primary'
+}
+
 /** Makes a view in the scope of the home. */
-export function NewViewButton({ label }: { readonly label: string }) {
+export function NewViewButton({ label, variant = 'plain' }: NewViewProps) {
   const { t } = useStrings()
   const { open } = useParts().organisation
   const { path, dialogs } = useHome()
   const addLandscape = () => dialogs.addBoard(path)
   if (!open) {
     return (
-      <Button data-guide="org.newBoard" onClick={addLandscape}>
+      <Button variant={variant} data-guide="org.newBoard" onClick={addLandscape}>
         {t('common.newDiagram')}
       </Button>
     )
   }
   const choices = newViewChoices(t, addLandscape, (kind) => open(path, { page: 'make', kind }))
-  return <MenuButton label={label} items={choices} data-guide="org.newBoard" />
+  return <MenuButton variant={variant} label={label} items={choices} data-guide="org.newBoard" />
 }

@@ -13,6 +13,11 @@ import type { OrganisationHome } from './state/useOrganisation.ts'
 
 const NOTHING_ASKED = { dialogs: { dialog: { kind: 'none' } }, views: {} } as OrganisationHome
 
+const RECENT = [
+  { scope: '', page: 'decisions', id: 'd1', in: 'Acme', at: '2026-06-17T09:00:00Z' },
+  { scope: 'gone', page: 'board', id: 'b', name: 'Old board', in: 'Gone', at: '2026-06-16T09:00:00Z' },
+]
+
 interface Stored {
   readonly name?: string
   readonly hasBoard?: boolean
@@ -36,12 +41,20 @@ async function openHome({ name = '', hasBoard = false, readOnly = false, at = ''
     ...(hasBoard ? [{ type: 'diagram.create', diagram: view }] : []),
   ])
   const heard: Heard = { places: [], commands: [] }
-  const findings = { initiatives: 0, localObservations: 0, platformTree: {}, treeFindings: () => new Map() }
+  const findings = {
+    initiatives: 0,
+    localObservations: 0,
+    platformTree: {},
+    treeFindings: () => new Map(),
+    register: () => [],
+    technology: () => [],
+  }
   render(
     <AppAround
       heard={heard}
       options={{
         readOnly,
+        preferences: { recentPlaces: { 'browser:': RECENT } },
         scopes: flattenScopes(summaryOf(await scopes.tree())),
         frame: { place: { scope: at, page: 'home' } },
         props: { repositories },
@@ -72,9 +85,18 @@ test('a view is opened from its row, and changed only where that is allowed', as
   expect(entries.map(({ textContent }) => textContent)).toEqual(['Open'])
 })
 
+test('the organisation leads back to where one was, as far as that is still there', async () => {
+  const heard = await openHome({ name: 'Acme', hasBoard: true })
+  const list = (await screen.findByRole('heading', { name: 'Continue' })).closest('section')!
+  const [place, ...others] = within(list).getAllByRole('button')
+  expect(others).toEqual([])
+  await userEvent.click(place!)
+  expect(heard.places).toEqual([{ scope: '', page: 'decisions', id: 'd1' }])
+})
+
 test('an empty scope offers its first steps, and leads to the nearest work', async () => {
   const heard = await openHome({ name: 'Acme', hasBoard: true, at: 'sales' })
   await userEvent.click(await screen.findByRole('button', { name: 'Acme' }))
   expect(heard.places).toEqual([{ scope: '', page: 'home' }])
-  expect(screen.getByRole('button', { name: 'Write a decision' })).toBeTruthy()
+  expect(screen.getByRole('button', { name: 'Record a decision' })).toBeTruthy()
 })

@@ -2,10 +2,13 @@ import type { ReactNode } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { BookmarkIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { DeploymentIcon } from '#renderer/kit/icons/BoardIcons.tsx'
 import {
+  BlockIcon,
   DecisionIcon,
   DocumentIcon,
   ObservationIcon,
+  RegisterIcon,
   TimelineIcon,
 } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -17,9 +20,11 @@ import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { blocksFact, blocksHeld } from './facts/blocksFact.ts'
 import { decisionsFact, observationsFact, roadmapFact } from './facts/homeFacts.ts'
 import type { OrganisationPages } from './facts/organisationPages.ts'
 import { useHome } from './homeContext.ts'
+import { useRegisterFacts } from './useRegisterFacts.ts'
 
 /** A page of the home, with what it says of itself there. */
 export interface KeptPage {
@@ -40,13 +45,15 @@ export interface KeptPage {
 /** What the scope of the home keeps besides its views, page by page. */
 export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const { t, language } = useStrings()
-  const { findings, moves } = useParts()
-  const { path } = useHome()
+  const { findings, moves, tree } = useParts()
+  const { path, here } = useHome()
+  const registers = useRegisterFacts(path)
   const { own, inForce } = usePrincipleCounts(path)
   const { observations, decisions, roadmap, documentation } = pages
   const { latest } = decisions
   const { finding, opens } = roadmap
   const below = findings.localObservations
+  const blocks = blocksHeld(tree.index, path)
   const open = (page: string, id?: string) => moves.go({ scope: path, page, ...(id !== undefined && { id }) })
 
   const kept: readonly Omit<KeptPage, 'open'>[] = [
@@ -116,6 +123,39 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
           : '',
       holds: documentation.described > 0,
     },
+    {
+      page: 'blocks',
+      label: t('homeBlocks.card'),
+      icon: <BlockIcon />,
+      guide: 'org.card.blocks',
+      fact: blocksFact(blocks, path, t),
+      holds: blocks.kept + blocks.compared > 0,
+    },
+    ...(path !== ROOT_SCOPE && here.children.length > 0
+      ? [
+          {
+            page: 'register',
+            label: t('frame.applications'),
+            icon: <RegisterIcon />,
+            guide: 'org.card.register',
+            fact: registers.register,
+            holds: registers.register !== '',
+          },
+        ]
+      : []),
+    ...(path === ROOT_SCOPE || here.children.length > 0
+      ? [
+          {
+            page: 'technologyRegister',
+            label: t('org.technology'),
+            icon: <DeploymentIcon />,
+            guide: 'org.card.technology',
+            fact: registers.technology,
+            holds: path !== ROOT_SCOPE && registers.technology !== '',
+            isAcross: path === ROOT_SCOPE,
+          },
+        ]
+      : []),
     ...(path === ROOT_SCOPE
       ? [
           {

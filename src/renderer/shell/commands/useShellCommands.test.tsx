@@ -9,6 +9,7 @@ import { useShellCommands } from './useShellCommands.ts'
 
 const nobody = () => ({
   prefs: { language: 'en' as const, chooseTheme: vi.fn(), moveTextSize: vi.fn() },
+  openHistory: vi.fn(),
   openPreferences: vi.fn(),
   openAgent: vi.fn(),
   share: vi.fn(),
@@ -33,6 +34,7 @@ test('commands of the host and of the page reach the shell, the doors of a home,
       },
       hostWay: { onConnect: note('connect'), onReopen: note('reopen') },
       prefs: { language: 'nl', chooseTheme: note('theme'), moveTextSize: note('textSize') },
+      openHistory: note('history'),
       openPreferences: note('preferences'),
       openAgent: note('agent'),
       share: note('share'),

@@ -7,7 +7,7 @@ import { helpAddress } from '#shared/places/helpAddress.ts'
 
 import { goInHistory } from '../navigation/goInHistory.ts'
 import type { WayIn } from '../parts/appProps.ts'
-import type { HomeFilesDoor, HomeHistoryDoor, ShellCommands } from '../parts/commands.ts'
+import type { HomeFilesDoor, ShellCommands } from '../parts/commands.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
 import type { HostCommands } from '../sources/shell.ts'
@@ -18,6 +18,7 @@ interface CommandsGiven {
   /** The way to a place that the host's menu opens. */
   readonly hostWay: Pick<WayIn, 'onConnect' | 'onReopen'> | undefined
   readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize'>
+  readonly openHistory: () => void
   readonly openPreferences: () => void
   readonly openAgent: () => void
   readonly share: () => void
@@ -27,7 +28,6 @@ interface CommandsGiven {
 /** The bus, and the answers to the commands that belong to no screen. All others are left to who listens for them. */
 export function useShellCommands(given: CommandsGiven): ShellCommands {
   const bus = useHostCommands(given.host)
-  const homeHistory = useRef<HomeHistoryDoor | undefined>(undefined)
   const homeFiles = useRef<HomeFilesDoor | undefined>(undefined)
   const latest = useLatest(given)
   const hasHostMenu = given.host !== undefined
@@ -35,19 +35,11 @@ export function useShellCommands(given: CommandsGiven): ShellCommands {
   // A menu of the host hears the keys of its commands before the page does.
   useEffect(() => setHostOwnsZoomKeys(hasHostMenu), [hasHostMenu])
 
-  useEffect(
-    () => bus.on((command) => answer(command, latest.current, homeHistory.current, homeFiles.current)),
-    [bus, latest],
-  )
-  return { bus, homeHistory, homeFiles }
+  useEffect(() => bus.on((command) => answer(command, latest.current, homeFiles.current)), [bus, latest])
+  return { bus, homeFiles }
 }
 
-function answer(
-  command: AppCommand,
-  given: CommandsGiven,
-  history: HomeHistoryDoor | undefined,
-  files: HomeFilesDoor | undefined,
-): void {
+function answer(command: AppCommand, given: CommandsGiven, files: HomeFilesDoor | undefined): void {
   switch (command.type) {
     case 'connect':
       return given.hostWay?.onConnect()
@@ -65,10 +57,8 @@ function answer(
       return given.openAgent()
     case 'share':
       return given.share()
-    case 'snapshot':
-      return history?.openDialog()
     case 'history':
-      return history?.openPage()
+      return given.openHistory()
     case 'export':
       return files?.exportWorkingFile()
     case 'open':

@@ -10,14 +10,8 @@ export interface CommandBus {
 
 export interface ShellCommands {
   readonly bus: CommandBus
-  /** The doors of the home, both empty while a scope is open, which answers the same commands itself. */
-  readonly homeHistory: { current: HomeHistoryDoor | undefined }
+  /** Of the home; empty while a scope is open, which answers the same commands itself. */
   readonly homeFiles: { current: HomeFilesDoor | undefined }
-}
-
-export interface HomeHistoryDoor {
-  openDialog(): void
-  openPage(): void
 }
 
 export interface HomeFilesDoor {

@@ -42,12 +42,6 @@ export interface ShellParts {
   readonly provider: SourceParts
   /** What the source did not take, held for another try. */
   readonly refusals: WriteRefusalStore
-  /** Absent until somebody counts the register. */
-  readonly registerSummary?: {
-    readonly applications: number
-    readonly owned: number
-    readonly outside: number
-  }
   readonly savedFilters: SavedFilters
   readonly services: ShellServices
   readonly share: ShareLink

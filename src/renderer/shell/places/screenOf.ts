@@ -6,6 +6,9 @@ import type { ScopeShown, Screen } from '#shared/places/screen.ts'
 
 import type { FrameState } from '../frame/frameStore.ts'
 
+/** The scope that the screen is about: a page of the organisation may stand over an open one. */
+export const scopeOf = ({ home, open }: Screen): string | undefined => home?.path ?? open?.path
+
 type Shown = Pick<FrameState, 'open' | 'place' | 'session' | 'under'>
 
 export function screenOf(state: Shown, nameOf: (scope: string) => string): Screen {

@@ -4,6 +4,7 @@ import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { organisationFindings } from '#renderer/model/findings/organisationFindings.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { type RegisterRow, registerRows } from '#renderer/model/registers/registerRows.ts'
+import { registerSummary } from '#renderer/model/registers/registerSummary.ts'
 import { type TechnologyRow, technologyRows } from '#renderer/model/registers/technologyRows.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { principleFindings } from '#renderer/model/treeIndex/principleFindings.ts'
@@ -44,6 +45,12 @@ export const registerOf = readOnce((reading: TreeReading): readonly RegisterRow[
 export const technologyOf = readOnce((reading: TreeReading): readonly TechnologyRow[] =>
   technologyRows(reading.index, treeFindings(reading)),
 )
+
+/** Beside the tree this always shows, so it does without the findings, which cost more. */
+export const applicationsCounted = readOnce((index: TreeIndex) => {
+  const { applications, owned, outside } = registerSummary(registerRows(index))
+  return { applications, owned, outside }
+})
 
 /** What does not hold of principles and topics. Without the listing nobody knows the topics, so all would seem gone. */
 function topicalFindings(index: TreeIndex, listing: ListedScopes, day: string): readonly Finding[] {

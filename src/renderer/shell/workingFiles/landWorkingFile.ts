@@ -32,7 +32,7 @@ export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDest
   saveCopyFirst?(): Promise<void>
   /** How many scopes below would be written over too. */
   readonly below?: number
-  readonly keepsHistory?: boolean
+  keepsHistory?(): Promise<boolean>
   readonly puttingBack?: boolean
   /** Nobody has made anything here yet, so that there is nothing to ask about. */
   readonly untouched?: boolean
@@ -45,7 +45,7 @@ export async function landWorkingFile(landing: FileLanding): Promise<void> {
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
   if (landing.untouched) return landHere(landing, opened)
 
-  const question = destinationQuestion(landing, opened)
+  const question = destinationQuestion(landing, opened, await landing.keepsHistory?.())
   let answer = await prompts.askDestination(question)
   while (answer === 'copyFirst') {
     await landing.saveCopyFirst?.()
@@ -57,8 +57,12 @@ export async function landWorkingFile(landing: FileLanding): Promise<void> {
   return landHere(landing, opened)
 }
 
-function destinationQuestion(landing: FileLanding, opened: OpenedWorkingFile): DestinationQuestion {
-  const { name, into, below = 0, keepsHistory, saveCopyFirst, puttingBack, chooseDestination, s } = landing
+function destinationQuestion(
+  landing: FileLanding,
+  opened: OpenedWorkingFile,
+  keepsHistory = false,
+): DestinationQuestion {
+  const { name, into, below = 0, saveCopyFirst, puttingBack, chooseDestination, s } = landing
   return {
     file: name,
     here: into.name.trim() || s('openInto.unnamedHere'),

@@ -25,7 +25,7 @@ export interface WorkingFileSeams {
   readonly chooseDestination?: (() => Promise<ChosenDestination | undefined>) | undefined
   onCopySaved?(): void
   /** A person can go back to what a file has replaced. */
-  readonly keepsHistory: boolean
+  keepsHistory(): Promise<boolean>
 }
 
 /** How the outcome is told. */

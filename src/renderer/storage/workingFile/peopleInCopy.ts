@@ -1,6 +1,7 @@
-import type { Observation, Recorder } from '#renderer/model/kinds/observation.ts'
+import type { Observation } from '#renderer/model/kinds/observation.ts'
+import { type FindRecorder, recorderInCopy } from '#renderer/model/people/recorder.ts'
 import { withoutNames } from '#renderer/model/people/registerEntry.ts'
-import type { CarriedPeople, CarriedScope, FindRecorder } from '#renderer/model/repositories/interchange.ts'
+import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 
 import { withoutSignedNames } from '../folderFormat/records/decisionFile.ts'
@@ -53,20 +54,4 @@ function observationInCopy(
   if (!recordedBy) return observation
   const copied = recorderInCopy(recordedBy, how)
   return copied ? { ...rest, recordedBy: copied } : rest
-}
-
-/** An account of a shared server means nothing elsewhere, so that the person or the name behind it goes along. */
-function recorderInCopy(
-  { account, person, name, via }: Recorder,
-  { nameless, recorder }: { readonly nameless: boolean; readonly recorder: FindRecorder | undefined },
-): Recorder | undefined {
-  const known = account === undefined ? undefined : recorder?.(account)
-  const whom = person ?? known?.person
-  const called = whom === undefined && !nameless ? (known?.name ?? name) : undefined
-  const copied = {
-    ...(whom !== undefined && { person: whom }),
-    ...(called !== undefined && { name: called }),
-    ...(via !== undefined && { via }),
-  }
-  return Object.keys(copied).length > 0 ? copied : undefined
 }

@@ -2,6 +2,7 @@ import Alert from '@mui/material/Alert'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
@@ -10,6 +11,7 @@ import { useWorkspace } from '../workspaceParts.ts'
 export function UnreadableNotice() {
   const { t } = useStrings()
   const { sayings } = useShell()
+  const { moves } = useParts()
   const { project, pickers, recovering } = useWorkspace()
   const { unreadable = [], later } = project
   if (unreadable.length === 0) return null
@@ -20,9 +22,18 @@ export function UnreadableNotice() {
       square
       action={
         recovering && (
-          <Button size="small" onClick={pickers.document.open}>
-            {t('shell.bringInWorkingFile')}
-          </Button>
+          <>
+            <Button
+              size="small"
+              data-testid="unreadable-put-back"
+              onClick={() => moves.go({ page: 'history' })}
+            >
+              {t('shell.putBackFromHistory')}
+            </Button>
+            <Button size="small" data-testid="unreadable-bring-in" onClick={pickers.document.open}>
+              {t('shell.bringInWorkingFile')}
+            </Button>
+          </>
         )
       }
       data-testid="unreadable-notice"

@@ -52,7 +52,7 @@ export function WorkspaceBar() {
 function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   const { project, session, document, takesSteps, alsoHere } = parts
   const { kind, publishesSteps = false, repositories, sourceStatus } = useShell()
-  const { services, todayDay } = useParts()
+  const { moves, services, todayDay } = useParts()
   const { s } = services
   const { canUndo, canRedo, undo, redo } = session
   const { status, savedAt, saveFailed, refusedWith } = save
@@ -83,7 +83,7 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
     [saveFailed, refusedWith, unwritten, flush, putBack, model],
   )
   const trouble = useMemo(
-    () => workTrouble(parts, status, s),
+    () => workTrouble(parts, status, () => moves.go({ page: 'history' }), s),
     // oxlint-disable-next-line react/exhaustive-deps
     [status, project, s],
   )

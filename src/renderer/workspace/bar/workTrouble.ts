@@ -8,6 +8,7 @@ import type { WorkspaceParts } from '../workspaceParts.ts'
 export function workTrouble(
   { project, document, files, pickers, recovering }: WorkspaceParts,
   status: SaveStatus,
+  openHistory: () => void,
   s: Translate,
 ): WorkTrouble | undefined {
   const { takeTheirs, keepMine } = document.document
@@ -27,6 +28,11 @@ export function workTrouble(
   return {
     title: s('work.unreadableTitle'),
     body: s('work.unreadableBody', { files: unreadable.join(', ') }),
-    acts: recovering ? [{ label: s('shell.bringInWorkingFile'), run: pickers.document.open }] : [],
+    acts: recovering
+      ? [
+          { label: s('shell.putBackFromHistory'), run: openHistory },
+          { label: s('shell.bringInWorkingFile'), run: pickers.document.open },
+        ]
+      : [],
   }
 }

@@ -1,5 +1,4 @@
 import { NewViewDialog } from '#renderer/records/views/NewViewDialog.tsx'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 
@@ -14,7 +13,7 @@ export function NewViewFor() {
       make={{
         landscape: diagrams.onCreateLayer7Diagram,
         sheet: sheets.create,
-        map: NOT_YET.has('map') ? undefined : maps.create,
+        map: maps.create,
       }}
       onClose={stopAsking}
     />

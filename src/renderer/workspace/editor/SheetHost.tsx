@@ -4,7 +4,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SheetPage } from '#renderer/lazyParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { printDocument, savePicture } from '../files/savePicture.ts'
 import { posterActions } from '../sheets/posterActions.ts'
@@ -44,7 +43,7 @@ export function SheetHost({ view, given }: ViewHostProps) {
       printPoster={(page) => printDocument({ diagnostics, files }, page, 'posterExport')}
       more={given.more}
       onOpenDocumentation={pages.openDocumentation}
-      onCoverage={NOT_YET.has('map') ? undefined : showMap}
+      onCoverage={showMap}
     />
   )
 }

@@ -22,7 +22,7 @@ async function filesOver(given: Partial<ScopeFilesGiven> = {}, options?: ScopeOp
       interchange: { ...WORKING_FILE_INTERCHANGE, accepts: '' },
       askPassword: async () => undefined,
       landing: { askDestination: async () => 'here', confirmReplace: async () => true },
-      keepsHistory: false,
+      keepsHistory: async () => false,
       carryOut: (held = []) => carryScopes(held),
       putPicture: async (name, bytes) => ({
         name,

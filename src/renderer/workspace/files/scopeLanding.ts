@@ -1,9 +1,8 @@
 import type { OpenedWorkingFile, ReadLanded } from '#renderer/model/repositories/interchange.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { inPart } from '#renderer/shell/workingFiles/landWorkingFile.ts'
+import { putBackSaid } from '#renderer/shell/workingFiles/putBackSaid.ts'
 import type { AdoptScopes, Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
-import { listed } from '#shared/words/listed.ts'
 
 export interface ScopeLanding extends Telling {
   readonly session: ModelSession
@@ -42,9 +41,4 @@ export async function landOverScope(landing: ScopeLanding, opened: OpenedWorking
   showHome?.()
   if (partly) throw partly
   return true
-}
-
-/** Tells what could not be read at the place; empty where all could. */
-export function putBackSaid(setAside: readonly string[], s: Translate): string {
-  return setAside.length > 0 ? s('history.keptBeside', { files: listed(setAside, s) }) : ''
 }

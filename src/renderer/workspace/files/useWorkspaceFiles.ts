@@ -1,5 +1,3 @@
-import { type RefObject, useRef } from 'react'
-
 import { ALLOWED_TYPES as LOGO_TYPES } from '#renderer/kit/logos/readLogoFile.ts'
 import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
@@ -7,14 +5,13 @@ import type { ModelSession } from '#renderer/session/modelSession/modelSession.t
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { type FilePicker, useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
+import { reasonIn } from '#shared/words/reasonOf.ts'
 
 import { type ScopeFiles, useProjectFiles } from './useScopeFiles.ts'
 
 export interface WorkspaceFiles {
   readonly files: ScopeFiles
   readonly pickers: { readonly document: FilePicker; readonly logo: FilePicker }
-  /** Says whether the scope may be replaced. A screen that can keep its present state puts its own here. */
-  readonly safeguardRef: RefObject<() => Promise<boolean>>
 }
 
 /** The files of an open scope, joined to the tree that it lies in. */
@@ -23,10 +20,12 @@ export function useWorkspaceFiles(
   writer: ScopeWriter,
   /** Parts of the scope did not read, and a file may put them back. */
   recovering: boolean,
+  flush: () => Promise<void>,
 ): WorkspaceFiles {
   const { moves, organisation, services, workingFiles, writes } = useParts()
   const { path } = writer.scope
-  const safeguardRef = useRef(async () => true)
+  const { notify } = services.toasts
+  const { s } = services
   const files = useProjectFiles({
     ...workingFiles,
     session,
@@ -35,8 +34,8 @@ export function useWorkspaceFiles(
     readScope: writes.readScope,
     onPutBack: recovering ? moves.readAgain : undefined,
     below: flattenScopes(organisation.tree).filter((scope) => isScopeBelow(scope.path, path)).length,
-    notify: services.toasts.notify,
-    s: services.s,
+    notify,
+    s,
     async adoptWorkingSet(opened, options) {
       try {
         return await writes.adoptScopes(opened, options)
@@ -45,7 +44,16 @@ export function useWorkspaceFiles(
         writes.treeChanged()
       }
     },
-    beforeReplace: () => safeguardRef.current(),
+    async beforeReplace() {
+      try {
+        // The history keeps what is stored as the file lands.
+        await flush()
+        return true
+      } catch (cause) {
+        notify(s('history.failedBeforeReplace', { message: reasonIn(cause, s) }), 'error')
+        return false
+      }
+    },
     onNothingToDraw: () => moves.go({ scope: path, page: 'home' }),
   })
   const document = useFilePicker({
@@ -58,5 +66,5 @@ export function useWorkspaceFiles(
     onPick: (file) => void files.addLogo(file),
     testId: 'logo-input',
   })
-  return { files, pickers: { document, logo }, safeguardRef }
+  return { files, pickers: { document, logo } }
 }

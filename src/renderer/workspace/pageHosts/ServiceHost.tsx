@@ -1,4 +1,9 @@
+import { ServiceReportPage } from '#renderer/lazyParts.ts'
+
+import { useWorkspace } from '../workspaceParts.ts'
+
 /** Who uses a service, and what it rests on. */
 export function ServiceHost() {
-  return null
+  const { pages } = useWorkspace()
+  return <ServiceReportPage onOpen={pages.openDocumentation} />
 }

@@ -1,8 +1,10 @@
+import './progressToast.css'
 import { useEffect } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PassingToast } from '#renderer/kit/notices/PassingToast.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { pathBadge } from '../paths/badges.ts'
@@ -21,27 +23,25 @@ interface ProgressToastProps {
 export function ProgressToast({ progress, ms = STAYS_MS }: ProgressToastProps) {
   const { t } = useStrings()
   const badges = progress.toast()
-  useEffect(() => {
-    if (!badges) return undefined
-    const going = setTimeout(progress.dismiss, ms)
-    return () => clearTimeout(going)
-  }, [badges, ms, progress])
-
   const answer = progress.now()
   const running = runningOf(answer)
   // The end of a path says by itself what it earned.
   const saidThere = running?.step.kind === 'recap' ? pathBadge(running.path.id) : undefined
   const told = answer?.scoringHidden ? [] : (badges ?? []).filter((badge) => badge !== saidThere)
   const sentence = toastSays(told, t)
+  const isUnsaid = badges !== undefined && sentence === undefined
+  useEffect(() => {
+    if (isUnsaid) progress.dismiss()
+  }, [isUnsaid, progress])
+
   return (
     <div role="status" className="hosted-earned">
       {sentence && (
-        <div className="kit-toast">
-          <span>{sentence}</span>
+        <PassingToast toast={{ key: 0, message: sentence }} duration={ms} onClose={progress.dismiss}>
           <IconButton size="small" label={t('hosted.progress.toast.close')} onClick={progress.dismiss}>
             <CloseIcon size={14} />
           </IconButton>
-        </div>
+        </PassingToast>
       )}
     </div>
   )

@@ -1,3 +1,4 @@
+import { scopeOf } from '#renderer/shell/places/screenOf.ts'
 import { given } from '#shared/given.ts'
 import { pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
@@ -6,12 +7,9 @@ import type { Subject } from '#shared/protocol/progressAnswer.ts'
 
 import type { Opening, OpeningPlace } from '../paths/learningPath.ts'
 
-/** A page of the organisation may lie over an open scope, and then that is where the person is. */
-const scopeOn = ({ home, open }: Screen): string | undefined => home?.path ?? open?.path
-
 /** Whether the screen shows a page that a step leads to. */
 export function onPage(screen: Screen, page: string, at?: 'below' | 'organisation'): boolean {
-  const scope = scopeOn(screen)
+  const scope = scopeOf(screen)
   if (at && (scope === undefined || (scope === '') !== (at === 'organisation'))) return false
   const { open, home, page: over } = screen
   const view = over ? undefined : open?.view?.kind
@@ -54,7 +52,7 @@ function placeOf(
   const isScope = at === 'organisation' || at === 'here'
   const subject = isScope ? undefined : subjects.get(at)
   if (!isScope && !subject) return undefined
-  const scope = subject?.scope ?? (at === 'here' ? (scopeOn(screen) ?? '') : '')
+  const scope = subject?.scope ?? (at === 'here' ? (scopeOf(screen) ?? '') : '')
 
   const opens = page === 'place' ? subject?.page : (page ?? 'home')
   const shown = id === 'view' ? subject?.view : id && subject?.id

@@ -7,6 +7,7 @@ import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { isAdrLocked } from '#renderer/model/decisions/decisionStatus.ts'
 import { linkElementRefs } from '#renderer/model/documents/linkElementRefs.ts'
 import type { DecisionStatus } from '#renderer/model/kinds/decision.ts'
+import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -93,6 +94,7 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
           onOpenScope={above && (() => moves.go({ scope: above.path, page: 'decisions', id }))}
         />
       </div>
+      <RecordChanges about={about} scope={above?.path} first="proposed" />
     </Preview>
   )
 }

@@ -1,13 +1,11 @@
 import { type KeyboardEvent } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import type { Element } from '#renderer/model/kinds/element.ts'
 
+import { DetailsSeam } from '../inspector/DetailsSeam.tsx'
 import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
 import type { OnPoster } from '../inspector/inspected.ts'
-import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { type SheetParts, useSheetParts } from './sheetParts.ts'
 
 interface DetailsPanelProps {
@@ -18,7 +16,6 @@ interface DetailsPanelProps {
 
 /** All that is said of what is selected, over the end of the sheet. */
 export function DetailsPanel({ element, width, onWidth }: DetailsPanelProps) {
-  const { t } = useStrings()
   const parts = useSheetParts()
   const { actions, author, ownerOf, place, posterHandle, reading, selection } = parts
   const { id, kind } = element
@@ -34,16 +31,7 @@ export function DetailsPanel({ element, width, onWidth }: DetailsPanelProps) {
   }
   return (
     <div className="sheet-details" onKeyDown={leave}>
-      <SeamResizer
-        orientation="vertical"
-        region="after"
-        value={width}
-        min={INSPECTOR_WIDTH.min}
-        max={INSPECTOR_WIDTH.max}
-        defaultValue={INSPECTOR_WIDTH.default}
-        onChange={onWidth}
-        label={t('sheet.resizeDetails')}
-      />
+      <DetailsSeam width={width} onWidth={onWidth} />
       <FunctionInspector
         inspected={{
           ...parts,

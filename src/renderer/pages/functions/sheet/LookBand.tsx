@@ -3,29 +3,28 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Band } from '#renderer/kit/pages/Band.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 
-import { useSheetParts } from './sheetParts.ts'
+interface LookBandProps {
+  readonly day: string
+  readonly onBack: () => void
+  /** Has the view keep the day; absent for those who may not change it. */
+  readonly onKeep?: (() => void) | undefined
+}
 
-/** Says that the sheet is read as of another day than its own. */
-export function LookBand() {
+/** Says that functions are read as of another day than the view keeps. */
+export function LookBand({ day, onBack, onKeep }: LookBandProps) {
   const { t, language } = useStrings()
-  const { actions, place, writable } = useSheetParts()
-  if (!place.looking) return null
-  const keep = () => {
-    actions.updateSheet({ asOf: place.day })
-    place.leaveLook()
-  }
   return (
     <Band
       tone="looking"
-      title={t('sheet.looking', { day: formatDay(place.day, language) })}
+      title={t('sheet.looking', { day: formatDay(day, language) })}
       detail={t('sheet.lookingDetail')}
       action={
         <>
-          <Button size="small" variant="primary" onClick={place.leaveLook}>
+          <Button size="small" variant="primary" onClick={onBack}>
             {t('sheet.lookingBack')}
           </Button>
-          {writable && (
-            <Button size="small" onClick={keep}>
+          {onKeep && (
+            <Button size="small" onClick={onKeep}>
               {t('sheet.lookingKeep')}
             </Button>
           )}

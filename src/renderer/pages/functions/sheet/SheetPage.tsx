@@ -47,6 +47,10 @@ export function SheetPage(inputs: SheetPageInputs) {
     claimKey(press)
     setFull(false)
   }
+  const keepDay = () => {
+    inputs.actions.updateSheet({ asOf: place.day })
+    place.leaveLook()
+  }
   const showUnmapped = () => {
     place.chooseTab('names')
     requestAnimationFrame(() => page?.querySelector('.sheet-unmapped')?.scrollIntoView())
@@ -63,7 +67,13 @@ export function SheetPage(inputs: SheetPageInputs) {
       <InlineFrame open aria-label={t('sheet.page')}>
         <div className="sheet-page" data-full={isFull || undefined} onKeyDown={leaveFull}>
           <SheetTopBar acts={acts} windowBar={isFull} />
-          <LookBand />
+          {place.looking && (
+            <LookBand
+              day={place.day}
+              onBack={place.leaveLook}
+              onKeep={inputs.writable ? keepDay : undefined}
+            />
+          )}
           <FindBar />
           <div ref={setPage} className="sheet-inside" style={covered(selected && width)}>
             {isNames ? (

@@ -1,16 +1,12 @@
-import { useMemo } from 'react'
-
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { ColourMenu } from '#renderer/kit/viewBar/ColourMenu.tsx'
-import { DayControl } from '#renderer/kit/viewBar/DayControl.tsx'
 import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
 import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
-import { daysWorthLooking } from '#renderer/model/days/daysWorthLooking.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { DayPress } from './DayPress.tsx'
 import { ReadingSwitch } from './ReadingSwitch.tsx'
 import { useSheetParts } from './sheetParts.ts'
 import { lensesFor, lensWord } from './state/useLens.ts'
@@ -25,8 +21,20 @@ interface SheetTopBarProps {
 /** How a sheet is read, and what can be done to it. */
 export function SheetTopBar({ acts, windowBar }: SheetTopBarProps) {
   const { t } = useStrings()
-  const { author, finder, laidOut, more, onCoverage, place, reading, scales, selection, setOnly, sheet } =
-    useSheetParts()
+  const {
+    author,
+    finder,
+    laidOut,
+    more,
+    onCoverage,
+    place,
+    reading,
+    records,
+    scales,
+    selection,
+    setOnly,
+    sheet,
+  } = useSheetParts()
   const { tab, chooseTab, chooseColour } = place
   const isNames = tab === 'names'
   return (
@@ -56,7 +64,7 @@ export function SheetTopBar({ acts, windowBar }: SheetTopBarProps) {
       }
       day={
         <>
-          <SheetDay />
+          <DayPress records={records} day={place.day} data-guide="sheet.day" onChange={place.chooseDay} />
           {isNames && laidOut.journey && (
             <ViewBarButton
               on={selection.journeyOpen}
@@ -112,33 +120,4 @@ function PostureSwitch() {
       onChange={chooseTab}
     />
   )
-}
-
-function SheetDay() {
-  const { t } = useStrings()
-  const { todayDay } = useParts()
-  const { place, records } = useSheetParts()
-  const days = useMemo(
-    () =>
-      daysWorthLooking([records], todayDay, {
-        plan: (plan, milestone) => t('toolbar.dayPlan', { plan, milestone }),
-        phase: (phase, name) => t(PHASE_DAYS[phase] ?? 'toolbar.dayLive', { name }),
-        board: (name) => t('toolbar.dayBoard', { name }),
-      }),
-    [records, todayDay, t],
-  )
-  return (
-    <DayControl
-      day={place.day === todayDay ? undefined : place.day}
-      groups={days.length > 0 ? [{ heading: t('toolbar.dayHere'), days }] : []}
-      data-guide="sheet.day"
-      onChange={place.chooseDay}
-    />
-  )
-}
-
-const PHASE_DAYS: Readonly<Record<string, string>> = {
-  live: 'toolbar.dayLive',
-  retiring: 'toolbar.dayRetiring',
-  retired: 'toolbar.dayRetired',
 }

@@ -2,9 +2,11 @@ import { expect, test } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { translator } from '#shared/words/translate.ts'
 import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
 
+import { blocksFact, blocksHeld } from './blocksFact.ts'
 import { decisionsFact, observationsFact, roadmapFact } from './homeFacts.ts'
 import { homeMeta } from './homeMeta.ts'
 import { organisationPages } from './organisationPages.ts'
@@ -65,6 +67,17 @@ test.each([
 ])('a view reads as “$says”', ({ view, says }) => {
   const pages = pagesOf({ elements: [{ id: 'f', kind: 'function', name: 'Bill' }] })
   expect(viewFact(view as never, pages, 'en', t)).toBe(says)
+})
+
+test('a home counts the building blocks that it keeps, and others that are compared there', () => {
+  const block = (id: string, scope: string) => ({ scope, block: { id } })
+  const compared = (id: string, scope: string) => ({ scope, evaluation: { block: { id } } })
+  const index = {
+    buildingBlocks: () => [block('mail', ''), block('pay', 'sales/web')],
+    evaluations: () => [compared('mail', 'sales'), compared('mail', 'sales/web'), compared('pay', 'sales')],
+  } as unknown as TreeIndex
+  const said = ['', 'sales'].map((path) => blocksFact(blocksHeld(index, path), path, t))
+  expect(said).toEqual(['2 in all', '1 kept here, 1 compared here'])
 })
 
 test('the line under the name says for whom a scope is, where it stands and what lies below', () => {

@@ -13,6 +13,7 @@ import { CommentThread } from '#renderer/lazyParts.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
+import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
@@ -141,6 +142,7 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
             <Button onClick={() => ask('comment')}>{t('principles.writeComment')}</Button>
           </p>
         ))}
+      <RecordChanges about={{ kind: 'principle', id }} scope={scope} first="proposed" />
       {asked === 'merge' && (
         <MergeDialog access={access} survivor={principle} onClose={() => ask(undefined)} />
       )}

@@ -3,8 +3,10 @@ import { useState } from 'react'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { rootsOfKind } from '#renderer/model/sheets/functionTree.ts'
-import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useChoose } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { useViewPlace } from './useViewPlace.ts'
 
 /** A poster in a narrower window could not be read. */
 const POSTER_FROM = '(min-width: 1100px)'
@@ -28,17 +30,12 @@ export interface SheetPlace {
 }
 
 export function useSheetPlace(sheet: StoredDiagram, { elements }: StoredModel): SheetPlace {
-  const frame = useFrameStore()
-  const place = useFrame(frame, 'place')
-  const under = useFrame(frame, 'under') ?? []
   const { todayDay } = useParts()
   const choose = useChoose()
   // Adding the first area must not turn the page while its name is typed.
   const [first] = useState(() => firstReading(sheet, elements))
 
-  // A page may stand over the sheet, with a tab of its own.
-  const at = [...under, place].findLast(({ page, id }) => page === 'sheet' && id === sheet.id)
-  const { tab = first, colour = sheet.colourBy, day } = at ?? {}
+  const { tab = first, colour = sheet.colourBy, day } = useViewPlace('sheet', sheet.id)
   const { asOf } = sheet
   return {
     tab: tab === 'names' || tab === 'design' ? tab : 'poster',

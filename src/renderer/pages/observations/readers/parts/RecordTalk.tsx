@@ -1,11 +1,12 @@
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 
 import { pictureKey } from '../../analysis/recordKeys.ts'
 import { type ReaderContext, useReader } from '../readerContext.ts'
 import type { HeldRecord } from '../selectedRecord.ts'
 
-/** What people say about a record, and, where it is kept here, the principles that it goes by. */
+/** What people say about a record, who changed it, and, where it is kept here, the principles that it goes by. */
 export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; readonly mayCite?: boolean }) {
   const reader = useReader()
   const { kind, record, scope } = held
@@ -21,6 +22,11 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
         scopeLabel={scope === undefined ? undefined : reader.scopeLabel(scope)}
         onOpenScope={scope === undefined ? undefined : () => reader.openScope(scope, record.id)}
         {...originsOf(held, reader)}
+      />
+      <RecordChanges
+        about={about}
+        scope={scope}
+        first={kind === 'observation' || kind === 'cause' ? 'recorded' : 'proposed'}
       />
     </>
   )

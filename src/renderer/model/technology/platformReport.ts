@@ -1,20 +1,20 @@
+import { byId } from '#shared/order.ts'
+
 import {
   ancestorPlatforms,
   descendantPlatforms,
   platformParentOf,
   type PlatformTree,
-} from '#renderer/model/elements/hosting.ts'
-import { isContainerLine } from '#renderer/model/elements/landings.ts'
-import { type PlatformArchetype, type Relation, type RelationType } from '#renderer/model/kinds/relation.ts'
-import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { grouped } from '#renderer/model/lists/grouped.ts'
-import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
-import { platformList } from '#renderer/model/technology/landscapeLists.ts'
-import { whatIsThere } from '#renderer/model/technology/landscapeRows.ts'
-import { technologyLandscape } from '#renderer/model/technology/technologyLandscape.ts'
-import { byId } from '#shared/order.ts'
-
+} from '../elements/hosting.ts'
+import { isContainerLine } from '../elements/landings.ts'
+import { type PlatformArchetype, type Relation, type RelationType } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
+import { grouped } from '../lists/grouped.ts'
+import type { LandscapeOptions } from './landscape.ts'
+import { platformList } from './landscapeLists.ts'
+import { whatIsThere } from './landscapeRows.ts'
 import { byName, endsOf, type Landscape, type Named, type ReportEnd, withEachLineOnce } from './reportEnds.ts'
+import { technologyLandscape } from './technologyLandscape.ts'
 
 /** What depends on a platform, and would be left standing if it went. */
 export interface PlatformReport {
@@ -38,7 +38,7 @@ interface PlatformEnd extends ReportEnd {
   readonly place?: Named
 }
 
-interface StandingEnd {
+export interface StandingEnd {
   readonly end: PlatformEnd
   readonly how: 'binds' | 'container' | 'runs' | 'through'
   /** The service through which an application comes. */
@@ -107,7 +107,8 @@ export function platformReport(
   return {
     platform: {
       ...end(platformId),
-      platformArchetype: platform.platformArchetype ?? tree.archetypeOf?.(platformId) ?? 'service',
+      // A copy may say what its own scope no longer does.
+      platformArchetype: describe?.(platformId)?.platformArchetype ?? platform.platformArchetype ?? 'service',
     },
     children: below
       .filter((each) => platformParentOf(each, tree) === platformId && !isGone(each.id))

@@ -1,14 +1,14 @@
-import { livenessOf } from '#renderer/model/elements/liveness.ts'
-import type { Relation, RelationType } from '#renderer/model/kinds/relation.ts'
-import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import { grouped } from '#renderer/model/lists/grouped.ts'
-import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
-import { applicationList } from '#renderer/model/technology/landscapeLists.ts'
-import { technologyLandscape } from '#renderer/model/technology/technologyLandscape.ts'
 import { byId } from '#shared/order.ts'
 
+import { livenessOf } from '../elements/liveness.ts'
+import type { Relation, RelationType } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
+import { isDay } from '../kinds/storedDays.ts'
+import { grouped } from '../lists/grouped.ts'
+import type { LandscapeOptions } from './landscape.ts'
+import { applicationList } from './landscapeLists.ts'
 import { byName, endsOf, type Landscape, type Named, type ReportEnd, withEachLineOnce } from './reportEnds.ts'
+import { technologyLandscape } from './technologyLandscape.ts'
 
 /** What depends on a platform service, and would be stranded if it were withdrawn. */
 export interface ServiceReport {

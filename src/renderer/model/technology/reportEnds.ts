@@ -1,8 +1,9 @@
-import type { Element } from '#renderer/model/kinds/element.ts'
-import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
 import { given } from '#shared/given.ts'
+
+import type { Element } from '../kinds/element.ts'
+import { recordsById } from '../kinds/remembered.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import type { LandscapeOptions } from './landscape.ts'
 
 /** The element at the far end of a line, as a report tells of it. */
 export interface ReportEnd {

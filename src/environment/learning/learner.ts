@@ -1,0 +1,148 @@
+import { isKnown, pathBadge } from '#renderer/hosted/learning/paths/badges.ts'
+import { type LearningPath, requiredSteps } from '#renderer/hosted/learning/paths/learningPath.ts'
+import { PATH_POINTS, pathById, PATHS } from '#renderer/hosted/learning/paths/pathList.ts'
+import type { EarnedBadge, LessonMove, ProgressAnswer, Subject } from '#shared/protocol/progressAnswer.ts'
+
+import { type Done, isDeed } from './deeds.ts'
+
+/** What is kept of somebody's learning. */
+export interface Learner {
+  readonly walks: Readonly<Record<string, Walk>>
+  readonly badges: readonly EarnedBadge[]
+  readonly scoringHidden: boolean
+  /** The first path is offered until it was begun, or put off. */
+  readonly isOffered: boolean
+}
+
+interface Walk {
+  readonly state: 'closed' | 'open' | 'paused'
+  readonly done: readonly number[]
+  readonly skipped: readonly number[]
+  readonly finished?: number
+  readonly replay?: true
+  /** What the person has made on it, by the name of the step. */
+  readonly made: Readonly<Record<string, Pick<Subject, 'id' | 'scope'>>>
+}
+
+export const NEW_LEARNER: Learner = { walks: {}, badges: [], scoringHidden: false, isOffered: true }
+
+const NEW_WALK: Walk = { state: 'open', done: [], skipped: [], made: {} }
+
+const LEVEL_POINTS = 30
+
+/** Nothing for a move that cannot be made now. */
+export function moved(
+  learner: Learner,
+  { move, path: id, step }: LessonMove,
+  at: number,
+): Learner | undefined {
+  const path = pathById(PATHS, id)
+  const walk = learner.walks[id]
+  if (!path) return undefined
+  switch (move) {
+    case 'later':
+      return { ...learner, isOffered: false }
+    case 'start':
+      return walking(learner, id, { ...(walk ?? NEW_WALK), state: 'open' })
+    case 'restart':
+      return walking(learner, id, {
+        ...NEW_WALK,
+        ...(walk?.finished !== undefined && { finished: walk.finished, replay: true }),
+      })
+    case 'pause':
+    case 'leave':
+      return walk && walking(learner, id, { ...walk, state: move === 'pause' ? 'paused' : 'closed' })
+    case 'done':
+    case 'skip':
+      if (!walk || step === undefined || !path.steps[step] || walk.done.includes(step)) return undefined
+      return stepped(learner, path, step, { at, isSkipped: move === 'skip' })
+  }
+}
+
+/** One path is walked at a time. */
+function walking(learner: Learner, id: string, walk: Walk): Learner {
+  const others = Object.entries(learner.walks).map(([other, each]) => [
+    other,
+    each.state === 'open' && walk.state === 'open' ? { ...each, state: 'paused' } : each,
+  ])
+  return { ...learner, isOffered: false, walks: { ...Object.fromEntries(others), [id]: walk } }
+}
+
+interface Step {
+  readonly at: number
+  readonly isSkipped?: boolean
+  readonly made?: Walk['made']
+}
+
+function stepped(
+  learner: Learner,
+  path: LearningPath,
+  index: number,
+  { at, isSkipped, made }: Step,
+): Learner {
+  const walk = learner.walks[path.id]!
+  const done = [...walk.done, index]
+  const skipped = isSkipped ? [...walk.skipped, index] : walk.skipped
+  const isFinished = skipped.length === 0 && requiredSteps(path).every((each) => done.includes(each))
+  const next: Walk = {
+    ...walk,
+    done,
+    skipped,
+    made: { ...walk.made, ...made },
+    state: done.length === path.steps.length ? 'closed' : walk.state,
+    ...(isFinished && { finished: walk.finished ?? at }),
+  }
+  const badges = isFinished ? [pathBadge(path.id)] : []
+  return earning({ ...learner, walks: { ...learner.walks, [path.id]: next } }, badges, at)
+}
+
+function earning(learner: Learner, badges: readonly string[], at: number): Learner {
+  const fresh = badges.filter((badge) => learner.badges.every((each) => each.badge !== badge))
+  return fresh.length === 0
+    ? learner
+    : { ...learner, badges: [...learner.badges, ...fresh.map((badge) => ({ badge, at }))] }
+}
+
+/** What somebody has done in a scope may be what the step that they stand on asks, and a first time. */
+export function judged(
+  learner: Learner,
+  done: readonly Done[],
+  scope: string,
+  { at, kindOf }: { readonly at: number; kindOf(element: string): string | undefined },
+): Learner {
+  const firsts = done.flatMap(({ made = '' }) => {
+    const badge = `first${made.charAt(0).toUpperCase()}${made.slice(1)}`
+    return isKnown(badge) ? [badge] : []
+  })
+  const [id, walk] = Object.entries(learner.walks).find(([, { state }]) => state === 'open') ?? []
+  const path = id === undefined ? undefined : pathById(PATHS, id)
+  const index = path?.steps.findIndex((_, step) => !walk!.done.includes(step)) ?? -1
+  const step = path?.steps[index]
+  const deed = step?.kind === 'do' && done.find((each) => isDeed(each, step.does, kindOf))
+  const learned = earning(learner, firsts, at)
+  if (!path || !deed) return learned
+  const made = step.names === undefined ? {} : { [step.names]: { scope, id: deed.id } }
+  return stepped(learned, path, index, { at, made })
+}
+
+/** As the person is told, with what the openings of each path name for them. */
+export function answerFor(
+  { walks, badges, scoringHidden, isOffered }: Learner,
+  subjects: Readonly<Record<string, Subject>>,
+): Omit<ProgressAnswer, 'paths'> & { readonly paths: readonly object[] } {
+  const finished = Object.values(walks).filter((walk) => walk.finished !== undefined).length
+  const points = finished * PATH_POINTS + badges.length
+  const level = Math.floor(points / LEVEL_POINTS) + 1
+  return {
+    counted: true,
+    points,
+    level: { number: level, next: level * LEVEL_POINTS },
+    badges,
+    scoringHidden,
+    ...(isOffered && { offer: 'wayfinding' }),
+    paths: PATHS.map(({ id }) => {
+      const { made, ...walk } = walks[id] ?? { done: [], made: {} }
+      return { path: id, ...walk, subjects: { ...subjects, ...made } }
+    }),
+  }
+}

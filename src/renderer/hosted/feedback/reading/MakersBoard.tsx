@@ -1,0 +1,203 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FindField } from '#renderer/kit/list/FindField.tsx'
+import { List } from '#renderer/kit/list/List.tsx'
+import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
+import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import type { FeedbackBoard, FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import type { HostedPage } from '../../source/hostedPage.ts'
+import {
+  closedBecause,
+  foundRequest,
+  releaseOf,
+  type RequestGroup,
+  requestsByRelease,
+  requestsByVotes,
+} from './feedbackLists.ts'
+import type { FeedbackActs } from './FeedbackPanel.tsx'
+
+interface MakersBoardProps {
+  page: HostedPage
+  board: FeedbackBoard
+  acts: FeedbackActs
+}
+
+/** What the makers of the app are asked for, and what becomes of it. */
+export function MakersBoard({ page, board, acts }: MakersBoardProps) {
+  const { t, language } = useStrings()
+  const [openId, setOpen] = useState<string>()
+  const { desk } = page
+  const { query, requests: order } = desk.reading()
+  const found = board.requests.filter(foundRequest(query))
+  const groups: readonly RequestGroup[] =
+    order === 'release'
+      ? requestsByRelease(found, board.releases)
+      : [{ id: '', requests: requestsByVotes(found) }]
+  const open = board.requests.find(({ id }) => id === openId)
+  const closed = closedBecause(board)
+  const isCutOff =
+    closed === 'hosted.feedback.enrolment.revoked' || closed === 'hosted.feedback.enrolment.unreachable'
+
+  return (
+    <>
+      <p className="hosted-feedback__quiet">
+        {t('hosted.feedback.brackwyn.explain')} {voteSays()}
+        {isCutOff && ` ${t(closed)}`}
+      </p>
+      <Segmented
+        quiet
+        label={t('hosted.feedback.order')}
+        value={order}
+        onChange={(next) => desk.read({ requests: next })}
+        options={[
+          { value: 'votes', label: t('hosted.feedback.order.votes') },
+          { value: 'release', label: t('hosted.feedback.order.release') },
+        ]}
+      />
+      <FindField
+        fill
+        label={t('hosted.feedback.search')}
+        value={query}
+        onChange={(next) => desk.read({ query: next })}
+      />
+      <List
+        wrap
+        label={t('hosted.feedback.tab.brackwyn')}
+        data-guide="feedback.brackwyn"
+        rowGuide="feedback.request"
+        groups={groups.map((group) => ({
+          id: group.id,
+          label: headOf(group),
+          rows: group.requests.map((request) => ({
+            id: request.id,
+            text: request.title,
+            note: `▲ ${request.votes} · ${group.id === '' ? standing(request) : t(statusKey(request))}`,
+          })),
+        }))}
+        selectedId={openId}
+        onOpen={setOpen}
+        empty={
+          <p>
+            {board.requests.length === 0
+              ? t('hosted.feedback.requests.empty')
+              : t('hosted.feedback.searchNone', { query: query.trim() })}
+          </p>
+        }
+      />
+      {open && (
+        <RequestReader
+          request={open}
+          ids={groups.flatMap(({ requests }) => requests.map(({ id }) => id))}
+          onSelect={setOpen}
+          onVote={
+            board.mayVote && board.enrolment !== 'pending'
+              ? (on) => acts.vote({ kind: 'request', id: open.id }, on)
+              : undefined
+          }
+        />
+      )}
+    </>
+  )
+
+  function voteSays(): string {
+    if (board.mayVote === false) {
+      return t(
+        board.sharing === 'off' ? 'hosted.feedback.sharingOff' : 'hosted.feedback.requests.votingClosed',
+      )
+    }
+    if (board.enrolment === 'pending') return t('hosted.feedback.brackwyn.pending')
+    const environment = page.current.connected()?.name
+    return environment === undefined
+      ? t('hosted.feedback.requests.voteGoes')
+      : t('hosted.feedback.brackwyn.voteCarries', { environment })
+  }
+
+  function standing(request: FeedbackRequest): string {
+    const release = releaseOf(request)
+    if (release === undefined) return t(statusKey(request))
+    return request.status === 'shipped'
+      ? t('hosted.feedback.releasedIn', { release })
+      : t('hosted.feedback.plannedFor', { release })
+  }
+
+  function headOf({ id, release }: RequestGroup): string {
+    if (id === '') return ''
+    if (!release) {
+      return t(id === 'declined' ? 'hosted.feedback.roadmap.declined' : 'hosted.feedback.roadmap.unplanned')
+    }
+    const { number, state, title, date } = release
+    return [
+      t('hosted.feedback.roadmap.release', { release: number }),
+      t(RELEASE_WORDS.get(state) ?? 'hosted.feedback.release.planned'),
+      title,
+      date && formatDay(date.slice(0, 10), language),
+    ]
+      .filter(Boolean)
+      .join(' · ')
+  }
+}
+
+const RELEASE_WORDS: ReadonlyMap<string, string> = new Map([
+  ['building', 'hosted.feedback.release.building'],
+  ['planned', 'hosted.feedback.release.planned'],
+  ['released', 'hosted.feedback.release.released'],
+])
+
+const STATUS_WORDS: ReadonlyMap<string, string> = new Map([
+  ['declined', 'hosted.feedback.request.declined'],
+  ['open', 'hosted.feedback.request.open'],
+  ['planned', 'hosted.feedback.request.planned'],
+  ['shipped', 'hosted.feedback.request.shipped'],
+])
+
+/** What stands between open and shipped is planned, whatever the server calls it. */
+const statusKey = ({ status }: FeedbackRequest) =>
+  STATUS_WORDS.get(status) ?? 'hosted.feedback.request.planned'
+
+const REPORTS = { one: 'hosted.feedback.reports.one', other: 'hosted.feedback.reports.other' }
+
+interface RequestReaderProps {
+  request: FeedbackRequest
+  ids: readonly string[]
+  onSelect: (id: string | undefined) => void
+  /** Absent while nobody here can vote. */
+  onVote: ((on: boolean) => void) | undefined
+}
+
+function RequestReader({ request, ids, onSelect, onVote }: RequestReaderProps) {
+  const { t } = useStrings()
+  const { id, title, body, votes, voted, reports } = request
+  const facts = [
+    t(statusKey(request)),
+    t('hosted.feedback.ours.votes', { count: votes }),
+    ...(reports > 0 ? [plural(t, REPORTS, reports)] : []),
+  ]
+  return (
+    <Preview
+      size="compact"
+      dataGuide="feedback.requestReader"
+      ids={ids}
+      currentId={id}
+      onSelect={onSelect}
+      title={title}
+      foot={
+        onVote && (
+          <Button variant={voted ? 'primary' : 'plain'} aria-pressed={voted} onClick={() => onVote(!voted)}>
+            {t('hosted.feedback.brackwyn.vote')}
+          </Button>
+        )
+      }
+    >
+      <div className="hosted-feedback">
+        <p className="hosted-feedback__quiet">{facts.join(' · ')}</p>
+        {body && renderMarkdown(body)}
+      </div>
+    </Preview>
+  )
+}

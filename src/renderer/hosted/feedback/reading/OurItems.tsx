@@ -1,0 +1,127 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FindField } from '#renderer/kit/list/FindField.tsx'
+import { List } from '#renderer/kit/list/List.tsx'
+import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
+import type { FeedbackBoard, FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
+
+import type { HostedPage } from '../../source/hostedPage.ts'
+import { foundItem, itemsByVotes } from './feedbackLists.ts'
+import type { FeedbackActs } from './FeedbackPanel.tsx'
+import { ItemReader } from './ItemReader.tsx'
+
+interface OurItemsProps {
+  page: HostedPage
+  board: FeedbackBoard
+  acts: FeedbackActs
+  /** What has just been written went no further, or to the makers of the app too. */
+  sent: 'kept' | 'shared' | undefined
+}
+
+/** What the people of this server wrote. */
+export function OurItems({ page, board, acts, sent }: OurItemsProps) {
+  const { t, language } = useStrings()
+  const [openId, setOpen] = useState<string>()
+  const { desk } = page
+  const { query, items: order, whose } = desk.reading()
+  const found = board.items
+    .filter(({ author }) => whose === 'everyone' || author.you)
+    .filter(foundItem(query))
+  const items = order === 'votes' ? itemsByVotes(found) : found
+  const open = board.items.find(({ id }) => id === openId)
+
+  return (
+    <>
+      {sent && (
+        <p role="status">
+          {t(sent === 'shared' ? 'hosted.feedback.write.sharedTitle' : 'hosted.feedback.write.keptTitle')}{' '}
+          <span className="hosted-feedback__quiet">
+            {t(sent === 'shared' ? 'hosted.feedback.write.sharedBody' : 'hosted.feedback.write.keptBody')}
+          </span>
+        </p>
+      )}
+      <div className="hosted-feedback__row">
+        <Segmented
+          label={t('hosted.feedback.ours.whose')}
+          data-guide="feedback.whose"
+          value={whose}
+          onChange={(next) => desk.read({ whose: next })}
+          options={[
+            { value: 'everyone', label: t('hosted.feedback.ours.everyone') },
+            {
+              value: 'mine',
+              label:
+                board.unread > 0
+                  ? t('hosted.feedback.tab.mineUnread', { count: board.unread })
+                  : t('hosted.feedback.ours.mine'),
+            },
+          ]}
+        />
+        <Segmented
+          quiet
+          label={t('hosted.feedback.order')}
+          value={order}
+          onChange={(next) => desk.read({ items: next })}
+          options={[
+            { value: 'newest', label: t('hosted.feedback.order.newest') },
+            { value: 'votes', label: t('hosted.feedback.order.votes') },
+          ]}
+        />
+        {board.administrator && (
+          <Button size="small" onClick={() => page.showServerPage(`/admin/feedback?lang=${language}`)}>
+            {t('hosted.feedback.ours.administration')}
+          </Button>
+        )}
+      </div>
+      <FindField
+        fill
+        label={t('hosted.feedback.search')}
+        value={query}
+        onChange={(next) => desk.read({ query: next })}
+      />
+      <List
+        wrap
+        label={t('hosted.feedback.tab.ours')}
+        data-guide="feedback.ours"
+        rowGuide="feedback.item"
+        groups={[
+          {
+            id: '',
+            label: '',
+            rows: items.map((item) => ({
+              id: item.id,
+              text: item.title,
+              unread: item.unread,
+              note: `▲ ${item.votes} · ${t(whereKey(item))}`,
+            })),
+          },
+        ]}
+        selectedId={openId}
+        onOpen={setOpen}
+        empty={<p>{emptySays()}</p>}
+      />
+      {open && (
+        <ItemReader
+          item={open}
+          ids={items.map(({ id }) => id)}
+          onSelect={setOpen}
+          page={page}
+          board={board}
+          acts={acts}
+        />
+      )}
+    </>
+  )
+
+  function emptySays(): string {
+    if (query.trim() !== '') return t('hosted.feedback.searchNone', { query: query.trim() })
+    return t(whose === 'mine' ? 'hosted.feedback.mine.empty' : 'hosted.feedback.organisation.empty')
+  }
+}
+
+function whereKey({ shared, sent }: FeedbackItem): string {
+  if (!shared) return 'hosted.feedback.where.kept'
+  return sent === 'waiting' ? 'hosted.feedback.where.waiting' : 'hosted.feedback.where.shared'
+}

@@ -1,0 +1,91 @@
+import { Switch } from '#renderer/kit/fields/Switch.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { scopeOf } from '#renderer/shell/places/screenOf.ts'
+import type { FeedbackBoard } from '#shared/protocol/feedbackBoard.ts'
+
+import type { KeptDraft } from '../feedbackDesk.ts'
+import { FactRows } from '../reading/FactRows.tsx'
+import { closedBecause } from '../reading/feedbackLists.ts'
+import { contextOf, type Writer } from './feedbackDraft.ts'
+import { whatLeaves } from './whatLeaves.ts'
+
+interface WhoSeesProps {
+  draft: KeptDraft
+  sharing: boolean
+  board: FeedbackBoard | undefined
+  writer: Writer
+  name: string
+  environment: string | undefined
+  disabled: boolean
+  onChange: (fields: Partial<KeptDraft>) => void
+}
+
+/** Says who will read it, and lets the person decide what goes along. */
+export function WhoSees({
+  draft,
+  sharing,
+  board,
+  writer,
+  name,
+  environment,
+  disabled,
+  onChange,
+}: WhoSeesProps) {
+  const { t } = useStrings()
+  const { screen } = writer
+  const path = screen && scopeOf(screen)
+  const scope =
+    path === '' ? t('hosted.feedback.new.organisation') : (screen?.home?.name ?? screen?.open?.name)
+  const mayShare = board?.mayShare === true && board.sharing !== 'off'
+  const closed = board?.sharing === undefined ? undefined : closedBecause(board)
+  return (
+    <section className="hosted-feedback" aria-label={t('hosted.feedback.who.title')}>
+      <FactRows
+        rows={[
+          [t('hosted.feedback.who.colleagues'), t('hosted.feedback.who.colleaguesSee')],
+          [t('hosted.feedback.who.administrators'), t('hosted.feedback.who.administratorsSee')],
+        ]}
+      />
+      {path !== undefined && (
+        <Switch
+          checked={draft.where}
+          disabled={disabled}
+          onChange={(where) => onChange({ where })}
+          label={t('hosted.feedback.who.scope', { scope: scope ?? path })}
+        />
+      )}
+      {mayShare && (
+        <Switch
+          checked={draft.share}
+          disabled={disabled}
+          onChange={(share) => onChange({ share })}
+          label={t('hosted.feedback.who.share')}
+        />
+      )}
+      {mayShare && <p className="hosted-feedback__quiet">{t('hosted.feedback.who.shareHint')}</p>}
+      {closed && (
+        <p className="hosted-feedback__quiet">
+          {t(closed)}
+          {!mayShare && closed !== 'hosted.feedback.sharingOff' && ` ${t('hosted.feedback.who.mayLater')}`}
+        </p>
+      )}
+      {sharing && (
+        <>
+          <h3>{t('hosted.feedback.leaves.title')}</h3>
+          <FactRows
+            rows={whatLeaves(
+              {
+                environment,
+                name,
+                context: contextOf(writer, draft.where),
+                details: draft.problem !== undefined && draft.technical,
+              },
+              t,
+            )}
+          />
+          <p className="hosted-feedback__quiet">{t('hosted.feedback.leaves.exactly')}</p>
+        </>
+      )}
+    </section>
+  )
+}

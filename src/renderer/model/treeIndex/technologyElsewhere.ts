@@ -1,0 +1,32 @@
+import type { Element } from '../kinds/element.ts'
+import type { ElsewhereDescription, LandscapeOptions } from '../technology/landscape.ts'
+import { platformTreeOf } from './platformTreeOf.ts'
+import { sourcesTo, type TreeIndex } from './treeIndex.ts'
+
+interface TechnologyOf {
+  readonly index: TreeIndex
+  readonly scope: string
+  readonly elements: readonly Element[]
+  /** How a reader is told of another scope. */
+  nameOf(path: string): string
+}
+
+/** What the other scopes add to the technology of one. */
+export function technologyElsewhere({ index, scope, elements, nameOf }: TechnologyOf): LandscapeOptions {
+  const isTechnology = ({ kind }: Element) => kind === 'platform' || kind === 'platformService'
+  const rows = elements.filter(isTechnology).flatMap(({ id }) => index.rowsOf(id))
+  return {
+    elsewhere: [...new Set(rows.flatMap((row) => (row.scope === scope ? [] : [row.relation])))],
+    tree: platformTreeOf(index),
+    sharedElsewhere: index.entries().flatMap(({ id, kind, name, shared, master }) => {
+      if (kind !== 'platformService' || !shared || master === undefined || master === scope) return []
+      return [{ id, name, where: nameOf(master), realisedBy: sourcesTo(index, id, 'realises') }]
+    }),
+    describe(id): ElsewhereDescription | undefined {
+      const entry = index.lookup(id)
+      // Of its own elements the scope knows more than the index.
+      if (!entry || entry.master === scope) return undefined
+      return { ...entry, ...(entry.master !== undefined && { where: nameOf(entry.master) }) }
+    },
+  }
+}

@@ -1,0 +1,204 @@
+import '../sheet/sheetPage.css'
+import './map.css'
+import { useEffect, useEffectEvent, useState } from 'react'
+
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { DetailsSeam } from '../inspector/DetailsSeam.tsx'
+import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
+import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
+import { LookBand } from '../sheet/LookBand.tsx'
+import { ApplicationPanel } from './ApplicationPanel.tsx'
+import { summarySaid } from './coverageCells.tsx'
+import { CoverageMatrix } from './CoverageMatrix.tsx'
+import { FunctionList } from './FunctionList.tsx'
+import { MapBar } from './MapBar.tsx'
+import { MapDrawsDialog } from './MapDrawsDialog.tsx'
+import { MapContext, type MapPageInputs, type MapParts, useMapParts } from './mapParts.ts'
+import { MapPictureDialog } from './MapPictureDialog.tsx'
+import { useMapPage } from './useMapPage.ts'
+import { useMapPicture } from './useMapPicture.tsx'
+
+/** Which functions are covered, and by which applications. */
+export function MapPage(inputs: MapPageInputs) {
+  const { t } = useStrings()
+  const [page, setPage] = useState<HTMLElement | null>(null)
+  const parts = useMapPage(inputs, page)
+  const { functions, time, updateMap, writable } = parts
+  const [asked, ask] = useState<'areas' | 'picture'>()
+  const close = () => ask(undefined)
+  const { covered, manual } = functions.reading.counts
+  const hasCoverage = covered + manual > 0
+  const keepDay = () => {
+    updateMap({ asOf: time.day })
+    time.chooseDay()
+  }
+  return (
+    <MapContext value={parts}>
+      <InlineFrame open aria-label={t('map.page')}>
+        <MapBar hasCoverage={hasCoverage} onExport={() => ask('picture')} onDraws={() => ask('areas')} />
+        {time.looking && (
+          <LookBand day={time.day} onBack={() => time.chooseDay()} onKeep={writable ? keepDay : undefined} />
+        )}
+        <MapFind />
+        <div className="map-work">
+          <div ref={setPage} className="map-body">
+            {hasCoverage && <Summary />}
+            <Body />
+          </div>
+          <SidePanel />
+        </div>
+        {asked === 'areas' && <MapDrawsDialog onClose={close} />}
+        <Pictures isAsked={asked === 'picture'} onClose={close} />
+      </InlineFrame>
+    </MapContext>
+  )
+}
+
+function Summary() {
+  const { t } = useStrings()
+  const { functions } = useMapParts()
+  return (
+    <p className="map-summary" data-guide="map.summary">
+      {summarySaid(functions.reading, t)}
+      {functions.listed === undefined && (
+        <small>
+          <Mark kind="cov-apps" /> {t('map.legend')}
+        </small>
+      )}
+    </p>
+  )
+}
+
+function Body() {
+  const { t } = useStrings()
+  const { bringOn, functions, mayChange, onSheet } = useMapParts()
+  const { listed, reading } = functions
+  const { covered, manual, uncovered } = reading.counts
+  const first = reading.rows.find(({ leaf }) => leaf)
+  if (!first) {
+    return (
+      <PageState
+        state="empty"
+        title={t('map.noFunctions')}
+        body={t('map.noFunctionsHint')}
+        action={onSheet && { label: t('map.toSheet'), onPress: () => onSheet('names') }}
+      />
+    )
+  }
+  if (covered + manual === 0) {
+    return (
+      <PageState
+        state="empty"
+        title={t('map.nobodyYet', { count: uncovered })}
+        body={t('map.noApplications')}
+        action={
+          mayChange ? { label: t('map.startLinking'), onPress: () => bringOn(first.element.id) } : undefined
+        }
+      />
+    )
+  }
+  return listed ? <FunctionList listed={listed} /> : <CoverageMatrix />
+}
+
+function MapFind() {
+  const { t } = useStrings()
+  const { query, seek, listed } = useMapParts().functions
+  if (query === undefined) return null
+  const found = listed?.length ?? 0
+  return (
+    <div className="sheet-find" role="search">
+      <input
+        className="kit-input"
+        autoFocus
+        placeholder={t('sheet.findPlaceholder')}
+        aria-label={t('sheet.find')}
+        value={query}
+        onChange={({ target }) => seek(target.value)}
+        onKeyDown={(press) => {
+          if (press.key !== 'Escape') return
+          claimKey(press)
+          seek(undefined)
+        }}
+      />
+      <span role="status">
+        {query.trim() !== '' && (found === 0 ? t('sheet.findNone') : t('sheet.findCount', { count: found }))}
+      </span>
+    </div>
+  )
+}
+
+/** What is picked, beside the map. */
+function SidePanel() {
+  const parts = useMapParts()
+  const { actions, bringOn, mayChange, ownerOf, pick, picked, reading, records } = parts
+  const [width, setWidth] = useState(INSPECTOR_WIDTH.default)
+  const element = picked?.kind === 'function' ? recordsById(records.elements).get(picked.id) : undefined
+  if (!element && picked?.kind !== 'application') return null
+  return (
+    <>
+      <DetailsSeam width={width} onWidth={setWidth} />
+      {element ? (
+        <FunctionInspector
+          inspected={{
+            ...parts,
+            element,
+            day: reading.day,
+            nameOf: reading.nameOf,
+            owner: ownerOf(element.id),
+            readOnly: !mayChange,
+            select: (id) => (id === undefined ? pick(undefined) : bringOn(id)),
+          }}
+          width={width}
+          onRename={(name) => actions.updateElement(element.id, { name })}
+          onOpenDocumentation={parts.onOpenDocumentation}
+        />
+      ) : (
+        <ApplicationPanel id={picked!.id} width={width} />
+      )}
+    </>
+  )
+}
+
+function Pictures({ isAsked, onClose }: { readonly isAsked: boolean; readonly onClose: () => void }) {
+  const parts = useMapParts()
+  const { theme } = useParts().services.prefs
+  const { capture, save, stage } = useMapPicture(parts)
+  useLentHandle(parts, capture)
+  useAskedFunction(parts)
+  return (
+    <>
+      {isAsked && <MapPictureDialog initial={theme.palette.mode} onSave={save} onClose={onClose} />}
+      {stage}
+    </>
+  )
+}
+
+/** Lends agents what is picked, and the way to a picture. */
+function useLentHandle(
+  { map: { id }, onHandle, picked }: MapParts,
+  capture: ReturnType<typeof useMapPicture>['capture'],
+): void {
+  const selectedId = picked?.id
+  useEffect(() => {
+    onHandle({ diagramId: id, selectedId, capture })
+    return () => onHandle(undefined)
+  }, [onHandle, id, selectedId, capture])
+}
+
+/** Brings into view what was asked for from outside, where the map draws it. */
+function useAskedFunction({ asked, onShown, functions, bringOn }: MapParts): void {
+  const show = useEffectEvent((id: string) => {
+    onShown()
+    if (functions.reading.rows.some(({ element }) => element.id === id)) bringOn(id)
+  })
+  useEffect(() => {
+    if (asked !== undefined) show(asked)
+  }, [asked])
+}

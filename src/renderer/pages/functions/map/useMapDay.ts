@@ -1,0 +1,18 @@
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { useChoose } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { useViewPlace } from '../sheet/state/useViewPlace.ts'
+
+/** The day as of which a map is read: the one that is looked at, else its own, else that of the scope's sheet. */
+export function useMapDay({ id, asOf }: StoredDiagram, sheetDay: string | undefined) {
+  const { todayDay } = useParts()
+  const { day } = useViewPlace('map', id)
+  const choose = useChoose()
+  return {
+    day: day ?? asOf ?? sheetDay ?? todayDay,
+    /** Another day than the map keeps, so that nothing may be changed. */
+    looking: day !== undefined && day !== asOf,
+    chooseDay: (next?: string) => choose({ day: next }),
+  }
+}

@@ -1,0 +1,74 @@
+import { render, screen, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { AppAround } from '#test/drivers/frameDriver.tsx'
+import { addDuty } from '#test/drivers/storeContract.ts'
+
+import { HistoryPage } from './HistoryPage.tsx'
+
+/** A scope with two snapshots, the first of which holds one responsibility and the second none. */
+async function openHistory() {
+  const repositories = memoryRepositories()
+  const { scopes, history } = repositories
+  await ensureScope(scopes, 'sales', { name: 'Sales' })
+  await changeScope(scopes, 'sales', () => [addDuty('seller')])
+  await history.record({ subject: 'With a seller' })
+  await changeScope(scopes, 'sales', () => [{ type: 'responsibility.remove', id: 'seller' }])
+  await history.record({ subject: 'Without' })
+  const tree = summaryOf(await scopes.tree())
+  render(
+    <AppAround
+      options={{
+        scopes: tree.children,
+        props: { repositories },
+        frame: { place: { scope: 'sales', page: 'history' } },
+      }}
+    >
+      <HistoryPage />
+    </AppAround>,
+  )
+  return async () => (await readScope(scopes, 'sales'))?.model.responsibilities ?? []
+}
+
+const open = async (name: string) => userEvent.click(await screen.findByText(name))
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }))
+
+test('an earlier state says what has changed since, and comes back whole', async () => {
+  const stored = await openHistory()
+  await open('With a seller')
+  const preview = within(screen.getByRole('dialog', { name: 'With a seller' }))
+  expect(await preview.findByText('Since then: 1 removed')).toBeTruthy()
+
+  await press('More')
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Restore the whole scope…' }))
+  await press('Restore')
+  expect(await screen.findByText(/^The scope is as it was on/)).toBeTruthy()
+  expect(await stored()).toMatchObject([{ id: 'seller' }])
+})
+
+test('where nothing has changed since, nothing is restored', async () => {
+  await openHistory()
+  await open('Without')
+  expect(await screen.findByText('Nothing has changed since then.')).toBeTruthy()
+  await press('More')
+  const restore = screen.getByRole('menuitem', { name: /^Restore the whole scope/ })
+  expect(restore.getAttribute('aria-disabled')).toBe('true')
+})
+
+test('a name that another snapshot has is refused where it was typed', async () => {
+  await openHistory()
+  const name = async (typed: string) => {
+    await press('Name it…')
+    await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), `${typed}{Enter}`)
+  }
+  await open('With a seller')
+  await name('First')
+  expect(await screen.findAllByText('First')).toHaveLength(2)
+  await press('Previous')
+  await name('first')
+  expect(await screen.findByText(/has that name/)).toBeTruthy()
+})

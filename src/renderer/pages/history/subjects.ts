@@ -1,0 +1,86 @@
+import type { Option } from '#renderer/kit/fields/optionKeys.ts'
+import type { Change } from '#renderer/model/differences/change.ts'
+import type { RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
+import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { scopesHolding } from '#renderer/model/treeIndex/indexEntry.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { aboutRecord } from '#renderer/records/changes/changeRows.ts'
+import { byId } from '#shared/order.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+const WHATS: readonly RestoreSubject['what'][] = ['diagram', 'description', 'decision']
+
+/** A subject as a list of choices holds it; everything is the empty text. */
+export const subjectValue = (subject: RestoreSubject | undefined): string =>
+  subject ? `${subject.what}:${subject.id}` : ''
+
+export function subjectFrom(value: string): RestoreSubject | undefined {
+  const at = value.indexOf(':')
+  const what = WHATS.find((each) => each === value.slice(0, Math.max(at, 0)))
+  return what && { what, id: value.slice(at + 1) }
+}
+
+/** What the history can be narrowed to. */
+export function subjectOptions(
+  { diagrams, elements, decisions = [] }: StoredModel,
+  s: Translate,
+): readonly Option[] {
+  const options = (
+    what: RestoreSubject['what'],
+    group: string,
+    named: readonly { id: string; name: string }[],
+  ) => named.map(({ id, name }) => ({ value: subjectValue({ what, id }), label: name, group }))
+  return [
+    { value: '', label: s('history.everything') },
+    ...options('diagram', s('history.diagrams'), diagrams),
+    ...options(
+      'description',
+      s('history.descriptions'),
+      elements.filter(({ description }) => description !== undefined),
+    ),
+    ...options(
+      'decision',
+      s('history.decisions'),
+      decisions.map(({ id, title }) => ({ id, name: title })),
+    ),
+  ]
+}
+
+/** The name by which the first of the models calls it that has it. */
+export function nameOfSubject(
+  { what, id }: RestoreSubject,
+  models: readonly (StoredModel | undefined)[],
+): string {
+  const names = models.map((model) => {
+    if (what === 'decision') return model?.decisions?.find((decision) => decision.id === id)?.title
+    const records = what === 'diagram' ? model?.diagrams : model?.elements
+    return records?.find((record) => record.id === id)?.name
+  })
+  return names.find((name) => name !== undefined) ?? id
+}
+
+export function recordOf({ what, id }: RestoreSubject): RecordReference {
+  return { kind: what === 'description' ? 'element' : what, id }
+}
+
+export function isChangeOf(change: Change, subject: RestoreSubject): boolean {
+  if (!aboutRecord(change, recordOf(subject))) return false
+  return (
+    subject.what !== 'description' ||
+    change.kind !== 'changed' ||
+    change.fields?.includes('description') === true
+  )
+}
+
+/** The scopes whose history tells of the subject, the one at the path first: a description also stands in others. */
+export function scopesOf(
+  subject: RestoreSubject | undefined,
+  path: string,
+  index: Pick<TreeIndex, 'lookup'>,
+): readonly string[] {
+  const entry = subject?.what === 'description' ? index.lookup(subject.id) : undefined
+  const others = new Set(entry ? scopesHolding(entry) : [])
+  others.delete(path)
+  return [path, ...[...others].toSorted(byId)]
+}

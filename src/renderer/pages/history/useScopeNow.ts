@@ -1,0 +1,86 @@
+import { useCallback, useMemo, useSyncExternalStore } from 'react'
+
+import type { RestoreAnswer } from '#renderer/model/history/restoreCommand.ts'
+import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { readScopeKnown } from '#renderer/model/repositories/readScopes.ts'
+import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useFrame, useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useAnswer } from '#renderer/shell/places/useAnswer.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+/** The scope whose history is looked at, as it stands now: the open one, or the one whose home is up. */
+export interface ScopeNow {
+  readonly path: string
+  readonly model: StoredModel
+  readonly writable: boolean
+  /** Parts of it did not read, and an earlier state can be put back over it whole. */
+  readonly recovering: boolean
+  /** Lands what is made of the model of this moment; answers nothing where it was refused, which has been told. */
+  restore(make: (now: Model) => RestoreAnswer): Promise<RestoreAnswer | undefined>
+}
+
+export function useScopeNow(): ScopeNow | undefined {
+  const open = useOpenScope()
+  const home = useHomeNow(open === undefined)
+  return open ?? home
+}
+
+function useOpenScope(): ScopeNow | undefined {
+  const frame = useFrameStore()
+  const scope = useFrame(frame, 'open')
+  const session = useFrame(frame, 'session')
+  const screen = useFrame(frame, 'screen')
+  const { writable } = useParts()
+  const activity = screen?.kind === 'workspace' ? screen.activity : undefined
+  const model = useSyncExternalStore(activity?.onChange ?? NO_CHANGES, () => session?.indexed())
+
+  return useMemo(() => {
+    if (!scope || !session || !model) return undefined
+    const { path, unreadable = [], later } = scope
+    const isUnread = unreadable.length > 0
+    return {
+      path,
+      model: storedForm(model),
+      writable: writable(path) && !isUnread,
+      recovering: isUnread && !later && writable(path),
+      async restore(make) {
+        const answer = make(session.indexed())
+        return answer.ok && !session.dispatch(answer.command) ? undefined : answer
+      },
+    }
+  }, [scope, session, model, writable])
+}
+
+const NO_CHANGES = () => () => {}
+
+function useHomeNow(isUp: boolean): ScopeNow | undefined {
+  const path = useScopeUp()
+  const { scopes } = useShell().repositories
+  const { organisation, services, writable, writes } = useParts()
+  const { tree } = organisation
+  const { failed, s, toasts } = services
+  const read = useCallback(() => readScopeKnown(scopes, path, scopeAt(tree, path)?.id), [scopes, path, tree])
+  const { answer: scope } = useAnswer(isUp ? read : undefined)
+  if (!scope) return undefined
+
+  async function restore(make: (now: Model) => RestoreAnswer): Promise<RestoreAnswer | undefined> {
+    const made: RestoreAnswer[] = []
+    try {
+      const written = await writeIn({ scopes, writable }, path, ({ model }) => {
+        const answer = make(fromArrays(model))
+        made.push(answer)
+        return answer.ok ? [answer.command] : undefined
+      })
+      if (written.ok) writes.treeChanged()
+      const key = refusalKey(written)
+      if (key === undefined) return made.at(-1)
+      toasts.notify(s(key), 'warning')
+    } catch (cause) {
+      failed('organisation.restore', cause, 'group.saveFailed')
+    }
+    return undefined
+  }
+  return { path, model: scope.model, writable: writable(path), recovering: false, restore }
+}
