@@ -42,10 +42,12 @@ test('an agent is given the line of the dialog, and works on the open scope unti
   const card = page.locator('.react-flow__node')
   await card.filter({ hasText: 'Billing' }).waitFor()
   expect(await call('elements.list')).toMatchObject({ elements: [{ name: 'Billing' }] })
-
-  await page.getByRole('button', { name: 'Stop it' }).click()
-  expect(await call('element.add', { name: 'More' })).toContain('agent.stopped')
   window.send('commands:command', { type: 'undo' })
   await card.waitFor({ state: 'detached' })
   expect(await call('elements.list')).toMatchObject({ elements: [] })
+
+  expect(await call('app.open', { scope: '', page: 'home' })).toMatchObject({ arrived: true })
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await page.getByRole('button', { name: 'Stop it' }).click()
+  expect(await call('app.open', { scope: '', page: 'board' })).toContain('agent.stopped')
 })

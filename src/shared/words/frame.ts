@@ -653,6 +653,11 @@ export const frameWords: WordRows = {
     nl: 'Kon niet worden opgeslagen',
     de: 'Konnte nicht gespeichert werden',
   },
+  'work.goBack': {
+    en: 'Back to where you worked before',
+    nl: 'Terug naar waar je eerder werkte',
+    de: 'Zurück, wo Sie vorher gearbeitet haben',
+  },
   'work.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'work.historyKept': { en: 'is kept', nl: 'wordt bijgehouden', de: 'wird geführt' },
   'work.historyNot': { en: 'not started yet', nl: 'nog niet begonnen', de: 'noch nicht begonnen' },

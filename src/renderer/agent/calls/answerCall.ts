@@ -7,21 +7,26 @@ import {
 } from '#shared/agentTools/agentAnswer.ts'
 import { readArguments } from '#shared/agentTools/checkArguments.ts'
 import { toolSpec } from '#shared/agentTools/toolList.ts'
+import { RESOURCE_LIST, RESOURCE_READ } from '#shared/agentTools/toolNames.ts'
 import type { ToolSpec } from '#shared/agentTools/toolSpec.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { batch } from '../batch/batch.ts'
 import { withCommentCount } from '../comments/withCommentCount.ts'
+import { listResources, readResource } from '../documents/resources.ts'
 import { cutPage, pagingOf } from '../paging/cutPage.ts'
 import { withNames } from '../people/withNames.ts'
 import type { AgentSession } from '../session/agentSession.ts'
-import { type AgentWindow, readView, storedView, writeView } from '../session/toolView.ts'
+import { type AgentWindow, viewAt, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
-import type { Answered, ChangeCall, ReadCall } from './call.ts'
+import type { Answered, Call, ChangeCall, ReadCall } from './call.ts'
 import { callOf, commandFor, withoutAdded } from './callTable.ts'
 import { throughGate } from './drivingGate.ts'
 import { landCommand, withRevision } from './landCommand.ts'
 import { screenMissing } from './screenMissing.ts'
+
+const BATCH: Call<object> = { inSession: batch }
 
 type Request = Pick<AgentRequest, 'args' | 'tool'>
 
@@ -40,8 +45,11 @@ export async function answerCall({ tool, args }: Request, window: AgentWindow): 
 
 /** Finds who answers. Whether there is a scope to answer for comes before whether the arguments fit. */
 async function routed({ tool, args }: Request, window: AgentWindow): Promise<AgentAnswer> {
+  if (tool === RESOURCE_LIST) return listResources(window)
+  if (tool === RESOURCE_READ) return readResource(args, window)
   const spec = toolSpec(tool)
-  const call = callOf(tool)
+  // A batch looks its steps up in the table, so it cannot stand there itself.
+  const call = tool === 'batch' ? BATCH : callOf(tool)
   if (!spec || !call) return refused('agent.unknownTool', tool)
   if ('anywhere' in call) return checked(spec, args, (own) => call.anywhere(own, window))
   if ('read' in call) return answerRead(call, spec, args, window)
@@ -77,14 +85,10 @@ function scopeAsked(args: unknown): string | undefined {
 function answerRead(call: ReadCall<object>, spec: ToolSpec, args: unknown, window: AgentWindow): Answered {
   const { session, shell } = window
   const scope = scopeAsked(args) ?? session?.scope
-  const tree = session?.tree ?? shell?.tree
-  if (scope === undefined || !tree) return refused('agent.noProject')
+  if (scope === undefined || !(session ?? shell)) return refused('agent.noProject')
 
   return checked(spec, args, async (given) => {
-    const stored = scope === session?.scope ? undefined : await tree.read(scope)
-    const view = stored
-      ? storedView(scope, stored, tree, window)
-      : session && scope === session.scope && readView(session, shell)
+    const view = await viewAt(scope, window)
     if (!view) return refused('agent.unknownScope', scopeSaid(scope))
     return withCommentCount(await call.read(withoutAdded(given), view), spec.name, view.model)
   })

@@ -41,8 +41,11 @@ export function driving(now: () => Date = () => new Date()) {
 
   return {
     current: (): DrivingState => state,
-    /** The session that runs, else the one that ended last. */
-    latest: (): DrivingSession | undefined => state.session ?? ended,
+    /** The session whose work an agent may take back: the one that runs, or the last one if this call has only just begun it. */
+    latest(): DrivingSession | undefined {
+      const { session } = state
+      return session && (session.calls > 1 || !ended) ? session : ended
+    },
     /** Counts a call in, and begins a session where none runs; or answers why it is not let through. */
     admit(tool: string, client?: string): 'agent.stopped' | undefined {
       if (state.stopped && tool !== 'session.start') return 'agent.stopped'

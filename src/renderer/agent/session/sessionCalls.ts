@@ -30,7 +30,7 @@ export const sessionCalls = {
     anywhere({ purpose }, { shell }) {
       if (!shell) return noScreen
       shell.driving.start(shell.client(), purpose?.trim() || undefined)
-      return json({ session: shell.driving.latest() })
+      return json({ session: shell.driving.current().session })
     },
   },
 } satisfies Calls

@@ -76,8 +76,16 @@ export function readView(session: AgentSession, shell?: AgentShell): ReadView {
   }
 }
 
-/** A scope that is not open. */
-export function storedView(scope: string, read: ScopeRead, tree: AgentTree, window: AgentWindow): ReadView {
+/** The open scope as it is now, any other as it was stored; nothing for one that is not there. */
+export async function viewAt(scope: string, window: AgentWindow): Promise<ReadView | undefined> {
+  const { session, shell } = window
+  if (session && scope === session.scope) return readView(session, shell)
+  const tree = session?.tree ?? shell?.tree
+  const read = await tree?.read(scope)
+  return tree && read && storedView(scope, read, tree, window)
+}
+
+function storedView(scope: string, read: ScopeRead, tree: AgentTree, window: AgentWindow): ReadView {
   const { model, ...rest } = read
   return { ...rest, scope, model: fromArrays(model), tree, ...around(window) }
 }

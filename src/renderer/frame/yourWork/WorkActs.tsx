@@ -88,12 +88,14 @@ export function WorkActs({ history, snapshot }: HistoryOffered) {
   )
 }
 
-/** The ways to work from elsewhere: a file, another place, and those opened lately. */
+/** The ways to work from elsewhere: where work was kept before, a file, another place, and those opened lately. */
 function useWaysToMove(place: string): readonly { readonly label: string; onSelect(): void }[] {
   const { t } = useStrings()
-  const { commands, provider } = useParts()
+  const { commands, props, provider } = useParts()
   const { offered } = provider
+  const { back } = props
   return [
+    ...(back ? [{ label: t('work.goBack'), onSelect: back }] : []),
     { label: t('menu.open'), onSelect: () => commands.bus.send({ type: 'open' }) },
     ...offered.map(({ labelKey, onConnect }) => ({ label: t(labelKey), onSelect: () => onConnect() })),
     ...offered.flatMap(({ recent = [], onReopen }) =>

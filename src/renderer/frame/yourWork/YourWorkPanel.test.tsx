@@ -69,7 +69,7 @@ test('whoever asks to see their work stands on the way to try again', async () =
   expect(frame.get().workFocus).toBeUndefined()
 })
 
-test('a place lately opened is offered, but not the one that is open', () => {
+test('a place lately opened is offered, but not the one that is open, and so is the way back', async () => {
   const onReopen = vi.fn()
   const recent = [
     { key: '1', label: 'architecture' },
@@ -77,6 +77,9 @@ test('a place lately opened is offered, but not the one that is open', () => {
   ]
   const source = { provider: 'folder', name: 'architecture', key: '/work' }
   const waysIn = [{ kind: 'folder', labelKey: 'menu.connect', onConnect: vi.fn(), recent, onReopen }]
-  drawPanel({ props: { source, waysIn } })
-  expect(names().filter((name) => name.startsWith('Work from'))).toEqual(['Work from archive'])
+  const back = vi.fn()
+  drawPanel({ props: { source, waysIn, back } })
+  expect(names().filter((name) => name?.startsWith('Work from'))).toEqual(['Work from archive'])
+  await press('Back to where you worked before')
+  expect(back).toHaveBeenCalledTimes(1)
 })

@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
+import { agentRun, putBackRun } from '#renderer/model/history/agentRun.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 
-import { agentRun, putBackRun } from './agentRun.ts'
 import { liveSession, type SessionAsks } from './liveSession.ts'
 import type { AdoptedScope, JournalStep } from './modelSession.ts'
 import { renamedBy } from './renamedBy.ts'

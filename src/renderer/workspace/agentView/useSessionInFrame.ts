@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 
+import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
-import { agentRun } from '#renderer/session/modelSession/agentRun.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { saidInEnglish } from '#renderer/shell/notKept/useUnkept.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'

@@ -1,19 +1,28 @@
-import type { Command } from '#renderer/model/commands/command.ts'
-import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
+import type { Command } from '../commands/command.ts'
 
-export interface AgentRun {
+/** What tells whose step of a history it is. */
+interface TakenStep {
+  /** Absent for the person here. */
+  readonly origin?: string
+  /** In milliseconds. */
+  readonly at: number
+  /** The text key that says why it cannot be undone here. */
+  readonly barrier?: string
+}
+
+export interface AgentRun<Step> {
   /** The newest first. */
-  readonly steps: readonly SessionStep[]
+  readonly steps: readonly Step[]
   /** The text key that says why the run goes back no further. */
   readonly barrier?: string
 }
 
 /** The agent's steps on top of the history; none when the newest step is somebody else's. */
-export function agentRun(
-  history: readonly SessionStep[],
+export function agentRun<Step extends TakenStep>(
+  history: readonly Step[],
   { since = -Infinity }: { readonly since?: number | undefined } = {},
-): AgentRun {
-  const steps: SessionStep[] = []
+): AgentRun<Step> {
+  const steps: Step[] = []
   for (const step of history.toReversed()) {
     if (step.origin !== 'agent' || step.at < since) break
     if (step.barrier !== undefined) return { steps, barrier: step.barrier }
@@ -23,7 +32,11 @@ export function agentRun(
 }
 
 /** Undoes a run by a new step, for a source whose other people have seen the run already. */
-export function putBackRun({ steps }: AgentRun, who: string, day: string): Command {
+export function putBackRun(
+  { steps }: AgentRun<{ readonly inverses: readonly Command[] }>,
+  who: string,
+  day: string,
+): Command {
   const restored = { what: 'agentRun', name: who, asOf: day }
   return { type: 'restore', restored, commands: steps.flatMap(({ inverses }) => inverses) }
 }

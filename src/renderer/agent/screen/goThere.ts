@@ -1,0 +1,67 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import { given } from '#shared/given.ts'
+import { pageRow } from '#shared/places/pages.ts'
+import type { Place } from '#shared/places/place.ts'
+
+import type { CallArguments } from '../calls/call.ts'
+import { scopesIn } from '../reads/treeSeen.ts'
+import { type AgentWindow, viewAt } from '../session/toolView.ts'
+import { scopeSaid } from '../writes/scopeSaid.ts'
+import { wrong } from '../writes/wrong.ts'
+import { currentScreen } from './currentScreen.ts'
+import { lookRefusal } from './lookRefusal.ts'
+import { resolveTarget } from './resolveTarget.ts'
+
+/** Moves the app to what an agent names, and answers what the screen shows then. */
+export async function goThere(args: CallArguments<'app.open'>, window: AgentWindow): Promise<AgentAnswer> {
+  const { shell } = window
+  if (!shell) return refused('agent.noScreen', 'there is no screen to move')
+  const to = await placeAsked(said(args), window)
+  if ('refusal' in to) return to
+  if (pageRow(to.page).on !== 'frame' && shell.draft()) {
+    return refused(
+      'agent.draftOpen',
+      'the person is writing something not yet saved on the screen that is up',
+    )
+  }
+  const arrived = await shell.open(to)
+  return currentScreen(window, { asked: to, arrived })
+}
+
+type Asked = Partial<Place>
+
+/** Null and an empty text say nothing, but for the path of the organisation. */
+function said({ edit, ...args }: CallArguments<'app.open'>): Asked {
+  const fields = Object.entries(args).filter(([field, value]) => value || (field === 'scope' && value === ''))
+  return { ...Object.fromEntries(fields), ...(edit && { edit }) }
+}
+
+async function placeAsked(
+  { scope: asked, page, id, ...look }: Asked,
+  window: AgentWindow,
+): Promise<Place | AgentRefusal> {
+  const scope = page === 'operating' ? (asked ?? ROOT_SCOPE) : (asked ?? window.session?.scope)
+  if (scope === undefined) return wrong('"scope" is needed when nothing is open')
+  if (page === 'operating' && scope !== ROOT_SCOPE) {
+    return wrong('the operating model is kept at the organisation: scope "" or none')
+  }
+  if (!isKnown(scope, window)) return refused('agent.unknownScope', scopeSaid(scope))
+  if (pageRow(page).needsId && id === undefined) return wrong(`"id" is needed for page ${page}`)
+
+  const view = await viewAt(scope, window)
+  if (!view) return refused('agent.unknownScope', scopeSaid(scope))
+  const target = resolveTarget({ page, id }, view)
+  if ('refusal' in target) return target
+  const { group, pair, ...others } = look
+  const to = given({ ...others, ...target, ...(target.page === 'conway' && { group, pair }) })
+  const refusal = lookRefusal(to, view)
+  if (refusal) return refusal
+  const isEmpty = to.page === undefined && view.model.diagrams.size === 0
+  return { scope, ...to, ...(isEmpty && { page: 'home' }) }
+}
+
+function isKnown(scope: string, { session, shell }: AgentWindow): boolean {
+  const tree = session?.tree ?? shell?.tree
+  return scope === session?.scope || (tree ? scopesIn(tree).some(({ path }) => path === scope) : false)
+}

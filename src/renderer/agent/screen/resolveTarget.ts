@@ -1,0 +1,110 @@
+import { isCheckKey } from '#renderer/model/checks/checkCatalogue.ts'
+import {
+  causesOf,
+  decisionsOf,
+  experimentsOf,
+  observationsOf,
+  responsibilitiesOf,
+  rolesOf,
+  solutionsOf,
+  storedForm,
+  transitionsOf,
+  unitTypesOf,
+} from '#renderer/model/kinds/workingModel.ts'
+import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import { diagramKind, isViewPageName, type ViewPage, viewPage } from '#shared/places/pages.ts'
+
+import type { ReadView } from '../session/toolView.ts'
+import { scopeSaid } from '../writes/scopeSaid.ts'
+import { wrong } from '../writes/wrong.ts'
+
+export interface Target {
+  readonly page?: string | undefined
+  readonly id?: string | undefined
+}
+
+interface Records {
+  readonly what: string
+  /** The first is where such a record opens by its id alone. */
+  readonly pages: readonly string[]
+  holds(id: string, view: ReadView): boolean
+}
+
+const BY_ID: readonly Records[] = [
+  {
+    what: 'element',
+    pages: ['element', 'document', 'platform', 'service'],
+    holds: (id, { model }) => model.elements.has(id),
+  },
+  { what: 'plan', pages: ['plan'], holds: (id, { model }) => transitionsOf(model).has(id) },
+  {
+    what: 'decision',
+    pages: ['decisions'],
+    holds: (id, { model, ancestorDecisions }) =>
+      decisionsOf(model).has(id) || ancestorDecisions.some((above) => above.id === id),
+  },
+  {
+    what: 'observation, cause, solution or experiment',
+    pages: ['observations'],
+    holds: (id, { model }) =>
+      [observationsOf, causesOf, solutionsOf, experimentsOf].some((records) => records(model).has(id)),
+  },
+]
+
+const ON_THEIR_PAGE: readonly Records[] = [
+  ...BY_ID,
+  {
+    what: 'unit type, role or responsibility',
+    pages: ['operating'],
+    holds: (id, { model }) =>
+      [unitTypesOf, rolesOf, responsibilitiesOf].some((records) => records(model).has(id)),
+  },
+  { what: 'check', pages: ['checks'], holds: (id) => isCheckKey(id) },
+]
+
+const PAGE_OF_ONE_KIND = new Map([
+  ['platform', { kind: 'platform', said: 'a platform' }],
+  ['service', { kind: 'platformService', said: 'a platform service' }],
+])
+
+/** The page and the record that an agent means by a page, an id or both. */
+export function resolveTarget({ page, id }: Target, view: ReadView): Target | AgentRefusal {
+  const where = scopeSaid(view.scope)
+  if (isViewPageName(page)) return resolveView(page, id, view)
+  if (id === undefined) return { page }
+  if (page === undefined) {
+    const diagram = view.model.diagrams.get(id)
+    if (diagram) return { page: viewPage(diagramKind(diagram.kind)), id }
+    const found = BY_ID.find((records) => records.holds(id, view))
+    return found ? { page: found.pages[0], id } : refused('agent.unknownId', `${id} in ${where}`)
+  }
+
+  const records = ON_THEIR_PAGE.find(({ pages }) => pages.includes(page))
+  if (records && !records.holds(id, view)) {
+    return refused('agent.unknownId', `${records.what} ${id} in ${where}`)
+  }
+  const only = PAGE_OF_ONE_KIND.get(page)
+  const kind = view.model.elements.get(id)?.kind
+  return only && kind !== only.kind ? wrong(`${id} is a ${kind}, not ${only.said}`) : { page, id }
+}
+
+function resolveView(
+  page: ViewPage,
+  id: string | undefined,
+  { model, scope }: ReadView,
+): Target | AgentRefusal {
+  const where = scopeSaid(scope)
+  const isShown = ({ kind }: { readonly kind: string }) => viewPage(diagramKind(kind)) === page
+  if (id !== undefined) {
+    const diagram = model.diagrams.get(id)
+    if (!diagram) return refused('agent.unknownId', `diagram ${id} in ${where}`)
+    return isShown(diagram) ? { page, id } : wrong(`${id} is a ${diagram.kind}, not a ${page}`)
+  }
+  const ids = storedForm(model)
+    .diagrams.filter(isShown)
+    .map((diagram) => diagram.id)
+  if (ids.length === 0) return refused('agent.unknownId', `no ${page} in ${where}; diagram.create makes one`)
+  return ids.length === 1
+    ? { page, id: ids[0] }
+    : wrong(`${where} has ${ids.length} ${page}s: say which by id (${ids.join(', ')})`)
+}
