@@ -90,7 +90,9 @@ function slotsOf(ends: readonly SideEnd[]): Map<SideEnd, Point> {
   const shared = new Map<string, SideEnd[]>()
   for (const end of ends) {
     const key = `${end.side} ${end.cardId}`
-    shared.set(key, [...(shared.get(key) ?? []), end])
+    const held = shared.get(key)
+    if (held) held.push(end)
+    else shared.set(key, [end])
   }
 
   const goal = ({ side, other }: SideEnd) => (isHorizontalSide(side) ? other.x : other.y)

@@ -8,7 +8,7 @@ import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 
 import { boardCards } from './measured/boardCards.ts'
 
-const SIZES = [500, 2000]
+const SIZES = [100, 200, 500, 2000]
 /** Frames come as soon as they are drawn, so that each lasts as long as the work in it. */
 const UNBOUND = ['--disable-frame-rate-limit', '--disable-gpu-vsync']
 
@@ -38,8 +38,8 @@ export default async function measures(): Promise<Measures> {
         unbound.beside('the work in a frame while zooming', 'zoom', count),
         unbound.beside('the work in a frame while dragging', 'drag', count),
       ]),
-      screen.beside('from a key to the moved card', 'key', SIZES[0]!),
-      unbound.beside('the work from a key to the moved card', 'key', SIZES[0]!),
+      screen.beside('from a key to the moved card', 'key', 500),
+      unbound.beside('the work from a key to the moved card', 'key', 500),
     ],
     async close() {
       await screen.close()

@@ -13,7 +13,7 @@ import { withDerivedAspects } from '#renderer/model/technology/platformAspect.ts
 
 import { boxesClearOfGrownBoundary, roomToSayItsType, withoutHelpOverContent } from './applicationBoundary.ts'
 import type { BoardInputs, BoardNode } from './boardItems.ts'
-import { keepingUnchanged, sameNode } from './keepUnchanged.ts'
+import { isMadeOf, keepingUnchanged, madeOf, sameNode } from './keepUnchanged.ts'
 import { inReadingOrder } from './readingOrder.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
@@ -27,14 +27,19 @@ const KEYBOARD_USE = {
 export function buildNodes(inputs: BoardInputs, previous?: BoardNode[]): BoardNode[] {
   const { model, diagram, asOfDay } = inputs
   const elements = new Map(model.elements.map((element) => [element.id, element]))
-  const nodeOf = cardBuilder(inputs, elements)
+  const held = new Map(previous?.map((node) => [node.id, node]))
+  const nodeOf = cardBuilder(inputs, elements, held)
 
   const nodes = placedNodes(diagram).flatMap((placement) => {
     const element = elements.get(placement.id)
     if (!element || (asOfDay !== undefined && isGoneOn(element, asOfDay))) return []
     return [nodeOf(element, placement)]
   })
-  return keepingUnchanged(withoutHelpOverContent(boundaryFirst(inReadingOrder(nodes))), previous, sameNode)
+  return keepingUnchanged(
+    withoutHelpOverContent(boundaryFirst(inReadingOrder(nodes, previous))),
+    previous,
+    sameNode,
+  )
 }
 
 /** Drawn first, the boundary lies under every card. */
@@ -46,6 +51,7 @@ function boundaryFirst(nodes: BoardNode[]): BoardNode[] {
 function cardBuilder(
   inputs: BoardInputs,
   elements: ReadonlyMap<string, Element>,
+  held: ReadonlyMap<string, BoardNode>,
 ): (element: Element, placement: Placement) => BoardNode {
   const { model, diagram, readOnly, showLifecycle = true, asOfDay, deployment = false } = inputs
   const opened = applicationsWithBoard(model)
@@ -67,8 +73,36 @@ function cardBuilder(
     const containerCount = opened.has(id) || id === subject ? containers.get(id) : undefined
     const note = inputs.noteFor?.(id)
     const overlay = inputs.overlayMarks?.get(id)
+    const shown = asShown(element)
+    const selected = inputs.selectedElementIds.has(id)
+    const overlayFaded = inputs.overlayFaded?.has(id) ?? false
+    const before = held.get(id)
+    const parts = [
+      shown,
+      placement,
+      x,
+      y,
+      width,
+      height,
+      selected,
+      containerCount,
+      note,
+      overlay,
+      overlayFaded,
+      opened.has(id),
+      containers.has(id),
+      aspectConfig,
+      diagram.kind,
+      diagram.geometry?.canvas,
+      diagram.geometry?.zones,
+      readOnly,
+      showLifecycle,
+      asOfDay,
+      inputs.cardName,
+    ]
+    if (before && isMadeOf(before, parts)) return before
 
-    return {
+    return madeOf<BoardNode>(parts, {
       id,
       type: isBoundary ? 'applicationBoundary' : figure,
       position: { x, y },
@@ -80,11 +114,11 @@ function cardBuilder(
       zIndex: 0,
       draggable: !readOnly,
       selectable: true,
-      selected: inputs.selectedElementIds.has(id),
+      selected,
       domAttributes: KEYBOARD_USE,
       ...(inputs.cardName && { ariaLabel: inputs.cardName(element) }),
       data: {
-        element: asShown(element),
+        element: shown,
         placement,
         readOnly,
         aspectConfig,
@@ -102,9 +136,9 @@ function cardBuilder(
         phase: asOfDay === undefined ? element.lifecycle : phaseAt(element, asOfDay),
         ...(note && { note }),
         ...(overlay && { overlay }),
-        ...(inputs.overlayFaded?.has(id) && { overlayFaded: true }),
+        ...(overlayFaded && { overlayFaded }),
       },
-    }
+    })
   }
 }
 

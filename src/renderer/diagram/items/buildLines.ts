@@ -16,7 +16,7 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
-import { keepingUnchanged, sameAnchors, sameEdge } from './keepUnchanged.ts'
+import { isMadeOf, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
 
 type Elements = ReadonlyMap<string, Element>
 
@@ -35,13 +35,6 @@ interface LineRoute {
 
 /** The library would call every line an edge, in English. */
 const NO_OTHER_WORD = { 'aria-roledescription': undefined }
-
-/** To make all lines anew and compare them took most of an edit on a large board. */
-const madeOf = new WeakMap<BoardEdge, readonly unknown[]>()
-
-function isMadeOf(edge: BoardEdge, parts: readonly unknown[]): boolean {
-  return madeOf.get(edge)?.every((part, at) => part === parts[at]) ?? false
-}
 
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
@@ -94,7 +87,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     }
     const ariaLabel = accessibleName(inputs, elements, relation)
     const slots = anchors.get(relation.id)
-    const edge: BoardEdge = {
+    return madeOf<BoardEdge>(parts, {
       id: relation.id,
       type: 'floating',
       source,
@@ -111,9 +104,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
         ...(diagram.kind === 'container' && { number: at + 1 }),
         ...((isSubject(diagram, source) || isSubject(diagram, target)) && { unlanded: true }),
       },
-    }
-    madeOf.set(edge, parts)
-    return edge
+    })
   })
   return keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
 }

@@ -2,6 +2,19 @@ import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 
 import type { BoardEdge, BoardNode, CardData, LineData, ResizeLimits } from './boardItems.ts'
 
+/** To make all items anew and compare them took most of an edit on a large board. */
+const partsOf = new WeakMap<BoardEdge | BoardNode, readonly unknown[]>()
+
+export function isMadeOf(item: BoardEdge | BoardNode, parts: readonly unknown[]): boolean {
+  return partsOf.get(item)?.every((part, at) => part === parts[at]) ?? false
+}
+
+/** Remembers all that an item was made of. */
+export function madeOf<Item extends BoardEdge | BoardNode>(parts: readonly unknown[], item: Item): Item {
+  partsOf.set(item, parts)
+  return item
+}
+
 /**
  * Puts the objects of the previous pass back where nothing changed, and the whole list where nothing did: the canvas
  * draws again whatever is another object.

@@ -12,11 +12,37 @@ interface Block extends Rect {
 }
 
 /** The cards as a person reads them, which is how the Tab key and a screen reader go through them. */
-export function inReadingOrder(nodes: readonly BoardNode[]): BoardNode[] {
+export function inReadingOrder(nodes: readonly BoardNode[], previous?: readonly BoardNode[]): BoardNode[] {
+  const before = orderBefore(nodes, previous)
+  if (before) return before
   return ZONES.flatMap((zone) => {
     const cards = nodes.filter(({ data }) => (data.placement.zone ?? 'landscape') === zone)
     return byRows(blocksOf(cards)).flatMap((block) => block.cards)
   })
+}
+
+/** Most edits move nothing, and to work the order out takes longer than the rest of them. */
+function orderBefore(nodes: readonly BoardNode[], previous: readonly BoardNode[] = []) {
+  if (nodes.length !== previous.length) return undefined
+  const now = new Map(nodes.map((node) => [node.id, node]))
+  const order = previous.flatMap((before) => {
+    const node = now.get(before.id)
+    return node && standsAs(node, before) ? [node] : []
+  })
+  return order.length === nodes.length ? order : undefined
+}
+
+function standsAs(node: BoardNode, before: BoardNode): boolean {
+  if (node === before) return true
+  const [one, other] = [node.data.placement, before.data.placement]
+  return (
+    one.zone === other.zone &&
+    one.group === other.group &&
+    node.position.x === before.position.x &&
+    node.position.y === before.position.y &&
+    node.width === before.width &&
+    node.height === before.height
+  )
 }
 
 function blocksOf(cards: readonly BoardNode[]): Block[] {

@@ -31,7 +31,16 @@ const LAYOUT_UNIT = 1 / 64
 export async function pageCopy(page: Element, asked: CopyAsked): Promise<PageCopy> {
   const names = namesInUse()
   const parts: string[] = []
-  const looks = new Map<string, string>()
+  const css: string[] = []
+  const known = new Map<string, string>()
+  const nameOf = (looks: readonly string[]) => {
+    const whole = looks.join('\n')
+    const name = known.get(whole) ?? `p${known.size}`
+    if (!known.has(whole))
+      css.push(...looks.map((look, at) => look && `.${name}${['', ...PSEUDO][at]}{${look}}`))
+    known.set(whole, name)
+    return name
+  }
 
   function* copy(element: Element, parent?: Element): Generator<void> {
     yield
@@ -40,11 +49,9 @@ export async function pageCopy(page: Element, asked: CopyAsked): Promise<PageCop
     const isUnseen = computed.opacity === '0' || computed.visibility === 'collapse'
     if (parent && isUnseen && computed.position === 'absolute') return
 
-    const all = parent ? names : [...computed].filter((name) => !UNSEEN.test(name))
+    const all = parent ? names : new Set([...computed].filter((name) => !UNSEEN.test(name)))
     const { shared, own } = lookOf(element, computed, all)
-    const look = shared + PSEUDO.map((pseudo) => pseudoLook(element, pseudo, names)).join('')
-    const name = looks.get(look) ?? `p${looks.size}`
-    looks.set(look, name)
+    const name = nameOf([shared, ...PSEUDO.map((pseudo) => pseudoLook(element, pseudo, names))])
 
     const tag = element instanceof HTMLCanvasElement ? 'img' : element.localName
     const style = parent ? own : own + declared(Object.entries(asked.style))
@@ -61,26 +68,36 @@ export async function pageCopy(page: Element, asked: CopyAsked): Promise<PageCop
   }
 
   await inTurns(copy(page))
-  const css = Array.from(looks, ([look, name]) => look.replaceAll('&', `.${name}`)).join('\n')
-  return { markup: parts.join(''), css }
+  return { markup: parts.join(''), css: css.join('\n') }
 }
 
 /** Every property that a style sheet of the page sets. Of the others each element has what it begins with. */
-function namesInUse(): readonly string[] {
+function namesInUse(): ReadonlySet<string> {
   const names = new Set<string>()
-  const gather = (rules: CSSRuleList) => {
+  const gather = (rules: Iterable<CSSRule>) => {
     for (const rule of rules) {
-      if (rule instanceof CSSStyleRule) for (const name of rule.style) names.add(name)
+      if (rule instanceof CSSStyleRule) {
+        for (const name of rule.style) if (!UNSEEN.test(name)) names.add(name)
+      }
       if ('cssRules' in rule && rule.cssRules instanceof CSSRuleList) gather(rule.cssRules)
     }
   }
-  for (const sheet of [...document.styleSheets, ...document.adoptedStyleSheets]) gather(sheet.cssRules)
-  return [...names].filter((name) => !UNSEEN.test(name))
+  for (const sheet of [...document.styleSheets, ...document.adoptedStyleSheets]) gather(rulesOf(sheet))
+  return names
 }
 
-function lookOf(element: Element, computed: CSSStyleDeclaration, names: readonly string[]) {
+/** What an extension of the browser has brought into the page cannot be read, and is no part of it. */
+function rulesOf(sheet: CSSStyleSheet): Iterable<CSSRule> {
+  try {
+    return sheet.cssRules
+  } catch {
+    return []
+  }
+}
+
+function lookOf(element: Element, computed: CSSStyleDeclaration, names: ReadonlySet<string>) {
   const inline = 'style' in element ? [...(element as HTMLElement).style] : []
-  const more = inline.filter((name) => !names.includes(name) && !UNSEEN.test(name))
+  const more = inline.filter((name) => !names.has(name) && !UNSEEN.test(name))
   const shared: [string, string][] = []
   const own: [string, string][] = []
   for (const name of [...names, ...more]) {
@@ -89,15 +106,15 @@ function lookOf(element: Element, computed: CSSStyleDeclaration, names: readonly
     if (OWN.has(name)) own.push([name, exactly(value)])
     else shared.push([name, value])
   }
-  return { shared: `&{${declared(shared)}}`, own: declared(own) }
+  return { shared: declared(shared), own: declared(own) }
 }
 
-function pseudoLook(element: Element, pseudo: string, names: readonly string[]): string {
+function pseudoLook(element: Element, pseudo: string, names: ReadonlySet<string>): string {
   const computed = getComputedStyle(element, pseudo)
   const { content } = computed
   if (content === '' || content === 'none' || content === 'normal') return ''
-  const look = names.map((name) => [name, exactly(computed.getPropertyValue(name))] as const)
-  return `&${pseudo}{${declared([...look, ['content', content]])}}`
+  const look = Array.from(names, (name) => [name, exactly(computed.getPropertyValue(name))] as const)
+  return declared([...look, ['content', content]])
 }
 
 function exactly(value: string): string {

@@ -1,0 +1,69 @@
+import { laidScopes, layWork } from '#test/drivers/laidWork.ts'
+import type { Measures } from '#test/drivers/measure.ts'
+import { openApp } from '#test/drivers/openApp.ts'
+
+import { board } from '../canvas/canvas.bench.ts'
+
+const CARDS = 100
+/** Longer than this, and a person takes the window for stuck. */
+const PATIENCE_MS = 100
+
+export default async (): Promise<Measures> => {
+  const app = await openApp()
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, large: board(CARDS) }))
+  await page.goto(`${new URL(page.url()).origin}/#/large/-/board/main`)
+  await page.locator('.react-flow__node').first().waitFor()
+  const dialog = page.getByRole('dialog')
+  const preview = async () => {
+    const asked = page.evaluate(untilPreviewed)
+    await page.getByRole('button', { name: 'Picture' }).click()
+    const times = await asked
+    await dialog.getByRole('button', { name: 'Cancel' }).click()
+    await dialog.waitFor({ state: 'detached' })
+    return times
+  }
+  return {
+    rows: [
+      {
+        what: `the longest wait for an answer while ${CARDS} cards are pictured`,
+        unit: 'ms',
+        ours: async () => (await preview()).longest,
+        plain: () => PATIENCE_MS,
+        most: 1,
+      },
+      {
+        what: `from the press to the preview of ${CARDS} cards, beside a screenshot`,
+        unit: 'ms',
+        ours: async () => (await preview()).whole,
+        async plain() {
+          const began = performance.now()
+          await page.screenshot()
+          return performance.now() - began
+        },
+      },
+    ],
+    close: () => app.close(),
+  }
+}
+
+/** Runs in the page: asks it for an answer again and again until the preview is there. */
+async function untilPreviewed(): Promise<{ readonly longest: number; readonly whole: number }> {
+  const answered = () =>
+    new Promise<void>((resolve) => {
+      const { port1, port2 } = new MessageChannel()
+      port1.onmessage = () => resolve()
+      port2.postMessage(undefined)
+    })
+  const isOpen = () => document.querySelector('[role=dialog]') !== null
+  let longest = 0
+  let began = performance.now()
+  for (let last = began; !document.querySelector('[role=dialog] img');) {
+    if (!isOpen()) began = last
+    await answered()
+    const now = performance.now()
+    longest = Math.max(longest, now - last)
+    last = now
+  }
+  return { longest, whole: performance.now() - began }
+}
