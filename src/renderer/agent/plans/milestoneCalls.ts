@@ -50,10 +50,7 @@ function updateMilestone(
   )
 }
 
-function removeMilestone(
-  asked: CallArguments<'milestone.remove'>,
-  view: WriteView,
-): Prepared | AgentAnswer {
+function removeMilestone(asked: CallArguments<'milestone.remove'>, view: WriteView): Prepared | AgentAnswer {
   const found = milestoneNamed(asked, view)
   if ('refusal' in found) return found
   const { plan, milestone } = found

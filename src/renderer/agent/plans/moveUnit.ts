@@ -38,9 +38,7 @@ export function moveUnit(
   if (parentId && !isKnown(parentId)) return refused('agent.unknownId', `unit ${parentId}`)
   const move = { ...(parentId && { parentId }), on }
   const isReplaced = (each: OrganisationMove) => each.plan.id === plan.id && each.unitId === unitId
-  const moves = organisation.moves?.filter(
-    (each) => !isReplaced(each),
-  )
+  const moves = organisation.moves?.filter((each) => !isReplaced(each))
   if (makesLoop({ units: organisation.units, moves: moves ?? [] }, { unitId, ...move })) {
     return wrong(
       `${parentId} sits below ${unitId} on ${on}, or on a later day the plans' moves reach: the move would make a loop`,

@@ -56,7 +56,5 @@ export function decisionsArgument(
   if (!decisionIds) return undefined
   const above = new Set(ancestorDecisions.map(({ id }) => id))
   const unknown = decisionIds.find((id) => !above.has(id) && !decisionsOf(model).has(id))
-  return unknown === undefined
-    ? [...new Set(decisionIds)]
-    : refused('agent.unknownId', `decision ${unknown}`)
+  return unknown === undefined ? [...new Set(decisionIds)] : refused('agent.unknownId', `decision ${unknown}`)
 }

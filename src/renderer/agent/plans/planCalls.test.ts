@@ -38,7 +38,9 @@ test('a plan is made as a draft, and its gate reads what the call gives with the
   expect(await agent.change('plan.update', { ...agree, owner: { person: 'p0' } })).toMatchObject({
     changed: ['to', 'owner', 'status'],
   })
-  expect(await agent.change('plan.update', { id, status: 'agreed', from: null, changes: ['crm'] })).toMatchObject({
+  expect(
+    await agent.change('plan.update', { id, status: 'agreed', from: null, changes: ['crm'] }),
+  ).toMatchObject({
     changed: ['from', 'elements'],
     elements: [named('shop', 'retires'), named('crm', 'changes')],
   })
@@ -156,8 +158,12 @@ test('a plan moves a unit of any scope once, and never under itself by what othe
   })
   await agent.change('plan.move', { ...move, parentId: 'board' })
   const { unitId, on } = move
-  expect(await agent.change('plan.move', { planId: 'p', unitId, on })).toMatchObject({ moves: [{ unitId, on }] })
+  expect(await agent.change('plan.move', { planId: 'p', unitId, on })).toMatchObject({
+    moves: [{ unitId, on }],
+  })
   expect(await agent.change('plan.move', { planId: 'p', unitId, remove: true })).toMatchObject({ moves: [] })
   expect(held(agent, 'p')).not.toHaveProperty('moves')
-  expect(await agent.call('plan.move', { ...move, unitId: 'crm' })).toMatchObject({ refusal: 'agent.unknownId' })
+  expect(await agent.call('plan.move', { ...move, unitId: 'crm' })).toMatchObject({
+    refusal: 'agent.unknownId',
+  })
 })
