@@ -1,9 +1,9 @@
-import { fold } from '#renderer/model/lists/searchStems.ts'
-import { answeredWith, type DistinctPair } from '#renderer/model/people/distinctPairs.ts'
-import { isRedirect, normalEmail, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { fold } from '../lists/searchStems.ts'
+import { answeredWith, type DistinctPair } from './distinctPairs.ts'
+import { isRedirect, normalEmail, type RegisterEntry } from './registerEntry.ts'
 
 /** Why two entries may be the same person, the strongest first. */
-const DUPLICATE_SIGNS = ['sameEmail', 'sameName', 'nearName', 'familyAndInitial'] as const
+export const DUPLICATE_SIGNS = ['sameEmail', 'sameName', 'nearName', 'familyAndInitial'] as const
 
 export type DuplicateSign = (typeof DUPLICATE_SIGNS)[number]
 
@@ -23,20 +23,72 @@ export function possibleDuplicates(
   candidate: Candidate,
   people: readonly RegisterEntry[],
   except?: string,
-  distinct: readonly DistinctPair[] = [],
+  distinct?: readonly DistinctPair[],
 ): readonly PossibleDuplicate[] {
-  const passedOver = new Set(except === undefined ? [] : [except, ...answeredWith(distinct, except)])
-  const sought = folded(candidate)
-  return people
-    .filter((person) => !passedOver.has(person.id) && isComparable(person))
-    .flatMap((person) => {
-      const sign = signOf(sought, folded(person))
-      return sign ? [{ person, sign }] : []
-    })
-    .toSorted((one, other) => DUPLICATE_SIGNS.indexOf(one.sign) - DUPLICATE_SIGNS.indexOf(other.sign))
+  return duplicateFinder(people).of(candidate, except, distinct)
 }
 
-function isComparable(person: RegisterEntry): boolean {
+/** Answers for one person after another without comparing each with everybody: only with those who share something. */
+export function duplicateFinder(people: readonly RegisterEntry[] = []) {
+  const known: { readonly person: RegisterEntry; readonly folded: Folded }[] = []
+  const sharing = new Map<string, number[]>()
+  /** By two letters that stand side by side, in whose names they do, and how often. */
+  const pairs = new Map<string, [at: number, times: number][]>()
+
+  function add(person: RegisterEntry): void {
+    if (!isComparable(person)) return
+    const at = known.length
+    const folded = foldedOf(person)
+    known.push({ person, folded })
+    for (const key of keysOf(folded)) push(sharing, key, at)
+    for (const [pair, times] of letterPairs(folded.name)) push(pairs, pair, [at, times])
+  }
+
+  /** Two names that a few edits part still share most of their pairs of letters. */
+  function near({ name }: Folded): readonly number[] {
+    const shared = new Map<number, number>()
+    for (const [pair, times] of letterPairs(name)) {
+      for (const [at, theirs] of pairs.get(pair) ?? []) {
+        shared.set(at, (shared.get(at) ?? 0) + Math.min(times, theirs))
+      }
+    }
+    return [...shared].flatMap(([at, count]) => {
+      const longer = Math.max(name.length, known[at]!.folded.name.length)
+      return count >= longer - 1 - 2 * NEAR_EDITS ? [at] : []
+    })
+  }
+
+  for (const person of people) add(person)
+  return {
+    add,
+    /** The strongest sign first, else in the order in which they were added. */
+    of(
+      candidate: Candidate,
+      except?: string,
+      distinct: readonly DistinctPair[] = [],
+    ): readonly PossibleDuplicate[] {
+      const passedOver = new Set(except === undefined ? [] : [except, ...answeredWith(distinct, except)])
+      const sought = foldedOf(candidate)
+      const compared = new Set([...keysOf(sought).flatMap((key) => sharing.get(key) ?? []), ...near(sought)])
+      return [...compared]
+        .toSorted((one, other) => one - other)
+        .flatMap((at) => {
+          const { person, folded } = known[at]!
+          const sign = passedOver.has(person.id) ? undefined : signOf(sought, folded)
+          return sign ? [{ person, sign }] : []
+        })
+        .toSorted((one, other) => DUPLICATE_SIGNS.indexOf(one.sign) - DUPLICATE_SIGNS.indexOf(other.sign))
+    },
+  }
+}
+
+function push<Held>(lists: Map<string, Held[]>, key: string, held: Held): void {
+  const list = lists.get(key)
+  if (list) list.push(held)
+  else lists.set(key, [held])
+}
+
+export function isComparable(person: RegisterEntry): boolean {
   const isKnown = person.name !== undefined || person.email !== undefined
   return isKnown && person.state !== 'forgotten' && !isRedirect(person)
 }
@@ -47,7 +99,7 @@ interface Folded {
   readonly parts: readonly string[]
 }
 
-function folded({ name = '', email = '' }: Candidate): Folded {
+function foldedOf({ name = '', email = '' }: Candidate): Folded {
   const words = comparableName(name)
   return { mail: normalEmail(email), name: words, parts: words === '' ? [] : words.split(' ') }
 }
@@ -57,6 +109,27 @@ function comparableName(name: string): string {
   return fold(name)
     .replaceAll(/[^\p{L}\p{N}]+/gu, ' ')
     .trim()
+}
+
+/** Whoever has one of these in common is compared. */
+function keysOf({ mail, name, parts }: Folded): readonly string[] {
+  return [
+    ...(mail === '' ? [] : [`mail ${mail}`]),
+    ...(name === '' ? [] : [`name ${name}`]),
+    ...(parts.length > 1 ? [`family ${name.at(0)} ${parts.at(-1)}`] : []),
+    // Two of the shortest may be near each other without sharing any two letters.
+    ...(name.length === NEAR_FROM ? ['short'] : []),
+  ]
+}
+
+function letterPairs(name: string): ReadonlyMap<string, number> {
+  const counts = new Map<string, number>()
+  if (name.length < NEAR_FROM) return counts
+  for (let at = 1; at < name.length; at += 1) {
+    const pair = name.slice(at - 1, at + 1)
+    counts.set(pair, (counts.get(pair) ?? 0) + 1)
+  }
+  return counts
 }
 
 function signOf(one: Folded, other: Folded): DuplicateSign | undefined {
