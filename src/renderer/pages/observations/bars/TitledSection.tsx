@@ -1,3 +1,4 @@
+import '#renderer/kit/list/tick.css'
 import './bars.css'
 import type { ReactNode } from 'react'
 

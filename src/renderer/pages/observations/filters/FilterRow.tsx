@@ -37,11 +37,13 @@ export function FilterRow({ held, scopes }: FilterRowProps) {
         />
       ))}
       <div className="obs-filter__acts">
-        <ScopesPopover
-          scopes={scopes}
-          off={filters.scopesOff}
-          onChange={(scopesOff) => setFilters((now) => ({ ...now, scopesOff }))}
-        />
+        {scopes.length > 1 && (
+          <ScopesPopover
+            scopes={scopes}
+            off={filters.scopesOff}
+            onChange={(scopesOff) => setFilters((now) => ({ ...now, scopesOff }))}
+          />
+        )}
         <SavedFiltersPopover
           filters={filters}
           canSave={activeFilters(filters, scopes) > 0}

@@ -53,13 +53,8 @@ export function WhatToMerge({ merging }: { readonly merging: Merging }) {
             </label>
             {record === survivor && <small>{t('observation.mergeSurvivor')}</small>}
             {picked.length > 1 && (
-              <Button
-                size="small"
-                variant="quiet"
-                aria-label={t('observation.mergeRemove', { label: record.code })}
-                onClick={() => toggle(record.at)}
-              >
-                {t('observation.formRemoveRow')}
+              <Button size="small" variant="quiet" onClick={() => toggle(record.at)}>
+                {t('observation.mergeRemove', { label: record.code })}
               </Button>
             )}
           </div>

@@ -111,7 +111,7 @@ export function SolutionsMap(props: SolutionsMapProps) {
           return (
             <Line
               key={`${edge.from}>${edge.to}`}
-              d={wayBetween(from.box, to.box)}
+              d={wayBetween(from.box, to.box, edge.past)}
               state={stateOf(lit?.has(edge.from) === true && lit.has(edge.to))}
               data-kind={isProof ? 'proves' : edge.kind}
               data-strength={edge.strength}

@@ -31,6 +31,8 @@ export type SolutionNode = Laned & { readonly row: number } & SolutionRecord
 
 export interface SolutionEdge extends GraphEdge {
   readonly kind: 'addresses' | 'became' | 'explains' | 'proves' | 'tests'
+  /** A free place among the experiments, where the line passes them. */
+  readonly past?: { readonly lane: number; readonly row: number }
 }
 
 export type SolutionLane = 'causes' | 'directions' | 'experiments' | 'observations' | 'roots' | 'structural'
@@ -49,6 +51,7 @@ interface Shown {
   readonly below: readonly ObservationBelow[]
 }
 
+const gapKey = (solution: string) => `gap:${solution}`
 export const trailKey = (id: string) => `trail:${id}`
 
 /** Whether a solution is still a way to try. A dropped one goes by how far it had come. */
@@ -102,16 +105,26 @@ export function solutionGraph(
       edges.push({ from: key, to: solutionKey(id), kind: 'proves', strength })
     }
   }
+  const gaps: Laned[] = []
+  const ways: Pick<SolutionEdge, 'from' | 'to'>[] = [...edges]
   for (const [id, from] of standsAt) {
     const to = solutionKey(id)
-    if (from !== to && !proven.has(id)) edges.push({ from, to, kind: 'became', strength: 'normal' })
+    if (from === to || proven.has(id)) continue
+    const gap = gapKey(to)
+    edges.push({ from, to, kind: 'became', strength: 'normal' })
+    gaps.push({ key: gap, lane: directions + 1 })
+    ways.push({ from, to: gap }, { from: gap, to })
   }
+  const rows = assignRows(
+    [...nodes, ...gaps],
+    grouped(ways, ({ to }) => [to]),
+  )
+  const past = new Map(rows.slice(nodes.length).map(({ key, lane, row }) => [key, { lane, row }]))
   return {
-    nodes: assignRows(
-      nodes,
-      grouped(edges, ({ to }) => [to]),
+    nodes: nodes.map((node, at) => ({ ...node, row: rows[at]!.row })),
+    edges: edges.map((edge) =>
+      edge.kind === 'became' ? { ...edge, past: past.get(gapKey(edge.to))! } : edge,
     ),
-    edges,
     lanes: [...left.lanes, 'directions', 'experiments', 'structural'],
   }
 }

@@ -2,7 +2,7 @@ import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
 
 import { placeGraph } from '../analysis/analysisGraph.ts'
 import { PICTURE_SIZE } from '../analysis/pictureLayout.ts'
-import type { SolutionGraph, SolutionLane, SolutionNode } from './solutionGraph.ts'
+import type { SolutionEdge, SolutionGraph, SolutionLane, SolutionNode } from './solutionGraph.ts'
 
 const { width: WIDEST, height: HEIGHT } = PICTURE_SIZE.large
 /** From one lane to the next, and from one row to the next. */
@@ -26,7 +26,7 @@ export function solutionLayout(graph: SolutionGraph): SolutionLayout {
     const width = widthOf(node)
     return { node, box: { x: x - width / 2, y: y - HEIGHT / 2, width, height: HEIGHT } }
   })
-  const lowest = Math.max(TOP + ROW, ...cards.map(({ box }) => box.y + HEIGHT))
+  const rows = [...graph.nodes.map(({ row }) => row), ...graph.edges.map(({ past }) => past?.row ?? 0)]
   return {
     cards,
     lanes: graph.lanes.map((kind, lane) => ({
@@ -36,7 +36,7 @@ export function solutionLayout(graph: SolutionGraph): SolutionLayout {
       y: TOP - 12,
     })),
     width: graph.lanes.length * LANE,
-    height: lowest + BOTTOM,
+    height: TOP + (1 + Math.max(0, ...rows)) * ROW + BOTTOM,
   }
 }
 
@@ -46,9 +46,17 @@ function widthOf(node: SolutionNode): number {
 }
 
 /** From the right edge of one card to the left edge of the next, bent in the middle between them. */
-export function wayBetween(from: Rect, to: Rect): string {
-  const [x1, y1] = [from.x + from.width, from.y + from.height / 2]
-  const [x2, y2] = [to.x, to.y + to.height / 2]
-  const middle = (x1 + x2) / 2
-  return `M${x1} ${y1}C${middle} ${y1} ${middle} ${y2} ${x2} ${y2}`
+export function wayBetween(from: Rect, to: Rect, past?: SolutionEdge['past']): string {
+  const start = { x: from.x + from.width, y: from.y + from.height / 2 }
+  const end = { x: to.x, y: to.y + to.height / 2 }
+  if (!past) return `M${start.x} ${start.y}${bend(start, end)}`
+
+  const left = { x: past.lane * LANE + (LANE - WIDEST) / 2, y: TOP + (past.row + 0.5) * ROW }
+  const right = { ...left, x: left.x + WIDEST }
+  return `M${start.x} ${start.y}${bend(start, left)}H${right.x}${bend(right, end)}`
+}
+
+function bend(from: Point, to: Point): string {
+  const middle = (from.x + to.x) / 2
+  return `C${middle} ${from.y} ${middle} ${to.y} ${to.x} ${to.y}`
 }
