@@ -194,13 +194,6 @@ export const organisationWords: WordRows = {
     nl: 'Een rol kan binnen dezelfde eenheid niet aan zichzelf rapporteren.',
     de: 'Eine Rolle kann in derselben Einheit nicht an sich selbst berichten.',
   },
-  'unit.acting': { en: 'acting', nl: 'waarnemend', de: 'kommissarisch' },
-  'unit.exceptionPlacement': {
-    en: '{role} is not a role of {unit}’s type',
-    nl: '{role} is geen rol van het type van {unit}',
-    de: '{role} ist keine Rolle des Typs von {unit}',
-  },
-  'unit.you': { en: 'you', nl: 'jij', de: 'Sie' },
   'unitDelete.applicationsOne': {
     en: '{count} application loses its owner.',
     nl: '{count} applicatie verliest de eigenaar.',

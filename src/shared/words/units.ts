@@ -166,7 +166,6 @@ export const unitsWords: WordRows = {
     nl: '{from} tot en met {until}',
     de: '{from} bis {until}',
   },
-  'chart.assignmentIn': { en: '{role} in {unit}', nl: '{role} in {unit}', de: '{role} in {unit}' },
   'chart.assignmentKeptIn': { en: 'Kept in {scope}', nl: 'Bewaard in {scope}', de: 'Geführt in {scope}' },
   'chart.assignmentLastDay': { en: 'Last day', nl: 'Laatste dag', de: 'Letzter Tag' },
   'chart.assignmentNobody': { en: 'Nobody', nl: 'Niemand', de: 'Niemand' },
@@ -199,7 +198,6 @@ export const unitsWords: WordRows = {
     de: '{share} %, und sonst nichts',
   },
   'chart.assignmentUntil': { en: 'Until {day}', nl: 'Tot en met {day}', de: 'Bis {day}' },
-  'chart.external': { en: 'external', nl: 'extern', de: 'extern' },
   'holder.byNesting': {
     en: 'To whoever manages the unit',
     nl: 'Aan wie de eenheid leidt',

@@ -70,7 +70,7 @@ test('a vacancy is filled by a press on it, and a holder is changed by a press o
 
 test('a manager staffs the roles below them where they only read, and changes nothing else', async () => {
   const all = { ...organisationOf({}), units, unitTypes, roles, assignments: sales.assignments ?? [] }
-  const manages = managedReach(all, 'dee', '2030-01-01')
+  const manages = managedReach(all, 'dee', '2030-01-01')!
   await openUnit('desk', sales, { ...organisation, readOnly: true, register: { manages } })
   expect(within(await rowOf('clerk')).getAllByRole('button')).toHaveLength(2)
   expect(screen.queryByRole('button', { name: /move the unit/ })).toBeNull()
