@@ -1,6 +1,7 @@
 import type { Ref } from 'react'
 
 import { Select } from '#renderer/kit/fields/Select.tsx'
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Role } from '#renderer/model/kinds/role.ts'
 import { dutyOf, raciSaid } from '#renderer/model/organisation/duties.ts'
@@ -30,7 +31,15 @@ export function CellPicker({ ref, role, responsibility, letters, onDone }: CellP
   const offered = CELL_LETTERS.filter((letter) => letter !== 'A/R' || !unkept.alsoResponsible)
   const notKept = [...new Set(Object.values(unkept).filter((key) => key !== undefined))]
   return (
-    <div ref={ref} className="operating-picker">
+    <div
+      ref={ref}
+      className="operating-picker"
+      onKeyDown={(press) => {
+        if (press.key !== 'Escape' || keyClaimed(press)) return
+        claimKey(press)
+        onDone()
+      }}
+    >
       <div className="kit-segmented" role="group" aria-label={t('operating.setLetter')}>
         {offered.map((letter) => (
           <button
