@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
-import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import { landsAndReturns } from '#test/drivers/landsAndReturns.ts'
 import { holds, organisationOf } from '#test/drivers/organisationOf.ts'
 
 import { backToTheModel } from '../facts/backToTheModel.ts'
@@ -83,13 +83,11 @@ test('taking a line back leaves those that others have added since', () => {
       ...(unit.reportingLines && { reportingLines: [...unit.reportingLines, added] }),
     })),
   })
-  const left = exceptions.reduce((now, exception) => {
-    const commands = backToTheModel(exception)?.(now) ?? []
-    return commands.reduce((each, command) => {
-      const answer = apply(each, command)
-      return answer.ok ? answer.model : expect.fail(answer.reason)
-    }, now)
-  }, here)
+  const left = exceptions.reduce(
+    (now, exception) =>
+      (backToTheModel(exception)?.(now) ?? []).reduce((each, command) => landsAndReturns(each, command), now),
+    here,
+  )
   expect(left.elements.get('north')?.reportingLines).toEqual([
     { ...toHead, role: 'old', until: '2029-01-01' },
     added,

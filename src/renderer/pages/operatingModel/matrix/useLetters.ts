@@ -44,7 +44,12 @@ export function useLetters() {
     say,
     hasDuty: (cell: MatrixPick) => at(cell)?.duty !== undefined,
     keys: [
-      ...['r', 'a', 'c', 'i', ' ', ...CLEARS],
+      'r',
+      'a',
+      'c',
+      'i',
+      ' ',
+      ...CLEARS,
       ...(unkept.alsoResponsible ? [] : ['/']),
       ...(unkept.certainty ? [] : ['m']),
       ...(unkept.source ? [] : ['s']),
