@@ -189,6 +189,7 @@ export const operatingWords: WordRows = {
     de: '{holder}, für die {unit} keinen Platz hat',
   },
   'operating.export': { en: 'Export', nl: 'Exporteren', de: 'Exportieren' },
+  'operating.exported': { en: 'Saved as {name}.', nl: 'Bewaard als {name}.', de: 'Gespeichert als {name}.' },
   'operating.exportView': { en: 'What is shown', nl: 'Wat te zien is', de: 'Was zu sehen ist' },
   'operating.exportWhole': {
     en: 'The whole organisation',
