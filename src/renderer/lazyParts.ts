@@ -13,6 +13,7 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -107,6 +108,11 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
   { warm: true, fallback: ArrivingPage },
+)
+
+export const RoadmapPage = lazyPart<RoadmapPageProps>(
+  async () => (await import('./pages/plans/roadmap/RoadmapPage.tsx')).RoadmapPage,
+  { fallback: Arriving },
 )
 
 export const ServiceReportPage = lazyPart<ReportPageProps>(

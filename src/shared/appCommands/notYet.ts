@@ -13,8 +13,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'manualHere',
   'operating',
   'people',
-  'plan',
-  'roadmap',
   'scripts',
   'settings',
   'technology',
