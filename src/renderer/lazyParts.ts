@@ -15,6 +15,7 @@ import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -89,6 +90,11 @@ export const ObservationsPage = lazyPart<ObservationsPageProps>(
 
 export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
+  { fallback: Arriving },
+)
+
+export const PlanPage = lazyPart<PlanPageProps>(
+  async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
   { fallback: Arriving },
 )
 
