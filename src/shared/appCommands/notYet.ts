@@ -12,7 +12,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'manualHere',
   'operating',
   'people',
-  'scripts',
   'settings',
   'technology',
 ])
