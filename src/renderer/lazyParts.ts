@@ -16,6 +16,8 @@ import type { ObservationsPageProps } from './pages/observations/ObservationsPag
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
+import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -93,6 +95,11 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   { fallback: Arriving },
 )
 
+export const PlanPage = lazyPart<PlanPageProps>(
+  async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
+  { fallback: Arriving },
+)
+
 export const PlatformReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -121,6 +128,11 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
   { warm: true, fallback: ArrivingPage },
+)
+
+export const RoadmapPage = lazyPart<RoadmapPageProps>(
+  async () => (await import('./pages/plans/roadmap/RoadmapPage.tsx')).RoadmapPage,
+  { fallback: Arriving },
 )
 
 export const ServiceReportPage = lazyPart<ReportPageProps>(

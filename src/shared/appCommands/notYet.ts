@@ -11,8 +11,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'manual',
   'manualHere',
   'people',
-  'plan',
-  'roadmap',
   'settings',
   'technology',
 ])
