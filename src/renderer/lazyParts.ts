@@ -13,6 +13,7 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -112,6 +113,11 @@ export const RegisterPage = lazyPart(
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   { fallback: () => createElement(ArrivingPage) },
+)
+
+export const TechnologyLandscapePage = lazyPart<LandscapeInputs>(
+  async () => (await import('./pages/technology/TechnologyLandscapePage.tsx')).TechnologyLandscapePage,
+  { fallback: Arriving },
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */

@@ -17,5 +17,4 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'roadmap',
   'scripts',
   'settings',
-  'technology',
 ])
