@@ -13,6 +13,8 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
+import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
 import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -24,6 +26,11 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
  * part's inputs.
  */
+
+export const ChartPage = lazyPart<ChartPageInputs>(
+  async () => (await import('./pages/organisation/chart/ChartPage.tsx')).ChartPage,
+  { fallback: Arriving },
+)
 
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
   warm: true,
@@ -77,6 +84,11 @@ export const PrinciplesPage = lazyPart<object>(
 
 export const ObservationsPage = lazyPart<ObservationsPageProps>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
+  { fallback: Arriving },
+)
+
+export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
+  async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
   { fallback: Arriving },
 )
 
@@ -139,4 +151,4 @@ export const frameScreens: FrameScreens = {
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
-export const viewPages: ViewScripts = new Map()
+export const viewPages: ViewScripts = new Map([['chart', ChartPage]])

@@ -4,7 +4,6 @@
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
-  'chart',
   'conway',
   'document',
   'documentation',

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent } from 'react'
 
-import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
-import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { claimKey, commandKey } from './keyClaims.ts'
+import { modalUp } from './modalUp.ts'
 
 /** A page that stands over the views. */
 const PLACE_PAGE = '[data-place-page]'
 
-/** The key that finds names where the browser's own search would see none: on a poster. */
-export function useFindKey(posterUp: boolean, find: () => void): void {
+/** The key that finds names where the browser's own search would see none, or not all of them. */
+export function useFindKey(isUp: boolean, find: () => void): void {
   const hear = useEffectEvent((press: KeyboardEvent) => {
     const isFind = press.key.toLowerCase() === 'f' && commandKey(press) && !press.shiftKey && !press.altKey
     if (!isFind || modalUp() || document.querySelector(PLACE_PAGE)) return
@@ -15,9 +15,9 @@ export function useFindKey(posterUp: boolean, find: () => void): void {
     find()
   })
   useEffect(() => {
-    if (!posterUp) return undefined
+    if (!isUp) return undefined
     const listener = (press: KeyboardEvent) => hear(press)
     window.addEventListener('keydown', listener, true)
     return () => window.removeEventListener('keydown', listener, true)
-  }, [posterUp])
+  }, [isUp])
 }
