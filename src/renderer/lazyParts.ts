@@ -151,4 +151,7 @@ export const frameScreens: FrameScreens = {
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
-export const viewPages: ViewScripts = new Map([['chart', ChartPage]])
+export const viewPages: ViewScripts = new Map<string, { preload(): Promise<void> }>([
+  ['chart', ChartPage],
+  ['technology', TechnologyLandscapePage],
+])

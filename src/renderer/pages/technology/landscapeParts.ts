@@ -7,7 +7,7 @@ import type { TechnologyLandscape } from '#renderer/model/technology/landscape.t
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 import type { LandscapeShowing } from './chain/useLandscapeShowing.ts'
-import type { Colouring } from './lens/useColouring.ts'
+import type { Colouring } from './lens/useColouring.tsx'
 import type { LandscapeWrites } from './writing/useLandscapeWrites.ts'
 
 export type TechnologyKind = 'platform' | 'platformService'

@@ -1,7 +1,6 @@
 import './lens.css'
-import { tokenVar } from '#renderer/kit/theme/tokenVariables.ts'
 import type { ColourToken } from '#renderer/kit/theme/tokens.ts'
-
+import { tokenVar } from '#renderer/kit/theme/tokenVariables.ts'
 
 interface LensMarkProps {
   readonly code: number | undefined
