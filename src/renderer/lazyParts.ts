@@ -18,6 +18,7 @@ import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
+import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -140,6 +141,11 @@ export const ServiceReportPage = lazyPart<ReportPageProps>(
   { fallback: () => createElement(ArrivingPage) },
 )
 
+export const TechnologyLandscapePage = lazyPart<LandscapeInputs>(
+  async () => (await import('./pages/technology/TechnologyLandscapePage.tsx')).TechnologyLandscapePage,
+  { fallback: Arriving },
+)
+
 export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
   async () => (await import('./pages/organisation/units/UnitDeletionParts.tsx')).UnitDeletionParts,
 )
@@ -167,4 +173,7 @@ export const frameScreens: FrameScreens = {
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
-export const viewPages: ViewScripts = new Map([['chart', ChartPage]])
+export const viewPages: ViewScripts = new Map<string, { preload(): Promise<void> }>([
+  ['chart', ChartPage],
+  ['technology', TechnologyLandscapePage],
+])

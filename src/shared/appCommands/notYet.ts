@@ -12,5 +12,4 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'manualHere',
   'people',
   'settings',
-  'technology',
 ])
