@@ -32,6 +32,8 @@ import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
+import { useShowElement } from './readings/useShowElement.ts'
+import { useShowOnTechnology } from './readings/useShowOnTechnology.ts'
 import { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
 import { useSheet } from './sheets/useSheet.ts'
 import { useTreeShape } from './treeShape.ts'
@@ -80,13 +82,15 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const sheets = useSheet(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
-  const landscapes = useTechnologyLandscape(diagrams, pages, requests)
+  const showElement = useShowElement(project.path, session, pages, requests)
+  const landscapes = useTechnologyLandscape(diagrams, requests)
   const scopeLabel = useMemo(
     () => namesOfScopes(organisation.tree, services.s),
     [organisation.tree, services.s],
   )
+  const showOnTechnology = useShowOnTechnology(project.path, session, landscapes, scopeLabel)
   const library = useLibrary(session, requests)
-  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel })
+  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel, showOnTechnology })
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
@@ -123,6 +127,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     ownership,
     renderer,
     scopeLabel,
+    showElement,
     viewing,
     ...writing,
     ancestorRecords,

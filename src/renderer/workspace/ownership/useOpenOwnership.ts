@@ -15,7 +15,7 @@ import {
 export function useOpenOwnership(
   path: string,
   { model }: Pick<ModelSession, 'model'>,
-  { library, scopeLabel }: Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel'>,
+  given: Pick<WorkspaceOwnershipInput, 'chosen' | 'library' | 'scopeLabel' | 'showOnTechnology'>,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
   const { moves, services, todayDay, tree } = useParts()
@@ -31,9 +31,8 @@ export function useOpenOwnership(
     scopes: repositories.scopes,
     today: todayDay,
     s,
-    scopeLabel,
     rowsThrough,
-    library,
+    ...given,
     onOpenScope: (scope, at) => moves.go({ ...at, scope }),
   })
 }
