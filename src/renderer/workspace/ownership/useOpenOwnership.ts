@@ -4,6 +4,7 @@ import type { ModelSession } from '#renderer/session/modelSession/modelSession.t
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
+import { chosenFor } from '../overScope/chosenSolutions.ts'
 import { rowsElsewhere } from './keptElsewhere.ts'
 import {
   useWorkspaceOwnership,
@@ -15,7 +16,7 @@ import {
 export function useOpenOwnership(
   path: string,
   { model }: Pick<ModelSession, 'model'>,
-  given: Pick<WorkspaceOwnershipInput, 'chosen' | 'library' | 'scopeLabel' | 'showOnTechnology'>,
+  given: Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel' | 'showOnTechnology'>,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
   const { moves, services, todayDay, tree } = useParts()
@@ -23,6 +24,7 @@ export function useOpenOwnership(
   const { s } = services
   const { elements } = model
   const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
+  const chosen = useMemo(() => chosenFor(index, path), [index, path])
   return useWorkspaceOwnership({
     scope: path,
     model,
@@ -32,6 +34,7 @@ export function useOpenOwnership(
     today: todayDay,
     s,
     rowsThrough,
+    chosen,
     ...given,
     onOpenScope: (scope, at) => moves.go({ ...at, scope }),
   })
