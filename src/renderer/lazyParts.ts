@@ -15,11 +15,15 @@ import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
+import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
+import type { UnitDeletionPartsProps } from './workspace/ownership/unitDeletionSlot.tsx'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
@@ -92,6 +96,11 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   { fallback: Arriving },
 )
 
+export const PlanPage = lazyPart<PlanPageProps>(
+  async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
+  { fallback: Arriving },
+)
+
 export const PlatformReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -122,6 +131,11 @@ export const RegisterPage = lazyPart(
   { warm: true, fallback: ArrivingPage },
 )
 
+export const RoadmapPage = lazyPart<RoadmapPageProps>(
+  async () => (await import('./pages/plans/roadmap/RoadmapPage.tsx')).RoadmapPage,
+  { fallback: Arriving },
+)
+
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -130,6 +144,14 @@ export const ServiceReportPage = lazyPart<ReportPageProps>(
 export const TechnologyLandscapePage = lazyPart<LandscapeInputs>(
   async () => (await import('./pages/technology/TechnologyLandscapePage.tsx')).TechnologyLandscapePage,
   { fallback: Arriving },
+)
+
+export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
+  async () => (await import('./pages/organisation/units/UnitDeletionParts.tsx')).UnitDeletionParts,
+)
+
+export const UnitSection = lazyPart<UnitSectionProps>(
+  async () => (await import('./pages/organisation/units/UnitSection.tsx')).UnitSection,
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */

@@ -31,7 +31,7 @@ import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
-import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
+import { useOpenOwnership } from './ownership/useOpenOwnership.tsx'
 import { useShowElement } from './readings/useShowElement.ts'
 import { useShowOnTechnology } from './readings/useShowOnTechnology.ts'
 import { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
@@ -90,7 +90,10 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   )
   const showOnTechnology = useShowOnTechnology(project.path, session, landscapes, scopeLabel)
   const library = useLibrary(session, requests)
-  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel, showOnTechnology })
+  const writing = useWritesAcross(project.path, session, flush)
+  const { landMoves } = writing
+  const given = { library, scopeLabel, landMoves, showOnTechnology }
+  const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
@@ -98,7 +101,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     () => ancestorDecisions.flatMap(({ decisions }) => decisions),
     [ancestorDecisions],
   )
-  const writing = useWritesAcross(project.path, session, flush)
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const gestures = useGestures(project.path, session, writing, scopeLabel)
   const planAlong = usePlans(session, viewing, pages)
