@@ -6,6 +6,7 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { DocumentationPageProps } from './pages/documents/elementPage/DocumentationPage.tsx'
 import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
@@ -41,6 +42,11 @@ export const CommentThread = lazyPart<CommentThreadProps>(
 export const DecisionsPage = lazyPart<DecisionsPageProps>(
   async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
   { fallback: Arriving },
+)
+
+export const DocumentationPage = lazyPart<DocumentationPageProps>(
+  async () => (await import('./pages/documents/elementPage/DocumentationPage.tsx')).DocumentationPage,
+  { fallback: () => createElement(ArrivingPage) },
 )
 
 export const FlowPlainPart = lazyPart<FlowPlainPartProps>(

@@ -6,8 +6,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'chart',
   'conway',
-  'document',
-  'documentation',
   'drawing',
   'manual',
   'manualHere',

@@ -72,6 +72,7 @@ export const documentsWords: WordRows = {
     de: 'Dieser Business Case lässt sich nicht berechnen. Er braucht eine Tabelle mit einer Zeile je Kosten oder Nutzen und einer Spalte je Periode.',
   },
   'doc.choosePicture': { en: 'Add a picture…', nl: 'Afbeelding toevoegen…', de: 'Bild hinzufügen…' },
+  'doc.close': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'doc.criticality': { en: 'Criticality', nl: 'Belang', de: 'Kritikalität' },
   'doc.data': { en: 'Data', nl: 'Gegevens', de: 'Daten' },
   'doc.dataClassification': {
@@ -92,6 +93,19 @@ export const documentsWords: WordRows = {
     nl: 'De afbeelding staat in {labels}. Daar komt dan alleen het bijschrift te staan.',
     de: 'Das Bild steht in {labels}. Dort steht dann nur noch die Bildunterschrift.',
   },
+  'doc.documented': {
+    en: 'Has its own documentation',
+    nl: 'Heeft eigen documentatie',
+    de: 'Hat eine eigene Dokumentation',
+  },
+  'doc.editing': { en: 'Write about {name}', nl: 'Schrijven over {name}', de: 'Über {name} schreiben' },
+  'doc.filter': {
+    en: 'Find among {count} elements',
+    nl: 'Zoek in {count} elementen',
+    de: 'In {count} Elementen suchen',
+  },
+  'doc.filterOne': { en: 'Find the one element', nl: 'Zoek het ene element', de: 'Das eine Element suchen' },
+  'doc.firstInList': { en: 'This is the first one', nl: 'Dit is de eerste', de: 'Dies ist das erste' },
   'doc.insertBusinessCase': { en: 'Business case', nl: 'Businesscase', de: 'Business Case' },
   'doc.insertDecision': { en: 'Decision…', nl: 'Besluit…', de: 'Entscheidung…' },
   'doc.insertElement': { en: 'Element…', nl: 'Element…', de: 'Element…' },
@@ -106,6 +120,11 @@ export const documentsWords: WordRows = {
   'doc.insertPicture': { en: 'Insert', nl: 'Invoegen', de: 'Einfügen' },
   'doc.insertPictureMenu': { en: 'Picture…', nl: 'Afbeelding…', de: 'Bild…' },
   'doc.insertPrinciple': { en: 'Principle…', nl: 'Principe…', de: 'Prinzip…' },
+  'doc.insertTemplate': {
+    en: 'Start from the template',
+    nl: 'Met het sjabloon beginnen',
+    de: 'Mit der Vorlage beginnen',
+  },
   'doc.insertTypeHint': {
     en: 'Or type / or [[ in the text',
     nl: 'Of typ / of [[ in de tekst',
@@ -114,7 +133,25 @@ export const documentsWords: WordRows = {
   'doc.insertView': { en: 'View…', nl: 'Weergave…', de: 'Ansicht…' },
   'doc.interfaces': { en: 'Interfaces', nl: 'Koppelingen', de: 'Schnittstellen' },
   'doc.keyFunctions': { en: 'Key functions', nl: 'Belangrijkste functies', de: 'Wichtigste Funktionen' },
+  'doc.lastInList': { en: 'This is the last one', nl: 'Dit is de laatste', de: 'Dies ist das letzte' },
   'doc.lastReviewed': { en: 'Last reviewed', nl: 'Laatst nagekeken', de: 'Zuletzt geprüft' },
+  'doc.neighbours': {
+    en: 'Documented elements',
+    nl: 'Gedocumenteerde elementen',
+    de: 'Dokumentierte Elemente',
+  },
+  'doc.next': { en: 'Next element', nl: 'Volgend element', de: 'Nächstes Element' },
+  'doc.nextShort': { en: 'Next', nl: 'Volgende', de: 'Nächstes' },
+  'doc.noMatch': {
+    en: 'No element has this in its name.',
+    nl: 'Geen element heeft dit in de naam.',
+    de: 'Kein Element hat dies im Namen.',
+  },
+  'doc.noPage': {
+    en: 'Nobody has written about this element yet.',
+    nl: 'Niemand heeft nog iets over dit element geschreven.',
+    de: 'Über dieses Element hat noch niemand geschrieben.',
+  },
   'doc.notes': { en: 'Notes', nl: 'Noten', de: 'Anmerkungen' },
   'doc.openShape': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
   'doc.operations': { en: 'Operations', nl: 'Beheer', de: 'Betrieb' },
@@ -126,6 +163,8 @@ export const documentsWords: WordRows = {
     nl: 'Deze scope heeft nog geen afbeeldingen. Voeg er hier een toe, of plak er een in de tekst.',
     de: 'Dieser Bereich hat noch keine Bilder. Fügen Sie hier eines hinzu, oder fügen Sie es in den Text ein.',
   },
+  'doc.previous': { en: 'Previous element', nl: 'Vorig element', de: 'Vorheriges Element' },
+  'doc.previousShort': { en: 'Previous', nl: 'Vorige', de: 'Voriges' },
   'doc.purpose': { en: 'Purpose', nl: 'Doel', de: 'Zweck' },
   'doc.refCompletion': {
     en: 'What the text can refer to',
@@ -148,6 +187,7 @@ export const documentsWords: WordRows = {
   'doc.refKindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
   'doc.refKindPrinciple': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
   'doc.refKindView': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
+  'doc.resizeRail': { en: 'Width of the list', nl: 'Breedte van de lijst', de: 'Breite der Liste' },
   'doc.restAsWritten': {
     en: 'From here on the text is too large or too deeply nested to be drawn, so it stands as it was written.',
     nl: 'Vanaf hier is de tekst te groot of te diep genest om te tekenen. Daarom staat hij er zoals hij is geschreven.',
@@ -155,7 +195,15 @@ export const documentsWords: WordRows = {
   },
   // A description that begins with this label shows what stands beside it on cards, whatever the language.
   'doc.shortDescription': { en: 'Short description', nl: 'Korte omschrijving', de: 'Kurzbeschreibung' },
+  'doc.source': { en: 'Text about the element', nl: 'Tekst over het element', de: 'Text über das Element' },
+  'doc.statusOn': { en: '{kind} on {view}', nl: '{kind} op {view}', de: '{kind} auf {view}' },
   'doc.task': { en: 'Done', nl: 'Gedaan', de: 'Erledigt' },
+  'doc.text': { en: 'Text', nl: 'Tekst', de: 'Text' },
+  'doc.title': {
+    en: 'Documentation of an element',
+    nl: 'Documentatie van een element',
+    de: 'Dokumentation eines Elements',
+  },
   'doc.users': { en: 'Users', nl: 'Gebruikers', de: 'Benutzer' },
   'doc.viewMissing': {
     en: 'This view is not here.',
@@ -173,6 +221,7 @@ export const documentsWords: WordRows = {
     de: 'Noch ist nichts gezeichnet.',
   },
   'doc.viewOpen': { en: 'Open {name}', nl: '{name} openen', de: '{name} öffnen' },
+  'doc.writeText': { en: 'Write', nl: 'Schrijven', de: 'Schreiben' },
   'docHelp.businessCase': {
     en: 'a business case, worked out in the text',
     nl: 'een businesscase, in de tekst doorgerekend',
