@@ -39,7 +39,7 @@ export function SheetPage(inputs: SheetPageInputs) {
   const pictures = useSheetPicture(inputs, parts.posterHandle)
   useLentHandle(inputs, selected?.id, pictures.capture)
   useAskedElement(parts)
-  useFindKey(!isNames, finder.open)
+  useFindKey(page, !isNames, finder.open)
 
   const leaveFull = (press: KeyboardEvent) => {
     const isMeant = press.key === 'Escape' && isFull && selection.selectedId === undefined

@@ -3,14 +3,13 @@ import { useEffect, useEffectEvent } from 'react'
 import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 
-/** A page that stands over the views. */
-const PLACE_PAGE = '[data-place-page]'
-
 /** The key that finds names where the browser's own search would see none: on a poster. */
-export function useFindKey(posterUp: boolean, find: () => void): void {
+export function useFindKey(page: Element | null, posterUp: boolean, find: () => void): void {
   const hear = useEffectEvent((press: KeyboardEvent) => {
     const isFind = press.key.toLowerCase() === 'f' && commandKey(press) && !press.shiftKey && !press.altKey
-    if (!isFind || modalUp() || document.querySelector(PLACE_PAGE)) return
+    // So it is under another page, and in a text that shows it.
+    const isOutOfReach = page?.closest('[inert]')
+    if (!isFind || modalUp() || isOutOfReach) return
     claimKey(press)
     find()
   })
