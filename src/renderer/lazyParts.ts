@@ -14,16 +14,25 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
+import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
+import type { UnitDeletionPartsProps } from './workspace/ownership/unitDeletionSlot.tsx'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
  * The parts of the screen whose scripts are fetched when they are first wanted. Each row names the type of its
  * part's inputs.
  */
+
+export const ChartPage = lazyPart<ChartPageInputs>(
+  async () => (await import('./pages/organisation/chart/ChartPage.tsx')).ChartPage,
+  { fallback: Arriving },
+)
 
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
   warm: true,
@@ -85,6 +94,11 @@ export const ObservationsPage = lazyPart<ObservationsPageProps>(
   { fallback: Arriving },
 )
 
+export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
+  async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
+  { fallback: Arriving },
+)
+
 export const PlatformReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -120,6 +134,14 @@ export const ServiceReportPage = lazyPart<ReportPageProps>(
   { fallback: () => createElement(ArrivingPage) },
 )
 
+export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
+  async () => (await import('./pages/organisation/units/UnitDeletionParts.tsx')).UnitDeletionParts,
+)
+
+export const UnitSection = lazyPart<UnitSectionProps>(
+  async () => (await import('./pages/organisation/units/UnitSection.tsx')).UnitSection,
+)
+
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
@@ -139,4 +161,4 @@ export const frameScreens: FrameScreens = {
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
-export const viewPages: ViewScripts = new Map()
+export const viewPages: ViewScripts = new Map([['chart', ChartPage]])

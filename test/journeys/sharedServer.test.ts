@@ -33,6 +33,8 @@ const arrives = (name: string, place?: string) => arrivesAt(browser, server, nam
 
 /** A board with one application, in a scope of its own. */
 async function newBoard(page: Page) {
+  await page.getByRole('textbox').fill('Vennmark Water')
+  await page.keyboard.press('Enter')
   await press(page, 'New scope')
   await page.keyboard.type('Metering')
   await page.keyboard.press('Enter')

@@ -4,7 +4,6 @@
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
-  'chart',
   'conway',
   'drawing',
   'manual',
@@ -13,7 +12,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'roadmap',
-  'scripts',
   'settings',
   'technology',
 ])

@@ -3,11 +3,14 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { feedbackPanelWords } from '#renderer/hosted/words/feedbackPanel.ts'
 import { HOSTED_AREAS } from '#renderer/hosted/words/hostedWords.ts'
 
 import { WORD_AREAS } from './wordTables.ts'
 
-const rows = [...Object.values(WORD_AREAS), ...HOSTED_AREAS].flatMap((area) => Object.entries(area))
+const rows = [...Object.values(WORD_AREAS), ...HOSTED_AREAS, feedbackPanelWords].flatMap((area) =>
+  Object.entries(area),
+)
 const blanksOf = (text: string) => [...new Set(text.match(/\{[^}]+\}/g))].sort()
 
 test('a key stands in one area only', () => {

@@ -22,7 +22,7 @@ const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
   map: OWN_BAR,
   technology: PAGE,
   drawing: { ...PAGE, body: 'drawing' },
-  chart: { ...PAGE, inspector: true },
+  chart: { ...OWN_BAR, inspector: true },
   conway: { ...PAGE, find: false },
 }
 

@@ -1,9 +1,6 @@
-import { focusedItem } from './keyboardIntent.ts'
+import { OWN_MENU_ATTR, OWN_WALK_ATTR } from '#renderer/kit/keys/keyTargets.ts'
 
-/** Marks a widget in or over a board that walks its own items by keys. */
-export const OWN_WALK_ATTR = 'data-own-walk'
-/** Marks what opens a menu of its own by the menu key. */
-export const OWN_MENU_ATTR = 'data-own-menu'
+import { focusedItem } from './keyboardIntent.ts'
 
 const OWN_WALK = `[${OWN_WALK_ATTR}]`
 

@@ -3,12 +3,11 @@ import { type KeyboardEvent, type MouseEvent, useRef } from 'react'
 
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { OWN_MENU_ATTR } from '#renderer/kit/keys/keyTargets.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-
-import { OWN_MENU_ATTR } from '../keyboardWalk/keptKeys.ts'
 
 interface ViewTabsProps {
   readonly views: readonly StoredDiagram[]

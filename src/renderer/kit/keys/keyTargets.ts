@@ -1,5 +1,9 @@
 /** Marks what keeps every key to itself. */
 export const SHORTCUTS_IGNORE_ATTR = 'data-shortcuts-ignore'
+/** Marks a widget in or over a board that walks its own items by keys. */
+export const OWN_WALK_ATTR = 'data-own-walk'
+/** Marks what opens a menu of its own by the menu key. */
+export const OWN_MENU_ATTR = 'data-own-menu'
 
 /** A separator is sized by keys. */
 const IGNORED_SELECTOR = `[role="separator"], [${SHORTCUTS_IGNORE_ATTR}]`

@@ -4,11 +4,11 @@ import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/edit
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { UnitViewPage } from '../unitViews/UnitViewPage.tsx'
 import { DrawingHost } from './DrawingHost.tsx'
 import { MapHost } from './MapHost.tsx'
 import { SheetHost } from './SheetHost.tsx'
 import { TechnologyHost } from './TechnologyHost.tsx'
-import { UnitViewHost } from './UnitViewHost.tsx'
 
 /** What a host hands on to the page of its view; the rest it asks of `useWorkspace`. */
 export interface ViewHostProps {
@@ -18,8 +18,8 @@ export interface ViewHostProps {
 
 /** Who draws the views that are no boards. */
 const HOSTS: Readonly<Record<LaidOutKind, ComponentType<ViewHostProps>>> = {
-  chart: UnitViewHost,
-  conway: UnitViewHost,
+  chart: UnitViewPage,
+  conway: UnitViewPage,
   drawing: DrawingHost,
   map: MapHost,
   sheet: SheetHost,

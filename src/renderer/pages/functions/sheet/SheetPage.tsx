@@ -2,6 +2,7 @@ import './sheetPage.css'
 import { type CSSProperties, type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { useFindKey } from '#renderer/kit/keys/useFindKey.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
@@ -21,7 +22,6 @@ import { SheetKey } from './SheetKey.tsx'
 import type { SheetPageInputs } from './sheetPageInputs.ts'
 import { SheetContext, type SheetParts } from './sheetParts.ts'
 import { SheetTopBar } from './SheetTopBar.tsx'
-import { useFindKey } from './state/useFindKey.ts'
 import { useRoomForPick } from './state/useRoomForPick.ts'
 import { useSheetPage } from './state/useSheetPage.ts'
 
@@ -39,7 +39,7 @@ export function SheetPage(inputs: SheetPageInputs) {
   const pictures = useSheetPicture(inputs, parts.posterHandle)
   useLentHandle(inputs, selected?.id, pictures.capture)
   useAskedElement(parts)
-  useFindKey(page, !isNames, finder.open)
+  useFindKey(!isNames, finder.open)
 
   const leaveFull = (press: KeyboardEvent) => {
     const isMeant = press.key === 'Escape' && isFull && selection.selectedId === undefined

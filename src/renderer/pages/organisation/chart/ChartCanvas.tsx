@@ -1,0 +1,106 @@
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useState } from 'react'
+
+import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
+import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
+import { fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
+import { useCanvasZoom } from '#renderer/kit/zoom/useCanvasZoom.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
+import { ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
+
+import { useChartDrawing, useChartStand } from './chartDrawing.ts'
+import { ChartConnectors } from './connectors/ChartConnectors.tsx'
+import { boxesOn } from './connectors/measuredBoxes.ts'
+import { type ChartCamera, chartCamera } from './zoom/chartCamera.ts'
+
+interface ChartCanvasProps {
+  /** Hears the element that scrolls. */
+  readonly onPane: (pane: HTMLElement | null) => void
+  /** The tree of boxes. */
+  readonly children: ReactNode
+  /** The end of the zoom dock. */
+  readonly summary: ReactNode
+  readonly legend: ReactNode
+}
+
+/** The chart in its scrolling pane, with what floats over it. */
+export function ChartCanvas({ onPane, children, summary, legend }: ChartCanvasProps) {
+  const [stage, setStage] = useState<HTMLElement | null>(null)
+  const { people } = useChartDrawing()
+  const { zoom, camera, takePane } = useCamera(onPane)
+  const { target } = camera
+  usePickedInSight(stage)
+  return (
+    <div className="chart__work">
+      <div ref={takePane} className="chart__pane">
+        <div className="chart__sheet">
+          <div className="chart__page">
+            <div
+              ref={setStage}
+              className="chart__stage"
+              data-people={people}
+              onClickCapture={({ target: pressed }) => camera.keep(boxAround(pressed))}
+            >
+              <ChartConnectors stage={stage} />
+              {children}
+            </div>
+          </div>
+        </div>
+      </div>
+      <div className="chart__floats">
+        <CanvasDock
+          corner={false}
+          zoom={zoom}
+          fitFloor={fitFloorAt(useTextScale())}
+          onZoomIn={() => target.go('in')}
+          onZoomOut={() => target.go('out')}
+          onFit={() => target.go('fit')}
+          onHome={() => target.go('home')}
+          extra={summary}
+        />
+        {legend}
+      </div>
+    </div>
+  )
+}
+
+function useCamera(onPane: ChartCanvasProps['onPane']) {
+  const [zoom, setZoom] = useState(ZOOM_HOME)
+  const [camera] = useState<ChartCamera>(() => chartCamera(setZoom))
+  const hearZoom = useCanvasZoom(camera.target, { plainKeys: false })
+  const takePane = useCallback(
+    (pane: HTMLElement | null) => {
+      if (!pane) return undefined
+      const letGo = camera.attach(pane)
+      hearZoom(pane)
+      onPane(pane)
+      return () => {
+        letGo()
+        hearZoom(null)
+        onPane(null)
+      }
+    },
+    [camera, hearZoom, onPane],
+  )
+  const scale = useTextScale()
+  useEffect(() => camera.followText(scale), [camera, scale])
+
+  const { folded } = useChartStand()
+  useLayoutEffect(() => camera.settle(), [camera, folded])
+  return { zoom, camera, takePane }
+}
+
+function boxAround(pressed: EventTarget): Element | null {
+  return pressed instanceof Element ? pressed.closest('.chart__box') : null
+}
+
+/** A panel that opens beside the chart may cover the very box that it is about. */
+function usePickedInSight(stage: HTMLElement | null): void {
+  const { pickedId } = useChartStand()
+  useEffect(() => {
+    const pane = stage?.closest('.chart__pane')
+    if (!stage || !pane || pickedId === undefined) return undefined
+    return watchSize([pane], () =>
+      boxesOn(stage).get(pickedId)?.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
+    )
+  }, [stage, pickedId])
+}

@@ -1,0 +1,41 @@
+import { use, useState } from 'react'
+
+import { type ChartLevel, foldedAtLevel, foldedOnFirstOpen } from '#renderer/model/organisation/chartFolds.ts'
+import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { foldKey, opened, SessionMemoryContext, toggled } from '#renderer/shell/folds/sessionFolds.ts'
+
+type Part = 'chart' | 'outline'
+
+type Folds = Readonly<Record<Part, ReadonlySet<string>>>
+
+export type ChartFolds = ReturnType<typeof useChartFolds>
+
+/** What is folded on a chart, and apart from it in the outline beside; the window remembers both. */
+export function useChartFolds(chart: OrgChart, scope: string, viewId: string) {
+  const memory = use(SessionMemoryContext)
+  const [held, hold] = useState<Folds>()
+  // An empty chart decides nothing: its first units open as those of a new one do.
+  const recalled = (part: Part) => memory?.recall(foldKey(scope, viewId, part)) ?? foldedOnFirstOpen(chart)
+  const folds = held ?? { chart: recalled('chart'), outline: recalled('outline') }
+  if (!held && chart.units > 0) hold(folds)
+
+  const change = (patch: Partial<Folds>) => {
+    const next = { ...folds, ...patch }
+    if (next.chart === folds.chart && next.outline === folds.outline) return
+    memory?.keep(foldKey(scope, viewId, 'chart'), next.chart)
+    memory?.keep(foldKey(scope, viewId, 'outline'), next.outline)
+    hold(next)
+  }
+  /** Opens what hides a unit, and in the parts named the unit too. */
+  const show = (id: string, ...openIn: readonly Part[]) => {
+    const way = wayTo(chart.roots, id).map((unit) => unit.id)
+    const openedIn = (part: Part) => opened(folds[part], openIn.includes(part) ? way : way.slice(0, -1))
+    change({ chart: openedIn('chart'), outline: openedIn('outline') })
+  }
+  return {
+    ...folds,
+    toggle: (part: Part, id: string) => change({ [part]: toggled(folds[part], id) }),
+    setLevel: (level: ChartLevel) => change({ chart: foldedAtLevel(chart, level) }),
+    show,
+  }
+}

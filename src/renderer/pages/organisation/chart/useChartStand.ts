@@ -1,0 +1,139 @@
+import { type KeyboardEvent, useMemo, useState } from 'react'
+
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
+import { useLocated } from '#renderer/kit/pages/useLocated.ts'
+import { useSelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
+import {
+  type ChartHolder,
+  type ChartUnit,
+  type OrgChart,
+  wayTo,
+} from '#renderer/model/organisation/chartReading.ts'
+import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import type { ChartFolds } from './bar/useChartFolds.ts'
+import type { ChartActs, ChartStand } from './chartDrawing.ts'
+import type { ChartPageInputs } from './chartPageInputs.ts'
+import { chartKey, stepInTree } from './tree/chartKeys.ts'
+
+interface StandGiven {
+  readonly inputs: ChartPageInputs
+  readonly here: UnitViews
+  readonly chart: OrgChart
+  readonly folds: ChartFolds
+  readonly pane: HTMLElement | null
+  readonly focused: ChartUnit | undefined
+  onFocus(unitId?: string): void
+  /** The person turns to a unit or a holder, and away from what the whole chart says. */
+  onTurn(): void
+  openMenu: ChartActs['openMenu']
+}
+
+/** Where the person is on the chart, and the ways to other units. */
+export function useChartStand(given: StandGiven) {
+  const { inputs, here, chart, folds, pane, focused } = given
+  const { selectedId, chosenId, onSelect, onChoose } = inputs
+  const { moves } = useParts()
+  const [went, setWent] = useState<string>()
+  const [roved, rove] = useState<string>()
+
+  const isOn = (id: string | undefined): id is string => id !== undefined && wayTo(chart.roots, id).length > 0
+  const current = isOn(selectedId) ? selectedId : went
+  // A unit that another scope keeps cannot be selected in this one, so the chart alone holds it.
+  const isForeign = selectedId === undefined && chosenId === undefined && isOn(went) && !here.heldHere(went)
+  const pickedId = selectedId ?? (isForeign ? went : undefined)
+  const top = focused ? [focused] : chart.roots
+  const tabStop = [roved, current].find((id) => wayTo(top, id ?? '').length > 0) ?? top[0]?.id
+
+  const { locatedId, locate } = useLocated(pane, (id) => {
+    if (here.heldHere(id)) onSelect(id)
+  })
+  const goTo = (id: string) => {
+    given.onTurn()
+    if (focused && wayTo([focused], id).length === 0) given.onFocus()
+    setWent(id)
+    rove(undefined)
+    if (!here.heldHere(id)) onSelect()
+    folds.show(id)
+    locate(id)
+  }
+  useSelectRequest(inputs.asked, chart.units > 0 ? isOn : undefined, goTo)
+
+  const pick = (id: string) => {
+    given.onTurn()
+    rove(undefined)
+    if (here.heldHere(id)) return onSelect(id)
+    onChoose()
+    return goTo(id)
+  }
+  const turnTo = (id: string) => {
+    rove(id)
+    requestAnimationFrame(() => {
+      const boxes = pane?.querySelectorAll<HTMLElement>('.chart__box') ?? []
+      const name = [...boxes]
+        .find((box) => box.dataset['elementId'] === id)
+        ?.querySelector<HTMLElement>('.kit-card__name > button')
+      name?.focus({ preventScroll: true })
+      name?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+    })
+  }
+  const press = (id: string, event: KeyboardEvent) => {
+    const key = chartKey(event)
+    if (!key || key === 'move') return
+    claimKey(event)
+    if (key === 'focus') return given.onFocus(id)
+    const step = (way: Parameters<typeof stepInTree>[3]) => stepInTree(top, folds.chart, id, way)
+    const next = key === 'pick' ? (id === current ? step('down') : id) : step(key)
+    if (next === undefined) return
+    if (key === 'pick') pick(next)
+    turnTo(next)
+  }
+
+  const latest = useLatest<ChartActs>({
+    pick,
+    press,
+    open(id) {
+      const scope = here.scopeOf(id)
+      if (here.heldHere(id)) onSelect(id)
+      else if (scope !== undefined) moves.go({ scope, page: 'element', id })
+    },
+    choose(holder: ChartHolder) {
+      given.onTurn()
+      onSelect()
+      onChoose(holder.assignment.id)
+    },
+    focus(id) {
+      given.onFocus(id)
+      if (id !== undefined) folds.show(id, 'chart', 'outline')
+    },
+    toggle: (id) => folds.toggle('chart', id),
+    openMenu: given.openMenu,
+  })
+  // The boxes are handed the same acts for as long as the chart is up.
+  const acts = useMemo<ChartActs>(
+    () => ({
+      pick: (id) => latest.current.pick(id),
+      press: (id, event) => latest.current.press(id, event),
+      open: (id) => latest.current.open(id),
+      choose: (holder, id) => latest.current.choose(holder, id),
+      focus: (id) => latest.current.focus(id),
+      toggle: (id) => latest.current.toggle(id),
+      openMenu: (unit, anchor) => latest.current.openMenu(unit, anchor),
+    }),
+    [latest],
+  )
+
+  const above = useMemo(
+    () => new Set(wayTo(chart.roots, pickedId ?? '').map(({ id }) => id)),
+    [chart, pickedId],
+  )
+  const chosen = selectedId === undefined ? chosenId : undefined
+  const folded = folds.chart
+  const stand = useMemo<ChartStand>(
+    () => ({ pickedId, chosenId: chosen, above, tabStop, folded, locatedId }),
+    [pickedId, chosen, above, tabStop, folded, locatedId],
+  )
+  return { stand, acts, goTo, current }
+}

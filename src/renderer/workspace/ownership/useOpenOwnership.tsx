@@ -1,0 +1,52 @@
+import { useMemo } from 'react'
+
+import { UnitDeletionParts } from '#renderer/lazyParts.ts'
+import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+import type { WritesAcross } from '../actions/useWritesAcross.ts'
+import { rowsElsewhere } from './keptElsewhere.ts'
+import { UnitSectionHost } from './UnitSectionHost.tsx'
+import {
+  useWorkspaceOwnership,
+  type WorkspaceOwnership,
+  type WorkspaceOwnershipInput,
+} from './useWorkspaceOwnership.ts'
+
+type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel'> &
+  Pick<WritesAcross, 'landMoves'>
+
+/** What the boards of the open scope say of elements that others share with it. */
+export function useOpenOwnership(
+  path: string,
+  { model, dispatch }: Pick<ModelSession, 'dispatch' | 'model'>,
+  { library, scopeLabel, landMoves }: OpenOwnershipGiven,
+): WorkspaceOwnership {
+  const { repositories } = useShell()
+  const { moves, services, todayDay, tree } = useParts()
+  const { index } = tree
+  const { s, toasts } = services
+  const { elements } = model
+  const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
+  return useWorkspaceOwnership({
+    scope: path,
+    model,
+    index,
+    indexAnswered: tree.answered > 0,
+    scopes: repositories.scopes,
+    today: todayDay,
+    s,
+    scopeLabel,
+    rowsThrough,
+    library,
+    unitSection: (element, { readOnly }) => <UnitSectionHost element={element} readOnly={readOnly} />,
+    deleting: {
+      Parts: UnitDeletionParts,
+      dispatch,
+      land: landMoves,
+      onRefused: (text) => toasts.notify(text, 'error'),
+    },
+    onOpenScope: (scope, at) => moves.go({ ...at, scope }),
+  })
+}
