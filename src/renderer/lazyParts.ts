@@ -11,6 +11,7 @@ import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.ts
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { DrawingGiven } from './pages/drawings/drawingGiven.ts'
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
@@ -56,6 +57,11 @@ export const DecisionsPage = lazyPart<DecisionsPageProps>(
 export const DocumentationPage = lazyPart<DocumentationPageProps>(
   async () => (await import('./pages/documents/elementPage/DocumentationPage.tsx')).DocumentationPage,
   { fallback: () => createElement(ArrivingPage) },
+)
+
+export const DrawingView = lazyPart<DrawingGiven>(
+  async () => (await import('./pages/drawings/DrawingView.tsx')).DrawingView,
+  { fallback: Arriving },
 )
 
 export const FlowPlainPart = lazyPart<FlowPlainPartProps>(

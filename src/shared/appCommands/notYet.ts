@@ -5,7 +5,6 @@
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'conway',
-  'drawing',
   'manual',
   'manualHere',
   'operating',

@@ -20,6 +20,7 @@ export function useEditorProps(): EditorProps {
       onCreateLayer7: diagrams.onCreateLayer7Diagram,
       onNewView: parts.drawings.chooseView,
       onCreateContainer: diagrams.onCreateContainerDiagram,
+      onCreateDrawingFor: parts.drawings.createFor,
       onRename: diagrams.onRenameDiagram,
       onDuplicate: diagrams.onDuplicateDiagram,
       onDelete: diagrams.requestDeleteDiagram,

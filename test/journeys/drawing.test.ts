@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest'
+
+import { openDesktop } from '../drivers/openDesktop.ts'
+import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
+
+test('a shape is drawn by hand, stands for an element, and is found again at the next start', async () => {
+  const { root } = await temporaryGitFolder({ 'notes.txt': 'mine' })
+  const { window, page } = await openDesktop()
+  vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await press('Choose a folder')
+  await page.getByRole('textbox').fill('Northwind')
+  await page.keyboard.press('Enter')
+  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
+  await page.keyboard.press('Enter')
+  await press('Add an element')
+  await page.keyboard.type('Billing')
+  await page.keyboard.press('Enter')
+  await page.locator('.react-flow__node').waitFor()
+
+  await press('New view')
+  await page.getByRole('button', { name: /^Drawing/ }).click()
+  await page.getByRole('textbox', { name: 'Name of the drawing' }).fill('Order flow')
+  await press('Create drawing')
+  await press('Start drawing')
+  const editor = page.frameLocator('iframe')
+  await editor.locator('.geSidebar .geItem').first().click()
+  const strip = page.getByRole('group', { name: 'The selected shape' })
+  await strip.getByText('Stands for Billing').waitFor()
+  await press('Unlink')
+  await strip.getByText('Stands for no element').waitFor()
+  await press('Choose an element')
+  await page.getByRole('option', { name: /Billing/ }).click()
+  await press('Let it stand for Billing')
+  await strip.getByText('Stands for Billing').waitFor()
+
+  await press('Save')
+  await press('Done')
+  const shape = page.getByRole('button', { name: 'Read about Billing' })
+  await shape.waitFor()
+  await page.evaluate(() => location.reload())
+  await shape.click()
+  await page.getByRole('complementary', { name: 'Billing' }).waitFor()
+  expect(await page.getByRole('img', { name: 'Order flow' }).count()).toBe(1)
+})
