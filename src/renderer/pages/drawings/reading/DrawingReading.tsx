@@ -7,7 +7,7 @@ import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import { pictureFrame } from '#renderer/model/drawings/drawingBounds.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { DrawingPicture } from '#renderer/records/pictures/DrawingPicture.tsx'
-import { useContentPicture } from '#renderer/records/pictures/useContentPicture.ts'
+import { type ContentPicture, useContentPicture } from '#renderer/records/pictures/useContentPicture.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -40,9 +40,8 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
   const bytesAt = useCallback((at: string) => images.bytesAt(scope, at), [images, scope])
   const shown = useContentPicture(bytesAt, address)
   const picture = shown === 'absent' ? undefined : shown
-  const shapes = useMemo(() => drawnShapes(xml), [xml])
+  const { shapes, frame } = useDrawn(xml, picture)
   const facts = linkFacts(links, shapes, elements)
-  const frame = useMemo(() => (picture ? pictureFrame(xml, picture.frame) : undefined), [xml, picture])
   const { attach, zoom, acts } = usePictureZoom(frame)
   // An element beside the picture, or the list of all links.
   const [beside, show] = useState<{ readonly element?: string }>()
@@ -130,4 +129,12 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
       </div>
     </div>
   )
+}
+
+/** What is read out of a drawing. Its text may be long, and a zoom changes nothing in it. */
+function useDrawn(xml: string, picture: ContentPicture | undefined) {
+  return {
+    shapes: useMemo(() => drawnShapes(xml), [xml]),
+    frame: useMemo(() => picture && pictureFrame(xml, picture.frame), [xml, picture]),
+  }
 }
