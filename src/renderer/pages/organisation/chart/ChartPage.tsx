@@ -27,6 +27,8 @@ import { ChartCanvas } from './ChartCanvas.tsx'
 import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
 import { ChartPicture, useChartCapture, useLentChart } from './chartPicture.tsx'
+import { useChartLines } from './lines/useChartLines.ts'
+import { ExceptionsPanel } from './panels/ExceptionsPanel.tsx'
 import { ChartOutline } from './tree/ChartOutline.tsx'
 import { OrderFoot } from './tree/OrderFoot.tsx'
 import { OrgTree } from './tree/OrgTree.tsx'
@@ -99,6 +101,14 @@ export function ChartPage(inputs: ChartPageInputs) {
     if (at !== undefined) setNote(undefined)
   }
 
+  const lines = useChartLines({
+    organisation: here.at.organisation,
+    chart,
+    day,
+    folded: folds.chart,
+    which: look.lines,
+    chosenId: stand.chosenId,
+  })
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
   const isEmpty = chart.units === 0
   const findings = [...byUnit.values()].reduce((sum, count) => sum + count, 0)
@@ -163,7 +173,7 @@ export function ChartPage(inputs: ChartPageInputs) {
             <ChartStandContext value={stand}>
               <ChartCanvas
                 onPane={setPane}
-                legend={undefined}
+                lines={lines}
                 summary={
                   <button
                     type="button"
@@ -191,6 +201,15 @@ export function ChartPage(inputs: ChartPageInputs) {
               </ChartCanvas>
             </ChartStandContext>
           </ChartDrawingContext>
+          {dock.isOwnPanelUp && (
+            <ExceptionsPanel
+              chart={chart}
+              organisation={here.at.organisation}
+              day={day}
+              onGoTo={goTo}
+              onClose={() => look.setLines('person')}
+            />
+          )}
         </div>
       )}
       <Menu

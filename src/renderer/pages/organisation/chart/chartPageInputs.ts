@@ -15,6 +15,8 @@ export interface ChartPageInputs {
   onSelect(elementId?: string): void
   /** A unit to go to, wherever it is kept. */
   readonly asked: SelectRequest | undefined
+  /** It has been gone to, and is not to be again when the chart is opened anew. */
+  onAnswered(): void
   /** The assignment chosen on this chart. */
   readonly chosenId: string | undefined
   onChoose(assignmentId?: string): void

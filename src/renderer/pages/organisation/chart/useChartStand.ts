@@ -59,7 +59,10 @@ export function useChartStand(given: StandGiven) {
     folds.show(id)
     locate(id)
   }
-  useSelectRequest(inputs.asked, chart.units > 0 ? isOn : undefined, goTo)
+  useSelectRequest(inputs.asked, chart.units > 0 ? isOn : undefined, (id) => {
+    goTo(id)
+    inputs.onAnswered()
+  })
 
   const pick = (id: string) => {
     given.onTurn()
