@@ -13,6 +13,7 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
+import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -82,6 +83,11 @@ export const PrinciplesPage = lazyPart<object>(
 
 export const ObservationsPage = lazyPart<ObservationsPageProps>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
+  { fallback: Arriving },
+)
+
+export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
+  async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
   { fallback: Arriving },
 )
 

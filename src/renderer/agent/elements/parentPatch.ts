@@ -2,13 +2,13 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { wouldCycle } from '#renderer/model/elements/wouldCycle.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { placeRefusal, type PlaceRefusal } from '#renderer/model/organisation/unitMove.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import type { FieldReader } from './fieldReader.ts'
-import { unitMoveRefusal, type UnitMoveRefusal } from './unitMove.ts'
 
 /** A unit that this scope defines. */
 export function isUnitKeptHere(element: Element): boolean {
@@ -22,8 +22,8 @@ export const parentPatch: FieldReader = ({ parentId: said }, held, view) => {
 
   if (isUnitKeptHere(held)) {
     const { organisation } = organisationSeenHere(view)
-    const refusal = unitMoveRefusal(organisation, held.id, parentId, view.today)
-    if (refusal) return moveRefused(refusal, held.id, parentId)
+    const refusal = placeRefusal({ organisation, unitIds: [held.id], parentId, day: view.today })
+    if (refusal) return moveRefused(refusal, parentId)
     const isUnitThere = organisation.units.some(({ id }) => id === parentId)
     // Its old place among its siblings says nothing in the new unit.
     if (parentId === undefined || isUnitThere) return { parentId, order: undefined }
@@ -35,7 +35,8 @@ export const parentPatch: FieldReader = ({ parentId: said }, held, view) => {
     : { parentId }
 }
 
-function moveRefused(refusal: UnitMoveRefusal, unitId: string, parentId: string | undefined): AgentRefusal {
+function moveRefused(refusal: PlaceRefusal, parentId: string | undefined): AgentRefusal {
+  const { unitId } = refusal
   switch (refusal.reason) {
     case 'itself':
       return refused('agent.badArguments', 'a unit cannot sit under itself')
@@ -45,7 +46,7 @@ function moveRefused(refusal: UnitMoveRefusal, unitId: string, parentId: string 
         `"parentId" ${parentId} sits inside ${unitId} on ${refusal.day}: the move would make a loop`,
       )
     case 'planned': {
-      const { plan, on } = refusal.move
+      const { plan, on } = refusal
       return refused(
         'agent.badArguments',
         `${unitId} stands where ${transitionLabel(plan)} moved it on ${on}: change or remove that move (plan.move)`,

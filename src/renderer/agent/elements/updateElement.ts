@@ -3,6 +3,7 @@ import { transaction } from '#renderer/model/commands/command.ts'
 import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
 import { writesFixedFields } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { unitFits } from '#renderer/model/organisation/unitMove.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
@@ -11,7 +12,6 @@ import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { elementPatch, isRefused } from './elementPatch.ts'
 import { isUnitKeptHere } from './parentPatch.ts'
-import { unitFits } from './unitMove.ts'
 
 export function updateElement(
   { id, ...fields }: CallArguments<'element.update'>,

@@ -9,7 +9,7 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 
 import { MarkdownField, type MarkdownFieldProps } from './MarkdownField.tsx'
 
-export interface DescriptionPressProps extends Pick<MarkdownFieldProps, 'onChange'> {
+export interface DescriptionPressProps extends Pick<MarkdownFieldProps, 'label' | 'onChange'> {
   text: string
   /** Shown in place of a long text. */
   summary?: string | undefined
@@ -24,6 +24,7 @@ export interface DescriptionPressProps extends Pick<MarkdownFieldProps, 'onChang
 /** A short description, which opens to be written where it stands. */
 export function DescriptionPress({
   text,
+  label,
   summary,
   locked,
   onChange,
@@ -44,7 +45,13 @@ export function DescriptionPress({
     }
     return (
       <div className="rec-description" data-shortcuts-ignore="" onKeyDown={leaveByKey}>
-        <MarkdownField value={text} autoFocus onChange={onChange} onOpenDocumentation={onOpenPage} />
+        <MarkdownField
+          value={text}
+          label={label}
+          autoFocus
+          onChange={onChange}
+          onOpenDocumentation={onOpenPage}
+        />
         <Button variant="quiet" size="small" onClick={() => setWriting(false)}>
           {t('field.descriptionDone')}
         </Button>

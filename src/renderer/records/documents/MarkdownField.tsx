@@ -8,6 +8,8 @@ import { renderMarkdown } from './renderMarkdown.tsx'
 
 export interface MarkdownFieldProps {
   value: string
+  /** “Description”, unless the text is called otherwise. */
+  label?: string | undefined
   disabled?: boolean | undefined
   onChange: (markdown: string) => void
   onOpenDocumentation?: (() => void) | undefined
@@ -18,6 +20,7 @@ export interface MarkdownFieldProps {
 /** The description of a record while it is written. */
 export function MarkdownField({
   value,
+  label,
   disabled,
   onChange,
   onOpenDocumentation,
@@ -28,7 +31,7 @@ export function MarkdownField({
   return (
     <div className="rec-markdown">
       <MarkdownEditor
-        label={t('field.description')}
+        label={label ?? t('field.description')}
         placeholder={placeholder ?? t('field.descriptionPlaceholder')}
         maxRows={10}
         value={value}

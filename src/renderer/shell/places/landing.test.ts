@@ -78,6 +78,11 @@ test.each<{ address: string; lands: string; opens?: string; notice?: string; qui
     opens: 'b1',
     notice: GONE,
   },
+  {
+    address: '#/north/-/observations/north%2Fbare%23o1',
+    lands: '#/north/-/observations/north%2Fbare%23o1',
+    opens: 'b1',
+  },
   { address: '#/north/-/plan/old', lands: '#/north/-/roadmap', opens: 'b1', notice: GONE },
   { address: '#/north/bare/-/board/old', lands: '#/north/bare/-/home', notice: GONE },
   { address: '#/north/gone/deep/-/decisions/d1', lands: '#/north/-/home', notice: GONE },

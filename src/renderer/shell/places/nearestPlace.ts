@@ -83,6 +83,8 @@ export function factsOf({ model, ancestorDecisions }: ReadScope): Required<Omit<
   return {
     views: rowsOf(model, 'diagrams'),
     holds: (id) =>
+      // An observation of a scope below bears that scope's path, and only the page can tell whether it is there.
+      id.includes('#') ||
       HELD.some((list) => hasRow(model, list, id)) ||
       ancestorDecisions.some((decision) => decision.id === id),
   }

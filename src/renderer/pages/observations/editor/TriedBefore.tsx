@@ -1,4 +1,5 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -18,8 +19,8 @@ export function TriedBefore({ attempts, noneKnown, onChange }: TriedBeforeProps)
   const change = (at: number, said: Partial<Attempt>) =>
     onChange({ attempts: attempts.with(at, { ...attempts[at]!, ...said }) })
   return (
-    <fieldset className="obs-form">
-      <legend className="kit-field-label">{t('solution.attempts')}</legend>
+    <div role="group" aria-label={t('solution.attempts')} className="obs-form">
+      <FieldLabel>{t('solution.attempts')}</FieldLabel>
       {attempts.length === 0 ? (
         <Switch
           label={t('solution.noneKnown')}
@@ -59,6 +60,6 @@ export function TriedBefore({ attempts, noneKnown, onChange }: TriedBeforeProps)
       >
         {t('solution.attemptAdd')}
       </Button>
-    </fieldset>
+    </div>
   )
 }

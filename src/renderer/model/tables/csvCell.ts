@@ -1,0 +1,12 @@
+/** What a spreadsheet would run instead of showing it. */
+const RUNS = /^[=+\-@\t\r]/
+
+/** One cell of a table of comma-separated values. Names come from colleagues, files and agents. */
+export function csvCell(text: string): string {
+  const shown = RUNS.test(text) ? `'${text}` : text
+  return /[",\r\n]/.test(shown) ? `"${shown.replaceAll('"', '""')}"` : shown
+}
+
+export function csvLines(rows: readonly (readonly string[])[]): string {
+  return rows.map((cells) => `${cells.map(csvCell).join(',')}\n`).join('')
+}

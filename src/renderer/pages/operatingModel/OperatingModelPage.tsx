@@ -1,0 +1,93 @@
+import './operatingModel.css'
+import type { ComponentType } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { ListPage } from '#renderer/kit/list/ListPage.tsx'
+import { Band } from '#renderer/kit/pages/Band.tsx'
+import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { type OperatingTab, TABS } from './look.ts'
+import { OperatingContext } from './operatingParts.ts'
+import { countsLine } from './readerParts/countsLine.ts'
+import { LandedToast } from './readerParts/LandedToast.tsx'
+import { RemoveConfirm } from './readerParts/RemoveConfirm.tsx'
+import { StructureTab } from './structure/StructureTab.tsx'
+import { type OperatingPageGiven, useOperatingPage } from './useOperatingPage.ts'
+
+export type OperatingModelPageProps = OperatingPageGiven
+
+const TAB_WORDS = {
+  structure: 'operating.tabStructure',
+  roles: 'operating.tabRoles',
+  responsibilities: 'operating.tabRaci',
+  exceptions: 'operating.tabExceptions',
+  libraries: 'operating.tabLibraries',
+} as const satisfies Readonly<Record<OperatingTab, string>>
+
+/** What stands under each tab. */
+const BODIES: Readonly<Partial<Record<OperatingTab, ComponentType>>> = {
+  structure: StructureTab,
+}
+
+/** How the organisation is designed: which units there are, who stands in them and answers for what. */
+export function OperatingModelPage(props: OperatingModelPageProps) {
+  const { t } = useStrings()
+  const { moves } = useParts()
+  return (
+    <PageDialog open className="operating-page" onClose={moves.close} aria-label={t('operating.title')}>
+      <Operating {...props} />
+    </PageDialog>
+  )
+}
+
+function Operating(props: OperatingModelPageProps) {
+  const { t } = useStrings()
+  const { moves } = useParts()
+  const page = useOperatingPage(props)
+  const { parts, tab } = page
+  const { unitTypes, roles, responsibilities } = parts.model
+  const Body = BODIES[tab]
+  return (
+    <OperatingContext value={parts}>
+      <ListPage
+        title={t('operating.title')}
+        about={countsLine(t, unitTypes.length, roles.length, responsibilities.length)}
+        tabs={
+          <Tabs
+            label={t('operating.title')}
+            value={tab}
+            onChange={(next) => page.showTab(next as OperatingTab)}
+            items={TABS.filter((each) => BODIES[each]).map((value) => ({
+              value,
+              label: t(TAB_WORDS[value]),
+              guide: TAB_WORDS[value],
+            }))}
+          />
+        }
+        note={
+          !page.isKeptHere && (
+            <Band
+              tone="info"
+              title={t('operating.atOrganisation')}
+              action={
+                <Button size="small" onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'operating' })}>
+                  {t('operating.openItThere')}
+                </Button>
+              }
+            />
+          )
+        }
+        body="fill"
+      >
+        <DraftArea surface={page.reader}>{Body && <Body />}</DraftArea>
+      </ListPage>
+      <RemoveConfirm item={page.removing} onClose={() => page.setRemoving(undefined)} />
+      <LandedToast />
+    </OperatingContext>
+  )
+}

@@ -1,0 +1,51 @@
+import { type ReactNode } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
+
+import { useOperating } from '../operatingParts.ts'
+import { OperatingPanel } from './OperatingPanel.tsx'
+
+/** In pixels. */
+const WIDTH = { min: 260, usual: 360, max: 720 }
+
+interface BesideReaderProps {
+  /** The group of responsibilities that is looked at. */
+  readonly part?: string | undefined
+  /** Stands beside while no record is read. */
+  readonly instead?: ((width: number) => ReactNode) | undefined
+  readonly children: ReactNode
+}
+
+/** What a tab shows, with the record that is picked in it beside. */
+export function BesideReader({ part, instead, children }: BesideReaderProps) {
+  const { t } = useStrings()
+  const { picked } = useOperating()
+  const [width, setWidth] = useSeamWidth('operating.aside', WIDTH.usual)
+  const beside = picked ? (
+    <OperatingPanel key={picked.item.id} item={picked} part={part} width={width} />
+  ) : (
+    instead?.(width)
+  )
+  return (
+    <div className="operating-body">
+      <div className="operating-main">{children}</div>
+      {beside && (
+        <>
+          <SeamResizer
+            orientation="vertical"
+            region="after"
+            value={width}
+            min={WIDTH.min}
+            max={WIDTH.max}
+            defaultValue={WIDTH.usual}
+            onChange={setWidth}
+            label={t('common.resizeColumn')}
+          />
+          {beside}
+        </>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,69 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
+import type { Command } from '#renderer/model/commands/command.ts'
+
+import type { Step } from '../edits/ordering.ts'
+import { useOperating } from '../operatingParts.ts'
+
+interface OrderRowProps {
+  /** Where the record stands among the others. */
+  readonly place: string
+  /** What moves it one place on or back; nothing at an end. */
+  readonly move: (step: Step) => Command | undefined
+  /** The order runs from left to right. */
+  readonly across?: boolean | undefined
+  readonly 'data-guide'?: string
+}
+
+/** The place of a record in an order that people made. */
+export function OrderRow({ place, move, across, 'data-guide': guide }: OrderRowProps) {
+  const { t } = useStrings()
+  return (
+    <PropertyRow
+      label={t('operating.order')}
+      data-guide={guide}
+      display={
+        <span className="operating-order">
+          {place} <OrderPresses move={move} across={across} />
+        </span>
+      }
+    />
+  )
+}
+
+const DOWN = [
+  { step: -1, arrow: '↑', word: 'operating.orderUp', end: 'operating.orderFirst' },
+  { step: 1, arrow: '↓', word: 'operating.orderDown', end: 'operating.orderLast' },
+] as const
+
+const ACROSS = [
+  { step: -1, arrow: '←', word: 'operating.orderLeft', end: 'operating.orderFirst' },
+  { step: 1, arrow: '→', word: 'operating.orderRight', end: 'operating.orderLast' },
+] as const
+
+interface OrderPressesProps extends Pick<OrderRowProps, 'across' | 'move'> {
+  /** What moves, where the presses stand beside many others. */
+  readonly of?: string
+}
+
+export function OrderPresses({ move, across = false, of }: OrderPressesProps) {
+  const { t } = useStrings()
+  const { readOnly, write } = useOperating()
+  if (readOnly) return null
+  return (across ? ACROSS : DOWN).map(({ step, arrow, word, end }) => {
+    const command = move(step)
+    return (
+      <Button
+        key={step}
+        variant="quiet"
+        size="small"
+        aria-label={of === undefined ? t(word) : `${t(word)}: ${of}`}
+        reason={command ? undefined : t(end)}
+        onClick={() => write(command)}
+      >
+        {arrow}
+      </Button>
+    )
+  })
+}

@@ -1,0 +1,119 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
+import type { LineKind, SaidLine } from '#renderer/model/kinds/reportingLine.ts'
+import type { UnitType } from '#renderer/model/kinds/unitType.ts'
+import { linesWith } from '#renderer/model/organisation/ownLines.ts'
+import { lineSaidOf, linesSaid } from '#renderer/model/organisation/saidLines.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { setSlots, slotsReporting } from '../edits/slotEdits.ts'
+import { useOperating } from '../operatingParts.ts'
+import { slotReading } from '../readerParts/lineWords.ts'
+import { HowMany } from './HowMany.tsx'
+import { LineChain } from './LineChain.tsx'
+import { LineTarget } from './LineRows.tsx'
+import { LinesEditor } from './LinesEditor.tsx'
+import { ReportedBy } from './ReportedBy.tsx'
+
+interface SlotReaderProps {
+  readonly type: UnitType
+  readonly at: number
+}
+
+/** One role as every unit of a type has it. */
+export function SlotReader({ type, at }: SlotReaderProps) {
+  const { t } = useStrings()
+  const { facts, model, readOnly } = useOperating()
+  const slot = type.slots[at]!
+  const role = model.roles.find(({ id }) => id === slot.role)
+  const [edited, edit] = useState<LineKind>()
+  const [refused, setRefused] = useState<string>()
+  const say = useSlotLines(type, at)
+  const said = linesSaid(slot.reportsTo)
+  const units = facts.unitsOfType(type.id).length
+
+  const changes = (kind: LineKind, label: string) =>
+    !readOnly && (
+      <Button
+        variant="quiet"
+        size="small"
+        aria-expanded={edited === kind}
+        onClick={() => edit(edited === kind ? undefined : kind)}
+      >
+        {label}
+      </Button>
+    )
+  const editor = (kind: LineKind) =>
+    edited === kind && (
+      <LinesEditor
+        roleId={slot.role}
+        kind={kind}
+        said={said}
+        inherited={linesSaid(role?.reportsTo)}
+        onChange={(lines) => say(kind, lines)}
+      />
+    )
+  return (
+    <>
+      <PropertyRows readOnly={readOnly}>
+        <HowMany type={type} at={at} />
+      </PropertyRows>
+      <p className="operating-quiet">
+        {plural(t, { one: 'operating.appliesToOne', other: 'operating.appliesTo' }, units)}
+      </p>
+      <PanelSection title={t('operating.whoManager')}>
+        <p className="operating-answer">
+          <LineTarget line={slotReading(slot, role, 'solid').line} kind="solid" />
+        </p>
+        <div className="operating-presses">
+          {changes('solid', t('operating.changeLineFor', { type: type.name }))}
+          {!readOnly && lineSaidOf('solid', slot) && (
+            <Button
+              variant="quiet"
+              size="small"
+              onClick={() => setRefused(say('solid', linesWith(said, 'solid')))}
+            >
+              {t('operating.backToRole')}
+            </Button>
+          )}
+        </div>
+        {refused !== undefined && (
+          <p role="alert" className="operating-refused">
+            {refused}
+          </p>
+        )}
+        {editor('solid')}
+      </PanelSection>
+      <LineChain type={type} slot={slot} />
+      <PanelSection title={t('operating.functionalLine')} aside={changes('dotted', t('operating.change'))}>
+        <LineTarget line={slotReading(slot, role, 'dotted').line} kind="dotted" />
+        {editor('dotted')}
+      </PanelSection>
+      <ReportedBy roleId={slot.role} />
+    </>
+  )
+}
+
+/** Writes what a slot says of whom its holders report to. Answers why it may not. */
+export function useSlotLines(type: UnitType, at: number) {
+  const { model, refuseLine, write } = useOperating()
+  return (kind: LineKind, lines: readonly SaidLine[]): string | undefined => {
+    const roleId = type.slots[at]!.role
+    const slots = slotsReporting(type.slots, at, lines)
+    // Without a line of its own the slot follows its role, which may close a loop here as well.
+    const inherited = lineSaidOf(
+      kind,
+      { reportsTo: lines },
+      model.roles.find(({ id }) => id === roleId),
+    )
+    const others = lines.filter((line) => line.kind !== kind)
+    const said = inherited ? [...others, inherited] : others
+    const refused = refuseLine({ on: 'slot', type, slots, roleId, said })
+    if (refused === undefined) write(setSlots(type, slots))
+    return refused
+  }
+}
