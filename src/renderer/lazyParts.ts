@@ -15,6 +15,7 @@ import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -29,6 +30,10 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 export const ChartPage = lazyPart<ChartPageInputs>(
   async () => (await import('./pages/organisation/chart/ChartPage.tsx')).ChartPage,
   { fallback: Arriving },
+)
+
+export const ChartSummary = lazyPart<ChartSummaryProps>(
+  async () => (await import('./pages/organisation/chart/summary/ChartSummary.tsx')).ChartSummary,
 )
 
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {

@@ -96,6 +96,7 @@ export const organisationWords: WordRows = {
     de: 'Einheit oder Person suchen',
   },
   'chart.findUnits': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
+  'chart.findings': { en: 'Findings', nl: 'Bevindingen', de: 'Befunde' },
   'chart.focusBack': { en: 'Show all units', nl: 'Alle eenheden tonen', de: 'Alle Einheiten zeigen' },
   'chart.focusHere': { en: 'Focus', nl: 'Focus', de: 'Fokus' },
   'chart.focusLabel': { en: 'One branch only', nl: 'Alleen één tak', de: 'Nur ein Zweig' },
@@ -105,6 +106,7 @@ export const organisationWords: WordRows = {
     nl: 'bevat de gekozen eenheid',
     de: 'enthält die gewählte Einheit',
   },
+  'chart.howToRead': { en: 'How to read it', nl: 'Zo lees je het', de: 'So lesen Sie es' },
   'chart.legend': { en: 'Lines', nl: 'Lijnen', de: 'Linien' },
   'chart.legendDotted': { en: 'second line', nl: 'tweede lijn', de: 'zweite Linie' },
   'chart.legendOverride': { en: 'own line', nl: 'eigen lijn', de: 'eigene Linie' },
@@ -145,6 +147,11 @@ export const organisationWords: WordRows = {
   'chart.me': { en: 'Me', nl: 'Ik', de: 'Ich' },
   'chart.moveDown': { en: 'Down', nl: 'Omlaag', de: 'Nach unten' },
   'chart.moveUp': { en: 'Up', nl: 'Omhoog', de: 'Nach oben' },
+  'chart.nothing': {
+    en: 'The checks find nothing here.',
+    nl: 'De controles vinden hier niets.',
+    de: 'Die Prüfungen finden hier nichts.',
+  },
   'chart.openWhereKept': {
     en: 'Open where it is kept',
     nl: 'Openen waar die bewaard wordt',
@@ -210,10 +217,35 @@ export const organisationWords: WordRows = {
   'chart.peopleLeaders': { en: 'leaders', nl: 'leidinggevenden', de: 'Leitende' },
   'chart.peopleOn': { en: 'People: {which}', nl: 'Mensen: {which}', de: 'Menschen: {which}' },
   'chart.peopleRequired': { en: 'required places', nl: 'verplichte plaatsen', de: 'nötige Plätze' },
+  'chart.readEnded': {
+    en: 'The unit has ended, and somebody still holds a role in it',
+    nl: 'De eenheid is beëindigd en iemand heeft er nog een rol',
+    de: 'Die Einheit ist beendet, und jemand hat noch eine Rolle darin',
+  },
+  'chart.readLines': {
+    en: 'Choose a person to see to whom they report, and who reports to them.',
+    nl: 'Kies een persoon om te zien aan wie die rapporteert, en wie aan die persoon rapporteert.',
+    de: 'Wählen Sie eine Person, um zu sehen, an wen sie berichtet und wer ihr berichtet.',
+  },
   'chart.readManages': {
     en: 'Manages the unit and those below',
     nl: 'Geeft leiding aan de eenheid en die eronder',
     de: 'Leitet die Einheit und die darunter',
+  },
+  'chart.readOptional': {
+    en: 'Places that need nobody show only when all places are shown.',
+    nl: 'Plaatsen die niemand nodig hebben, staan er alleen als alle plaatsen worden getoond.',
+    de: 'Plätze, die niemanden brauchen, erscheinen nur, wenn alle Plätze gezeigt werden.',
+  },
+  'chart.readOver': {
+    en: 'Gives more than all of their time',
+    nl: 'Geeft meer dan de volledige tijd',
+    de: 'Gibt mehr als die volle Zeit',
+  },
+  'chart.readVacant': {
+    en: 'The role has to be filled',
+    nl: 'De rol moet worden ingevuld',
+    de: 'Die Rolle ist zu besetzen',
   },
   'chart.resizeOutline': {
     en: 'Width of the list of units',
@@ -235,6 +267,8 @@ export const organisationWords: WordRows = {
     nl: 'Werkt voor {names} en nog {count}',
     de: 'Arbeitet für {names} und {count} weitere',
   },
+  'chart.summaryOn': { en: '{scope} on {day}', nl: '{scope} op {day}', de: '{scope} am {day}' },
+  'chart.summaryToday': { en: '{scope} today', nl: '{scope} vandaag', de: '{scope} heute' },
   'chart.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'chart.vacant': { en: 'vacant', nl: 'vacant', de: 'unbesetzt' },
   'reportingLine.loop': {
@@ -254,6 +288,7 @@ export const organisationWords: WordRows = {
     nl: '{role} is geen rol van het type van {unit}',
     de: '{role} ist keine Rolle des Typs von {unit}',
   },
+  'unit.managesBadge': { en: 'manages', nl: 'geeft leiding', de: 'leitet' },
   'unit.you': { en: 'you', nl: 'jij', de: 'Sie' },
   'unitDelete.barrier': {
     en: 'This cannot be undone here, because deleting the unit changed other scopes too.',

@@ -1,13 +1,12 @@
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
 
 import { CheapestFirst } from './cheapestFirst.ts'
-import { cross, type Gutter, type Gutters, guttersOut } from './gutters.ts'
+import { cross, type Gutter, gutterOut, type Gutters, type GuttersOneWay } from './gutters.ts'
 import { anchorOf, type End } from './plainRoute.ts'
 
 interface RouteAsked {
   readonly from: End
   readonly to: End
-  readonly boxes: readonly Rect[]
   readonly gutters: Gutters
   /** The plain way: where it leaves and arrives is the best place here, too. */
   readonly plain: readonly Point[]
@@ -24,30 +23,38 @@ const isForward = (way: number) => way % 2 === 0
 const back = (way: number) => way ^ 1
 
 /** The cheapest right-angled way between boxes; nothing where there is none. */
-export function gutterRoute({ from, to, boxes, gutters, plain }: RouteAsked): readonly Point[] | undefined {
+export function gutterRoute({ from, to, gutters, plain }: RouteAsked): readonly Point[] | undefined {
   const [starts, goals] = [sidesOf(from), sidesOf(to)]
-  const ends = [...starts, ...goals].map((side, at) => guttersOut(boxes, side, isAlongRow(at % 4)))
-  const rows = [...gutters.rows, ...ends.flatMap((end) => end.rows)]
-  const columns = [...gutters.columns, ...ends.flatMap((end) => end.columns)]
-  const columnsOf = crossingsOf(rows, columns, cross)
-  const rowsOf = crossingsOf(columns, rows, (column, row) => cross(row, column))
+  const ends = [...starts, ...goals].map((side, at) => gutterOut(gutters, side, isAlongRow(at % 4)))
+  const rows = withEnds(
+    gutters.rows,
+    ends.map((end) => end?.row),
+    gutters.columns,
+    ends.map((end) => end?.column),
+  )
+  const columns = withEnds(
+    gutters.columns,
+    ends.map((end) => end?.column),
+    gutters.rows,
+    ends.map((end) => end?.row),
+  )
 
   // A state is a crossing, with the way in which it was reached.
-  const stateOf = (row: number, column: number, way: number) => (row * columns.length + column) * 4 + way
+  const stateOf = (row: number, column: number, way: number) =>
+    (row * columns.gutters.length + column) * 4 + way
   const placeOf = (state: number) => {
     const crossing = Math.floor(state / 4)
-    return { row: Math.floor(crossing / columns.length), column: crossing % columns.length, way: state % 4 }
+    const across = columns.gutters.length
+    return { row: Math.floor(crossing / across), column: crossing % across, way: state % 4 }
   }
   const pointOf = (state: number): Point => {
     const { row, column } = placeOf(state)
-    return { x: columns[column]!.at, y: rows[row]!.at }
+    return { x: columns.gutters[column]!.at, y: rows.gutters[row]!.at }
   }
-  const endState = (end: Gutters, way: number) => {
-    const [row, column] = [end.rows[0], end.columns[0]]
-    return row && column ? stateOf(rows.indexOf(row), columns.indexOf(column), way) : undefined
-  }
+  const endState = (end: (typeof ends)[number], way: number) =>
+    end && stateOf(rows.gutters.indexOf(end.row), columns.gutters.indexOf(end.column), way)
   const goalCosts = goals.map((goal) => sideCost(goal, plain.at(-1)))
-  const arrivals = new Map(goalCosts.map((cost, out) => [endState(ends[out + 4]!, back(out)), cost]))
+  const arrivals = new Map(goalCosts.map((cost, out) => [endState(ends[out + 4], back(out)), cost]))
   /** What the rest of the way costs at the least: the search then looks at little else. */
   const left = ({ x, y }: Point, way: number) => {
     let least = Infinity
@@ -67,7 +74,7 @@ export function gutterRoute({ from, to, boxes, gutters, plain }: RouteAsked): re
     open.add(state, cost + left(pointOf(state), state % 4))
   }
   starts.forEach((start, out) => {
-    const state = endState(ends[out]!, out)
+    const state = endState(ends[out], out)
     if (state !== undefined) reach(state, sideCost(start, plain[0]))
   })
 
@@ -85,7 +92,7 @@ export function gutterRoute({ from, to, boxes, gutters, plain }: RouteAsked): re
     for (const way of WAYS) {
       // It leaves its box straight on, and never turns round.
       if (way === back(facing) || (before === undefined && way !== facing)) continue
-      const [list, at] = isAlongRow(way) ? [columnsOf(row), column] : [rowsOf(column), row]
+      const [list, at] = isAlongRow(way) ? [rows.crossing(row), column] : [columns.crossing(column), row]
       const beyond = list[list.indexOf(at) + (isForward(way) ? 1 : -1)]
       if (beyond === undefined) continue
       const there = isAlongRow(way) ? stateOf(row, beyond, way) : stateOf(beyond, column, way)
@@ -130,18 +137,32 @@ function sidesOf(end: End): readonly Point[] {
   ]
 }
 
-/** Which gutters cross one, in their order along it; worked out when the search comes there. */
-function crossingsOf(
-  gutters: readonly Gutter[],
-  others: readonly Gutter[],
-  meet: (one: Gutter, other: Gutter) => boolean,
-): (at: number) => readonly number[] {
-  const inOrder = others.map((_, at) => at).toSorted((one, other) => others[one]!.at - others[other]!.at)
+/** The gutters with those that lead out of the ends of a line; these stand behind all others. */
+function withEnds(
+  own: GuttersOneWay,
+  ends: readonly (Gutter | undefined)[],
+  others: GuttersOneWay,
+  otherEnds: readonly (Gutter | undefined)[],
+): Pick<GuttersOneWay, 'crossing' | 'gutters'> {
+  const gutters = [...own.gutters, ...ends.filter((end) => end !== undefined)]
+  const across = [...others.gutters, ...otherEnds.filter((end) => end !== undefined)]
+  const first = others.gutters.length
   const known = new Map<number, readonly number[]>()
-  return (at) => {
-    const crossing = known.get(at) ?? inOrder.filter((other) => meet(gutters[at]!, others[other]!))
-    known.set(at, crossing)
-    return crossing
+  return {
+    gutters,
+    crossing(index) {
+      const held = known.get(index)
+      if (held) return held
+      const gutter = gutters[index]!
+      const isOwn = index < own.gutters.length
+      const crossing = isOwn ? [...own.crossing(index)] : []
+      for (let other = isOwn ? first : 0; other < across.length; other++) {
+        if (cross(gutter, across[other]!)) crossing.push(other)
+      }
+      crossing.sort((one, other) => across[one]!.at - across[other]!.at)
+      known.set(index, crossing)
+      return crossing
+    },
   }
 }
 

@@ -25,7 +25,7 @@ export function routesAround(boxes: readonly Rect[]): (from: End, to: End) => re
     )
       return plain
     gutters ??= guttersBetween(boxes)
-    return gutterRoute({ from, to, boxes, gutters, plain }) ?? plain
+    return gutterRoute({ from, to, gutters, plain }) ?? plain
   }
 }
 

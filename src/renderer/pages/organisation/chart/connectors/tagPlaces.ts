@@ -1,5 +1,11 @@
-import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
-import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import {
+  expandRect,
+  type Point,
+  type Rect,
+  rectsIntersect,
+  type Size,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
 
 /** The words on a line, and the way that it takes. */
 export interface Tag extends Size {
@@ -11,8 +17,11 @@ const SHARES = [0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8, 0.12, 0.88]
 /** Beside so many of them a place is looked for, too. */
 const BESIDE = 3
 
+/** In pixels. */
+const REACH = 160
+
 /** Places around one, the nearest first; up and down counts double, since words are wide. */
-const NEARBY: readonly Point[] = steps(160, 16)
+const NEARBY: readonly Point[] = steps(REACH, 16)
   .flatMap((x) => steps(96, 8).map((y) => ({ x, y })))
   .filter(({ x, y }) => x !== 0 || y !== 0)
   .toSorted((one, other) => Math.hypot(one.x, 2 * one.y) - Math.hypot(other.x, 2 * other.y))
@@ -25,8 +34,13 @@ function steps(reach: number, step: number): readonly number[] {
 export function tagPlaces(tags: readonly Tag[], boxes: readonly Rect[]): readonly Point[] {
   const taken = [...boxes]
   return tags.map(({ points, width, height }) => {
+    const reach = expandRect(
+      unionRects(points.map((point) => ({ ...point, width: 0, height: 0 })))!,
+      REACH + width,
+    )
+    const near = taken.filter((box) => rectsIntersect(box, reach))
     const around = ({ x, y }: Point): Rect => ({ x: x - width / 2, y: y - height / 2, width, height })
-    const isFree = (place: Point) => !taken.some((box) => rectsIntersect(box, around(place)))
+    const isFree = (place: Point) => !near.some((box) => rectsIntersect(box, around(place)))
     const onLine = SHARES.map((share) => pointAlong(points, share))
     const beside = onLine
       .slice(0, BESIDE)

@@ -16,7 +16,7 @@ export interface RoutedLine {
   readonly foldedIn?: string | undefined
 }
 
-interface Routed {
+export interface Routed {
   readonly lines: readonly RoutedLine[]
   readonly boxes: readonly Rect[]
 }
@@ -67,26 +67,29 @@ function measuredLines(stage: HTMLElement, lines: readonly ChartLine[]): Measure
     const rect = box && rectOf(box)
     if (!rect) return []
     if (end.roleId === undefined) return [{ box: rect }]
-    return rowsAt(box, end).flatMap((row) => {
-      const at = rectOf(row)
-      return at ? [{ box: rect, at: { x: at.x + at.width / 2, y: at.y + at.height / 2 } }] : [{ box: rect }]
+    return rowsAt(box, end).map((row) => {
+      const at = row && rectOf(row)
+      return { box: rect, ...(at && { at: { x: at.x + at.width / 2, y: at.y + at.height / 2 } }) }
     })
   }
   const measured = lines.flatMap((line) => {
     const { from, to } = line
     const foldedIn = [to, from].find(({ roleId }) => roleId === undefined)?.unitId
-    const ends = endsOf(from).flatMap((start) => endsOf(to).map((end) => ({ from: start, to: end })))
+    const ends = endsOf(from)
+      .flatMap((start) => endsOf(to).map((end) => ({ from: start, to: end })))
+      // Within one box a line needs both of its rows.
+      .filter((pair) => !line.within || (pair.from.at && pair.to.at))
     return ends.map((pair, at) => ({ key: `${line.key}:${at}`, line, foldedIn, ...pair }))
   })
   return { boxes: Array.from(boxes.values(), rectOf).filter((box) => box !== undefined), lines: measured }
 }
 
-/** The people at whom a line ends; where none of them is drawn, the row of their role, or else the box. */
-function rowsAt(box: HTMLElement, { roleId, holders }: LineEnd): readonly HTMLElement[] {
+/** The people at whom a line ends, or the row of their role; nothing of either where the box shows neither. */
+function rowsAt(box: HTMLElement, { roleId, holders }: LineEnd): readonly (HTMLElement | undefined)[] {
   const people = [...box.querySelectorAll<HTMLElement>('.chart__holder')].filter(({ dataset }) =>
     holders ? holders.includes(dataset['assignment'] ?? '') : dataset['role'] === roleId,
   )
   if (people.length > 0) return people
   const rows = [...box.querySelectorAll<HTMLElement>('.chart__slot')]
-  return [rows.find(({ dataset }) => dataset['slot'] === roleId) ?? box]
+  return [rows.find(({ dataset }) => dataset['slot'] === roleId)]
 }

@@ -1,4 +1,6 @@
 import './chartLines.css'
+import { memo } from 'react'
+
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { arrowAt, Line } from '#renderer/kit/lines/Line.tsx'
@@ -7,7 +9,7 @@ import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 
 import { useChartDrawing } from '../chartDrawing.ts'
 import { tagPlaces } from '../connectors/tagPlaces.ts'
-import { useRoutedLines } from '../connectors/useRoutedLines.ts'
+import { type Routed, useRoutedLines } from '../connectors/useRoutedLines.ts'
 import { lineLook, lineWords } from './lineWords.ts'
 
 interface ChartLinesProps {
@@ -22,10 +24,14 @@ const HEIGHT = 18
 
 /** Who reports to whom, over the boxes. */
 export function ChartLines({ stage, lines }: ChartLinesProps) {
+  return <RoutedLines {...useRoutedLines(stage, lines)} />
+}
+
+/** Drawn again only when a line takes another way. */
+const RoutedLines = memo(function RoutedLines({ lines, boxes }: Routed) {
   const { t } = useStrings()
   const { here } = useChartDrawing()
-  const { lines: routed, boxes } = useRoutedLines(stage, lines)
-  const tagged = routed.flatMap(({ key, line, points, foldedIn }) => {
+  const tagged = lines.flatMap(({ key, line, points, foldedIn }) => {
     const words = lineWords(line, foldedIn, here.name, t)
     return words ? [{ key, words, points, width: words.length * LETTER + PADDING, height: HEIGHT }] : []
   })
@@ -33,7 +39,7 @@ export function ChartLines({ stage, lines }: ChartLinesProps) {
   return (
     <>
       <svg className="chart__lines" aria-hidden>
-        {routed.map(({ key, line, points }) => (
+        {lines.map(({ key, line, points }) => (
           <Line
             key={key}
             className="chart__line"
@@ -54,7 +60,7 @@ export function ChartLines({ stage, lines }: ChartLinesProps) {
       ))}
     </>
   )
-}
+})
 
 function pathOf(points: readonly Point[]): string {
   return `M${points.map(({ x, y }) => `${x},${y}`).join('L')}`

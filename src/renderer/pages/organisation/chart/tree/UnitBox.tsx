@@ -10,7 +10,8 @@ import { rollUp } from '#renderer/model/organisation/chartFolds.ts'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 
 import { useChartDrawing } from '../chartDrawing.ts'
-import { countWords, unitBadges } from '../chartWords.ts'
+import { unitBadges } from '../chartWords.ts'
+import { Counts } from '../Counts.tsx'
 import { OtherRow, SlotRow } from './SlotRow.tsx'
 
 interface UnitBoxProps {
@@ -129,16 +130,6 @@ function RolledUp({ unit, holdsPicked }: Pick<UnitBoxProps, 'holdsPicked' | 'uni
       {holdsPicked && <small className="chart__said">{t('chart.holdsPicked')}</small>}
     </div>
   )
-}
-
-export function Counts({ counts }: { readonly counts: Parameters<typeof countWords>[0] }) {
-  const { t } = useStrings()
-  return countWords(counts, t).map(({ key, text, warn }, at) => (
-    <span key={key}>
-      {at > 0 && ' · '}
-      {warn ? <b className="chart__warn">{text}</b> : text}
-    </span>
-  ))
 }
 
 function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
