@@ -15,11 +15,13 @@ import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
+import type { UnitDeletionPartsProps } from './workspace/ownership/unitDeletionSlot.tsx'
 import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 
 /*
@@ -129,6 +131,14 @@ export const RegisterPage = lazyPart(
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   { fallback: () => createElement(ArrivingPage) },
+)
+
+export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
+  async () => (await import('./pages/organisation/units/UnitDeletionParts.tsx')).UnitDeletionParts,
+)
+
+export const UnitSection = lazyPart<UnitSectionProps>(
+  async () => (await import('./pages/organisation/units/UnitSection.tsx')).UnitSection,
 )
 
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */

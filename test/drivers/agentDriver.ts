@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 
 import { answerCall } from '#renderer/agent/calls/answerCall.ts'
+import { scopesView } from '#renderer/agent/scopes/scopesView.ts'
 import type { AgentSession } from '#renderer/agent/session/agentSession.ts'
 import type { AgentShell } from '#renderer/agent/session/agentShell.ts'
 import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
@@ -25,6 +26,7 @@ import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { liveSession } from '#renderer/session/modelSession/liveSession.ts'
+import { registerOperations } from '#renderer/shell/people/registerOperations.ts'
 import { findingsOn } from '#renderer/shell/tree/treeReading.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -124,13 +126,37 @@ export async function connectAgent({
     isWriting: false,
     screen: open === null ? { home: { path: '', name: 'Acme' } } : { open: { path: open, name: open } },
   }
+  const register = registerOperations(
+    () => ({
+      repositories,
+      ...(open !== null && { openScope }),
+    }),
+    { refresh: tree.refresh, today: () => TODAY },
+  )
+  const notices: string[] = []
+  const treeOfScopes = scopesView(() => ({
+    repositories,
+    tree,
+    treeChanged: () => void tree.refresh(),
+    writable: () => !now.isReadOnly,
+    openPath: () => now.screen.open?.path,
+    notify: (message) => void notices.push(message),
+    client: shell.client,
+    today: () => TODAY,
+    translate: DEFAULT_TRANSLATE,
+  }))
   const shell = {
     tree,
+    scopes: treeOfScopes,
     people: {
       read: async () => ({
         ...(await repositories.people.list()),
         policy: policyOf(await repositories.settings.read({ of: 'organisation' })),
       }),
+      add: register.add,
+      ...register.byAgent,
+      readOnly: () => now.isReadOnly,
+      today: () => TODAY,
     },
     translate: DEFAULT_TRANSLATE,
     client: () => 'Scribe',
@@ -247,6 +273,8 @@ export async function connectAgent({
     person: live,
     stored: async (scope: string) => (await readScope(repositories.scopes, scope))!,
     shell,
+    /** What the person was told. */
+    notices,
     now,
     session: openScope,
   }

@@ -42,6 +42,19 @@ test('an agent is given the line of the dialog, and works on the open scope unti
   const card = page.locator('.react-flow__node')
   await card.filter({ hasText: 'Billing' }).waitFor()
   expect(await call('elements.list')).toMatchObject({ elements: [{ name: 'Billing' }] })
+
+  const script = `
+    const { elements: [{ id }] } = await bk.elements.list()
+    await bk.elements.update({ id, name: 'Invoices' })
+    return (await bk.elements.list()).elements.length`
+  const tried = await call('simulate', { script })
+  expect(tried).toMatchObject({ result: 1, scopes: [{ counts: { changed: 1 } }] })
+  await card.filter({ hasText: 'Billing' }).waitFor()
+  await call('run', { token: (tried as { token: string }).token })
+  await card.filter({ hasText: 'Invoices' }).waitFor()
+  window.send('commands:command', { type: 'undo' })
+  await card.filter({ hasText: 'Billing' }).waitFor()
+
   window.send('commands:command', { type: 'undo' })
   await card.waitFor({ state: 'detached' })
   expect(await call('elements.list')).toMatchObject({ elements: [] })

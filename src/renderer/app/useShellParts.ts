@@ -95,7 +95,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     treeChanged,
   })
 
-  const agentShell = useAgentShell(props.agent, { ...base, people })
+  const agentShell = useAgentShell(props.agent, { ...base, people, repositories })
   const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
 
   useWindowTitle({

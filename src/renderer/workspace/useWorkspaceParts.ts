@@ -31,7 +31,7 @@ import { useWorkspaceCommands } from './commands/useWorkspaceCommands.ts'
 import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
-import { useOpenOwnership } from './ownership/useOpenOwnership.ts'
+import { useOpenOwnership } from './ownership/useOpenOwnership.tsx'
 import { useSheet } from './sheets/useSheet.ts'
 import { useTreeShape } from './treeShape.ts'
 import type { WorkspaceParts } from './workspaceParts.ts'
@@ -84,7 +84,9 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     [organisation.tree, services.s],
   )
   const library = useLibrary(session, requests)
-  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel })
+  const writing = useWritesAcross(project.path, session, flush)
+  const { landMoves } = writing
+  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel, landMoves })
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
@@ -92,7 +94,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     () => ancestorDecisions.flatMap(({ decisions }) => decisions),
     [ancestorDecisions],
   )
-  const writing = useWritesAcross(project.path, session, flush)
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
   const gestures = useGestures(project.path, session, writing, scopeLabel)
   const planAlong = usePlans(session, viewing, pages)

@@ -14,7 +14,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'people',
   'plan',
   'roadmap',
-  'scripts',
   'settings',
   'technology',
 ])

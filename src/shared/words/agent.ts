@@ -76,6 +76,16 @@ export const agentWords: WordRows = {
     nl: 'Kopieer dit één keer naar de agent die je gebruikt.',
     de: 'Kopieren Sie dies einmal in den Agenten, den Sie nutzen.',
   },
+  'agent.scopeRemoved': {
+    en: '{agent} removed {name} for good ({what}). You had said: “{said}”',
+    nl: '{agent} heeft {name} definitief verwijderd ({what}). Je had gezegd: “{said}”',
+    de: '{agent} hat {name} endgültig entfernt ({what}). Sie hatten gesagt: „{said}“',
+  },
+  'agent.scopeRemovedWhat': {
+    en: 'views: {views}, other records: {records}',
+    nl: 'weergaven: {views}, andere gegevens: {records}',
+    de: 'Ansichten: {views}, andere Einträge: {records}',
+  },
   'agent.someone': { en: 'An agent', nl: 'Een agent', de: 'Ein Agent' },
   'agent.stop': { en: 'Stop it', nl: 'Stoppen', de: 'Anhalten' },
   'agent.tabClaude': { en: 'Claude Code', nl: 'Claude Code', de: 'Claude Code' },

@@ -494,6 +494,7 @@ export const kitWords: WordRows = {
     nl: '{what} is niet te lezen',
     de: '{what} ist nicht lesbar',
   },
+  'kit.takeOff': { en: 'Take off {name}', nl: '{name} weghalen', de: '{name} entfernen' },
   'kit.textSize.atDefault': {
     en: 'The text has its normal size.',
     nl: 'De tekst heeft de normale grootte.',

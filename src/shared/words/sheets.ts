@@ -728,7 +728,6 @@ export const sheetsWords: WordRows = {
   },
   'sheet.stakeholders': { en: 'Stakeholders', nl: 'Belanghebbenden', de: 'Stakeholder' },
   'sheet.supportedBy': { en: 'Find an application', nl: 'Applicatie zoeken', de: 'Anwendung suchen' },
-  'sheet.takeOff': { en: 'Take off {name}', nl: '{name} weghalen', de: '{name} entfernen' },
   'sheet.takenUpBy': { en: 'Taken up by', nl: 'Overgenomen door', de: 'Übernommen von' },
   'sheet.takenUpNobody': { en: 'No domain yet', nl: 'Nog geen domein', de: 'Noch keine Domäne' },
   'sheet.takenUpSection': { en: 'Defined above', nl: 'Hierboven gedefinieerd', de: 'Oben definiert' },

@@ -25,6 +25,7 @@ import { principlesWords } from './principles.ts'
 import { sheetsWords } from './sheets.ts'
 import { shellWords } from './shell.ts'
 import { technologyWords } from './technology.ts'
+import { unitsWords } from './units.ts'
 import { type TextTable, type WordRows, textsIn } from './wordRows.ts'
 
 /** Every area of the app that says words of its own. A key stands in one of them only. */
@@ -55,6 +56,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   sheets: sheetsWords,
   shell: shellWords,
   technology: technologyWords,
+  units: unitsWords,
 }
 
 const ALL_ROWS: WordRows = Object.assign({}, ...Object.values(WORD_AREAS))

@@ -1,8 +1,8 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { typeFollowing } from '#renderer/model/organisation/typeFollowing.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
-import { typeFollowingUnit } from '#renderer/model/treeIndex/serveScopeBy.ts'
 import { given } from '#shared/given.ts'
 
 import type { AgentSession } from '../session/agentSession.ts'
@@ -25,13 +25,11 @@ export function scopesToType(
   if (!unit?.scopes?.length || !isUnit(unit)) return []
 
   const { organisation, scopePaths, scopeTypes, unitAt } = organisationSeenHere({ scope, model, tree })
-  const here = {
-    organisation: () => organisation,
-    scopeTypes: () => scopeTypes,
-    units: () => organisation.units.map((each) => ({ scope: unitAt(each.id)?.scope ?? scope, unit: each })),
-  }
+  const serving = { organisation, scopeTypes, filedIn: (id: string) => unitAt(id)?.scope }
   return unit.scopes.flatMap((path) => {
-    const unitTypeId = scopePaths.has(path) ? typeFollowingUnit(here, path, unit.id, today()) : undefined
+    const unitTypeId = scopePaths.has(path)
+      ? typeFollowing(serving, path, unit.unitTypeId, today())
+      : undefined
     if (unitTypeId === undefined) return []
     const unitType = organisation.unitTypes.find(({ id }) => id === unitTypeId)?.name
     return [given({ scope: path, unitTypeId, unitType })]

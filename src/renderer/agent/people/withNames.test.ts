@@ -26,8 +26,8 @@ const said = {
 
 async function named(agentsSee: NamesPolicy['agentsSee'], tool = 'decision.read', answer: object = said) {
   const { shell } = await connectAgent()
-  const read = async () => ({ people, policy: { ...DEFAULT_POLICY, agentsSee } })
-  return jsonIn(await withNames(json(answer), tool, { ...shell, people: { read } }))
+  const read = async () => ({ people, distinct: [], policy: { ...DEFAULT_POLICY, agentsSee } })
+  return jsonIn(await withNames(json(answer), tool, { ...shell, people: { ...shell.people, read } }))
 }
 
 test('an answer names the people of the register, and keeps the name that somebody forgotten signed with', async () => {
@@ -59,7 +59,7 @@ test('where the organisation withholds names, no answer has one', async () => {
 
 test('a register that does not read gives no names, and fails no answer', async () => {
   const { shell } = await connectAgent()
-  const unread = { ...shell, people: { read: () => Promise.reject(new Error('offline')) } }
+  const unread = { ...shell, people: { ...shell.people, read: () => Promise.reject(new Error('offline')) } }
   const answer = jsonIn(await withNames(json(said), 'changes.list', unread))
   expect(answer).toMatchObject({ owner: { person: 'ann' }, proposedAsWithheld: true })
   expect(JSON.stringify(answer)).not.toMatch(/Ann|Bob|Cy/)

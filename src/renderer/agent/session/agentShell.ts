@@ -1,9 +1,16 @@
-import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import type { PersonBack, PersonLeft } from '#renderer/model/repositories/leavePerson.ts'
 import type { NamesPolicy } from '#renderer/model/repositories/namesPolicy.ts'
+import type {
+  NewPerson,
+  PeopleListing,
+  PersonWritten,
+} from '#renderer/model/repositories/peopleRepository.ts'
+import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import type { Place } from '#shared/places/place.ts'
 import type { Screen } from '#shared/places/screen.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { ScopesView } from '../scopes/scopesView.ts'
 import type { AgentTree } from './agentTree.ts'
 import type { Driving } from './driving.ts'
 
@@ -12,6 +19,8 @@ export interface AgentShell {
   readonly tree: AgentTree
   /** Absent where the source keeps no register. */
   readonly people?: AgentPeople
+  /** Absent where the tree cannot be changed from here. */
+  readonly scopes?: ScopesView
   readonly translate: Translate
   /** The name of the connected agent. */
   client(): string | undefined
@@ -25,7 +34,13 @@ export interface AgentShell {
 
 /** The register of people, with what the organisation lets agents see of it. */
 export interface AgentPeople {
-  read(): Promise<{ readonly people: readonly RegisterEntry[]; readonly policy: NamesPolicy }>
+  read(): Promise<Pick<PeopleListing, 'distinct' | 'people'> & { readonly policy: NamesPolicy }>
+  add(person: NewPerson): Promise<PersonWritten | Refused>
+  /** Ends all that the person holds, in every scope. */
+  leave(id: string, on: string): Promise<PersonLeft | Refused>
+  takeBackLeaving(id: string): Promise<PersonBack | Refused>
+  readOnly(): boolean
+  today(): string
   /** What the source says of an account that a record names. */
   recorder?(account: string): { readonly person?: string; readonly name?: string } | undefined
 }

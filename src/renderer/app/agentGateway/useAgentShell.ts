@@ -10,11 +10,9 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { goAsAgent } from './goAsAgent.ts'
 import { useAgentGateway } from './useAgentGateway.ts'
+import { type AgentScopesGiven, connectedClient, useAgentScopes } from './useAgentScopes.ts'
 
-interface AgentShellGiven extends Pick<
-  ShellParts,
-  'agentServer' | 'findings' | 'frame' | 'people' | 'services'
-> {
+interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people'> {
   readonly moves: Pick<ShellMoves, 'go' | 'screenNow'>
 }
 
@@ -27,8 +25,10 @@ export function useAgentShell(
   const [drives] = useState(() => driving())
   const [shown] = useState(() => shownOf(drives))
 
+  const scopes = useAgentScopes(given)
   const shell = useMemo(
     (): AgentShell => ({
+      scopes,
       get tree() {
         return latest.current.findings.shellTree
       },
@@ -38,16 +38,13 @@ export function useAgentShell(
       get translate() {
         return latest.current.services.s
       },
-      client() {
-        const { status } = latest.current.agentServer
-        return status?.kind === 'connected' ? status.client.name : undefined
-      },
+      client: () => connectedClient(latest.current),
       driving: drives,
       screen: () => latest.current.moves.screenNow(),
       open: (place) => goAsAgent(latest.current.frame, latest.current.moves.go, place),
       draft: draftHeld,
     }),
-    [latest, drives],
+    [latest, drives, scopes],
   )
   useAgentGateway(gateway, () => ({ session: given.frame.get().session, shell }))
 

@@ -1,10 +1,12 @@
 import type { Command } from '../commands/command.ts'
+import { positionKey } from '../kinds/holders.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { UnitType } from '../kinds/unitType.ts'
 import { type Manager, managersOf } from './managers.ts'
 import { organisationOn, unitsOn } from './organisationOn.ts'
+import { everyLineOn, type ReportingLine } from './reportingLines.ts'
 import type { FiledIn } from './servedScopes.ts'
 import { typeOfUnit } from './slots.ts'
 import { movesInForce, type OrganisationMove, parentOn } from './unitMoves.ts'
@@ -56,6 +58,10 @@ export interface UnitMovePlan {
   readonly steps: ReadonlyMap<string, readonly Command[]>
   readonly fits: readonly { readonly unitId: string; readonly fits: boolean; readonly parentType?: string }[]
   readonly managers: readonly ManagersChanged[]
+  /** As it will be. */
+  readonly organisation: Organisation
+  /** The reporting lines that will lead elsewhere. */
+  readonly lines: readonly ReportingLine[]
   /** What plans will still move, whatever is done now. */
   readonly planned: readonly OrganisationMove[]
 }
@@ -101,6 +107,8 @@ export function unitMove(ask: UnitMoveAsk): UnitMovePlan | ({ readonly ok: false
       before: managersFromAbove(organisation, unitId, day),
       after: managersFromAbove(laid, unitId, day),
     })),
+    organisation: laid,
+    lines: linesMoved(organisation, laid, day),
     planned: (organisation.moves ?? []).filter(
       ({ unitId, on }) => unitIds.includes(unitId) && isDay(on) && on > day,
     ),
@@ -140,6 +148,15 @@ export function placeRefusal(placing: Placing): PlaceRefusal | undefined {
     if (looping !== undefined) return { reason: 'loop', unitId: looping, day: each }
   }
   return undefined
+}
+
+function linesMoved(before: Organisation, after: Organisation, day: string): readonly ReportingLine[] {
+  const landingOf = (line: ReportingLine) =>
+    line.state === 'lands' ? positionKey(line.to.unitId, line.to.roleId, line.to.person) : line.state
+  const lineKey = ({ unitId, roleId, kind, assignmentId = '' }: ReportingLine) =>
+    [unitId, roleId, kind, assignmentId].join('\0')
+  const held = new Map(everyLineOn(before, day).map((line) => [lineKey(line), landingOf(line)]))
+  return everyLineOn(after, day).filter((line) => held.get(lineKey(line)) !== landingOf(line))
 }
 
 /** The organisation as it would be. */

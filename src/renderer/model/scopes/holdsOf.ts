@@ -19,6 +19,9 @@ export interface ScopeHoldings {
   readonly comments: number
   readonly marks: number
   readonly operatingModel: number
+  readonly principles: number
+  readonly citations: number
+  readonly evaluations: number
   readonly pictures: number
 }
 
@@ -39,7 +42,23 @@ export function holdsOf({ model, images, logoLibrary = [] }: ScopeContent): Scop
     assignments: count(model.assignments),
     comments: count(model.comments),
     marks: count(model.checkMarks),
-    operatingModel: count(model.unitTypes, model.roles, model.responsibilities, model.operatingRules),
+    operatingModel: count(
+      model.unitTypes,
+      model.roles,
+      model.responsibilities,
+      model.operatingRules,
+      model.aspectScales,
+    ),
+    principles: count(model.principles),
+    citations: count(model.citations),
+    evaluations: count(model.evaluations),
     pictures: count(images, logoLibrary),
   }
+}
+
+/** The counts of all that it holds anything of. */
+export function countsHeld(holds: ScopeHoldings): readonly (readonly [kind: string, count: number])[] {
+  return Object.entries(holds).flatMap(([kind, count]) =>
+    typeof count === 'number' && count > 0 ? [[kind, count] as const] : [],
+  )
 }

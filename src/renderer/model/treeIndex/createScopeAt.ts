@@ -35,10 +35,10 @@ export interface CreatedScope {
 /** Makes a scope, with a first board where one is asked for. */
 export async function createScopeAt(
   scopes: ScopeRepository,
-  { parent, name: asked, kind: askedKind = 'domain', board, ancestorsRequired = false }: NewScopeAsked,
+  { parent, name: asked, kind: askedKind, board, ancestorsRequired = false }: NewScopeAsked,
 ): Promise<CreatedScope | { readonly refused: 'shell.scopeGone' | 'shell.unreadableInTheWay' }> {
   const name = asked.trim()
-  const kind = board === undefined ? askedKind : 'landscape'
+  const kind = askedKind ?? (board === undefined ? 'domain' : 'landscape')
   const taken = new Set<string>()
 
   for (;;) {

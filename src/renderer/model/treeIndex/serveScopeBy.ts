@@ -3,14 +3,8 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Command } from '../commands/command.ts'
 import { isStandIn } from '../elements/standIns.ts'
-import {
-  isServable,
-  scopesServed,
-  scopesWith,
-  scopesWithout,
-  typeToFollow,
-} from '../organisation/servedScopes.ts'
-import { servingUnits } from '../organisation/servingUnits.ts'
+import { scopesServed, scopesWith, scopesWithout } from '../organisation/servedScopes.ts'
+import { typeFollowing } from '../organisation/typeFollowing.ts'
 import { changeScopes } from '../repositories/changeScopes.ts'
 import type { ScopeRepository } from '../repositories/repositories.ts'
 import { typedByUnitType } from '../scopes/typeChoice.ts'
@@ -48,10 +42,16 @@ export async function serveScopeBy(
   unit: string,
   serving = true,
 ): Promise<Served> {
-  const keptIn = filedInBy(index)(unit)
+  const filedIn = filedInBy(index)
+  const keptIn = filedIn(unit)
   if (keptIn === undefined) return { refused: 'agent.unknownId' }
 
-  const scopeType = serving ? typeFollowingUnit(index, path, unit, today) : undefined
+  const organisation = index.organisation()
+  const unitTypeId = organisation.units.find(({ id }) => id === unit)?.unitTypeId
+  const scopeTypes = index.scopeTypes()
+  const scopeType = serving
+    ? typeFollowing({ organisation, scopeTypes, filedIn }, path, unitTypeId, today)
+    : undefined
   const wanted = scopeType === undefined ? [keptIn] : [keptIn, path]
   const unwritable = wanted.find((scope) => !writable(scope))
   if (unwritable !== undefined) return { refused: 'shell.scopeReadOnly', scope: unwritable }
@@ -85,20 +85,4 @@ export async function serveScopeBy(
 export function filedInBy({ units }: Pick<TreeIndex, 'units'>): (unitId: string) => string | undefined {
   const kept = new Map(units().map(({ scope, unit }) => [unit.id, scope]))
   return (unitId) => kept.get(unitId)
-}
-
-/** The type that a scope takes when the unit comes to serve it. */
-export function typeFollowingUnit(
-  index: ServingGiven['index'],
-  path: string,
-  unit: string,
-  day: string,
-): string | undefined {
-  const organisation = index.organisation()
-  const own = organisation.units.find(({ id }) => id === unit)?.unitTypeId
-  if (own === undefined || !isServable(path)) return undefined
-  const { units } = servingUnits(organisation, path, day, filedInBy(index))
-  const types = new Set([...units.flatMap(({ unitTypeId }) => unitTypeId ?? []), own])
-  const said = index.scopeTypes().get(path)
-  return typeToFollow(said === undefined ? {} : { unitTypeId: said }, own, [...types])
 }

@@ -15,7 +15,6 @@ import { useSlotProps } from '#renderer/shell/sources/useSourceScreens.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 import { AGENT_MODES } from '#shared/agentTools/agentModes.ts'
 import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { type Connection, RECIPES } from './clientRecipes.ts'
@@ -93,7 +92,7 @@ function LocalServer({ status }: { status: NonNullable<AgentServerState['status'
       </div>
       {running && (
         <>
-          {!NOT_YET.has('scripts') && <Mode mode={running.mode} />}
+          <Mode mode={running.mode} />
           <SetUp endpoint={`http://127.0.0.1:${running.port}/mcp`} token={running.token} />
         </>
       )}

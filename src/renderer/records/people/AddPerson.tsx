@@ -7,12 +7,12 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
+import { type PossibleDuplicate, possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
 import { PERSON_KINDS, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { shownEntry, shownText } from '#renderer/model/people/shownPerson.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
 import { KIND_LABEL, SIGN_LABEL, tellsApart } from './personWords.ts'
-import { type PossibleDuplicate, possibleDuplicates } from './possibleDuplicates.ts'
 import type { Saying } from './useSaying.ts'
 
 export interface AddPersonProps {

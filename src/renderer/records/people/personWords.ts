@@ -1,9 +1,9 @@
+import type { DuplicateSign } from '#renderer/model/people/duplicateFinder.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { type HeldRole, rolesOn } from './heldOnDay.ts'
-import type { DuplicateSign } from './possibleDuplicates.ts'
 
 export const KIND_LABEL = {
   internal: 'people.kindInternal',

@@ -9,7 +9,7 @@ import { type ListedScopes, readScope } from '#renderer/model/repositories/readS
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
-import { holdsOf } from '#renderer/model/scopes/holdsOf.ts'
+import { countsHeld, holdsOf } from '#renderer/model/scopes/holdsOf.ts'
 import {
   endedOn,
   type RelevantLink,
@@ -18,7 +18,6 @@ import {
   withLink,
   withoutLink,
 } from '#renderer/model/scopes/relevantTo.ts'
-import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
 import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
 import { moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
@@ -168,7 +167,7 @@ export function topicsAccess(given: TopicsGiven) {
     if (!writable(path)) return false
     try {
       const scope = await readScope(scopes, path)
-      if (scope && (scope.unreadable || holdsAnything(scope))) {
+      if (scope && (scope.unreadable || countsHeld(holdsOf(scope)).length > 0)) {
         refuse('topics.removeRefusedShort')
         return false
       }
@@ -224,10 +223,3 @@ const describes = (relevantTo: Links): Command => ({
   type: 'scope.describe',
   patch: { relevantTo: relevantTo.length > 0 ? relevantTo : null },
 })
-
-/** The index does not know all that lies in a scope. */
-function holdsAnything(scope: ScopeContent): boolean {
-  const { principles = [], citations = [], evaluations = [] } = scope.model
-  const counts = Object.values(holdsOf(scope)).filter((held) => typeof held === 'number')
-  return [principles.length, citations.length, evaluations.length, ...counts].some((count) => count > 0)
-}

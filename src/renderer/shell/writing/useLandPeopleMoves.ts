@@ -28,3 +28,5 @@ export function useLandPeopleMoves(
     [latest],
   )
 }
+
+export type LandPeopleMoves = ReturnType<typeof useLandPeopleMoves>

@@ -20,11 +20,11 @@ import {
   unportCommands,
 } from '#renderer/model/plans/interfacePorts.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
-import { planBodyTemplate } from '#renderer/model/plans/planBodyTemplate.ts'
 import { shiftDays } from '#renderer/model/plans/planDays.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { nextTransitionNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
+import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -131,25 +131,9 @@ function planActions({ session, makeId, today, t }: PlansGiven) {
     /** Plans another application in place of some; answers the id of the plan, once it is written. */
     replace(asked: Omit<Replacement, 'words'>): string | undefined {
       const model = session.current()
-      const nameOf = (id: string | undefined) =>
-        model.elements.find((element) => element.id === id)?.name ?? ''
-      const first = asked.from[0]?.elementId
       const { commands, planId } = replacementCommands(
         model,
-        {
-          ...asked,
-          words: {
-            planTitle: t('replace.planTitle', {
-              from: nameOf(first),
-              to: 'name' in asked.to ? asked.to.name : nameOf(asked.to.elementId),
-            }),
-            tapLabel: t('replace.tap'),
-            shadowMilestone: t('replace.shadowMilestone'),
-            cutoverMilestone: t('replace.cutoverMilestone'),
-            body: planBodyTemplate(t),
-            owner: model.elements.find(({ id }) => id === first)?.owner,
-          },
-        },
+        { ...asked, words: replacementWords(model, asked, t) },
         { element: (name) => session.ids.element(name), connection: newLine, transition: makeId('tr') },
         nextTransitionNumber(model.transitions ?? []),
       )

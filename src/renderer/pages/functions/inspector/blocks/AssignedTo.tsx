@@ -1,9 +1,9 @@
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { useInspected } from '../inspected.ts'
-import { HeldList } from './HeldList.tsx'
 import { linkedHere } from './linksHere.ts'
 
 /** Who answers for a function now. */
@@ -41,9 +41,7 @@ export function AssignedTo() {
           onPick={(id) => assign(id, true)}
         />
       )}
-      {assignedTo.some((id) => !held.has(id)) && (
-        <p className="inspector-note">{t('sheet.assignedFarEnd')}</p>
-      )}
+      {assignedTo.some((id) => !held.has(id)) && <p className="kit-held-note">{t('sheet.assignedFarEnd')}</p>}
     </HeldList>
   )
 }

@@ -1,6 +1,7 @@
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { childrenInOrder, descendantsOf } from '#renderer/model/sheets/functionTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -10,7 +11,6 @@ import type { Language } from '#shared/words/languages.ts'
 import { applicationChoices } from '../../answers/applicationChoices.ts'
 import { definitionOf } from '../../lenses/leaving.ts'
 import { type Inspected, useInspected } from '../inspected.ts'
-import { HeldList } from './HeldList.tsx'
 import { linkedHere } from './linksHere.ts'
 
 /** The applications that support a function, or why nothing does yet. */

@@ -1,5 +1,6 @@
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
@@ -7,7 +8,6 @@ import { unitsAbove } from '#renderer/model/organisation/units.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { isOwned, useInspected } from '../inspected.ts'
-import { HeldList } from './HeldList.tsx'
 
 const isWithin = (path: string, domain: string) => path === domain || isScopeBelow(path, domain)
 
@@ -46,7 +46,7 @@ export function Domains() {
         }))}
       >
         {above && (
-          <p className="inspector-note">
+          <p className="kit-held-note">
             {t('sheet.domainsThrough', {
               name: above.name,
               scopes: above.scopes.map(domains.name).join(', '),

@@ -22,7 +22,7 @@ export function InFirstDomain() {
   return (
     <PanelSection title={t('sheet.poster.inScope', { name: domains.name(first) })}>
       {offered.slice(0, showsAll ? undefined : SHOWN_AT_FIRST).map(({ id, name }) => (
-        <div key={id} className="inspector-held__row">
+        <div key={id} className="kit-held__row">
           {name}
           {!readOnly && (
             <Button
@@ -41,7 +41,7 @@ export function InFirstDomain() {
           {t('sheet.poster.showAll', { count: offered.length })}
         </Button>
       )}
-      <p className="inspector-note">{t('sheet.poster.inScopeSay')}</p>
+      <p className="kit-held-note">{t('sheet.poster.inScopeSay')}</p>
     </PanelSection>
   )
 }

@@ -1,9 +1,9 @@
+import { NameLink } from '#renderer/kit/buttons/NameLink.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
 
 import { useInspected } from '../inspected.ts'
-import { NameLink } from './NameLink.tsx'
 
 /** The functions right inside a grouping. Those of an area stand all around. */
 export function Inside() {
@@ -14,7 +14,7 @@ export function Inside() {
   return (
     <PanelSection title={t('sheet.poster.insideHeading')}>
       {inside.map(({ id, name }) => (
-        <div key={id} className="inspector-held__row">
+        <div key={id} className="kit-held__row">
           <NameLink name={name} onPress={() => select(id)} />
         </div>
       ))}

@@ -1,4 +1,4 @@
-import '#renderer/kit/buttons/link.css'
+import './link.css'
 
 interface NameLinkProps {
   readonly name: string

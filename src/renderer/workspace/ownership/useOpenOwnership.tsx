@@ -1,26 +1,32 @@
 import { useMemo } from 'react'
 
+import { UnitDeletionParts } from '#renderer/lazyParts.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
+import type { WritesAcross } from '../actions/useWritesAcross.ts'
 import { rowsElsewhere } from './keptElsewhere.ts'
+import { UnitSectionHost } from './UnitSectionHost.tsx'
 import {
   useWorkspaceOwnership,
   type WorkspaceOwnership,
   type WorkspaceOwnershipInput,
 } from './useWorkspaceOwnership.ts'
 
+type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel'> &
+  Pick<WritesAcross, 'landMoves'>
+
 /** What the boards of the open scope say of elements that others share with it. */
 export function useOpenOwnership(
   path: string,
-  { model }: Pick<ModelSession, 'model'>,
-  { library, scopeLabel }: Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel'>,
+  { model, dispatch }: Pick<ModelSession, 'dispatch' | 'model'>,
+  { library, scopeLabel, landMoves }: OpenOwnershipGiven,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
   const { moves, services, todayDay, tree } = useParts()
   const { index } = tree
-  const { s } = services
+  const { s, toasts } = services
   const { elements } = model
   const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
   return useWorkspaceOwnership({
@@ -34,6 +40,13 @@ export function useOpenOwnership(
     scopeLabel,
     rowsThrough,
     library,
+    unitSection: (element, { readOnly }) => <UnitSectionHost element={element} readOnly={readOnly} />,
+    deleting: {
+      Parts: UnitDeletionParts,
+      dispatch,
+      land: landMoves,
+      onRefused: (text) => toasts.notify(text, 'error'),
+    },
     onOpenScope: (scope, at) => moves.go({ ...at, scope }),
   })
 }

@@ -1,10 +1,10 @@
+import './heldList.css'
 import type { ReactNode } from 'react'
 
-import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
-import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
-
-import { NameLink } from './NameLink.tsx'
+import { IconButton } from '../buttons/IconButton.tsx'
+import { NameLink } from '../buttons/NameLink.tsx'
+import { CloseIcon } from '../icons/ActIcons.tsx'
+import { useStrings } from '../language/useStrings.ts'
 
 export interface HeldRow {
   readonly id: string
@@ -28,22 +28,22 @@ interface HeldListProps {
   readonly 'data-guide'?: string
 }
 
-/** What is linked to a function, under its label. */
+/** What is linked to a record, under its label. */
 export function HeldList({ label, rows, none, children, 'data-guide': guide }: HeldListProps) {
   const { t } = useStrings()
   return (
-    <div className="inspector-held" role="group" aria-label={label} data-guide={guide}>
-      <span className="inspector-held__label">{label}</span>
+    <div className="kit-held" role="group" aria-label={label} data-guide={guide}>
+      <span className="kit-held__label">{label}</span>
       <div>
         {rows.length === 0 && none && <p>{none}</p>}
         {rows.map(({ id, name, note, warns, onOpen, onTakeOff }) => (
-          <div key={id} className="inspector-held__row">
+          <div key={id} className="kit-held__row">
             <span>
               {onOpen ? <NameLink name={name} onPress={onOpen} /> : name}
               {note && <small data-warns={warns || undefined}> {note}</small>}
             </span>
             {onTakeOff && (
-              <IconButton size="small" label={t('sheet.takeOff', { name })} onClick={onTakeOff}>
+              <IconButton size="small" label={t('kit.takeOff', { name })} onClick={onTakeOff}>
                 <CloseIcon size={12} />
               </IconButton>
             )}

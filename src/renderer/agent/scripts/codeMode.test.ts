@@ -1,0 +1,153 @@
+import { expect, test } from 'vitest'
+
+import type { CodeToolName } from '#shared/agentTools/codeTools.ts'
+import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
+import { element } from '#test/drivers/smallRecords.ts'
+
+import { jsonIn } from '../calls/jsonAnswer.ts'
+import { codeMode } from './codeMode.ts'
+import { quickjsSandbox } from './quickjsSandbox.ts'
+import { SCRIPT_LIMITS } from './scriptLimits.ts'
+
+const sandbox = quickjsSandbox(SCRIPT_LIMITS)
+
+async function connect(given: Parameters<typeof connectAgent>[0] = {}) {
+  const agent = await connectAgent(given)
+  const { shell, session } = agent
+  const time = { now: 0 }
+  const answer = codeMode({
+    window: () => ({ shell, ...(given.open !== null && { session }) }),
+    sandbox,
+    now: () => time.now,
+  })
+  const send = async (tool: CodeToolName, args: object): Promise<Record<string, unknown>> => {
+    const said = await answer({ tool, args })
+    return said.ok ? { ...jsonIn(said) } : refusal(said.refusal, said.detail)
+  }
+  return { ...agent, send, time }
+}
+
+const RENAME = `await bk.elements.update({ id: 'crm', name: 'Suite' }); return (await bk.elements.describe({ id: 'crm' })).name`
+
+test('a query joins what it reads, in any scope, and changes nothing', async () => {
+  const { send, model } = await connect()
+  const script = `
+    const here = await bk.elements.list({ kind: 'application', fields: ['name'] })
+    const there = await bk.in('care').elements.list({ kind: 'application' })
+    return [...here.elements, ...there.elements].map(({ name }) => name)`
+  expect(await send('query', { script })).toEqual({ result: ['crm', 'shop', 'desk'], calls: 2 })
+  expect(await send('query', { script: '' })).toEqual({ result: null, calls: 0 })
+  const before = model()
+  expect(await send('query', { script: RENAME })).toMatchObject({
+    refusal: 'agent.scriptFailed',
+    detail: expect.stringContaining('a query only reads'),
+  })
+  expect(model()).toBe(before)
+})
+
+test('without an open scope a query reads the scope that it names', async () => {
+  const { send } = await connect({ open: null })
+  const script = 'return (await bk.elements.list()).elements.length'
+  expect(await send('query', { script, scope: 'care' })).toMatchObject({ result: 2 })
+  expect(await send('simulate', { script: `return bk.elements.add({ name: 'x' })` })).toMatchObject({
+    detail: expect.stringContaining('agent.noProject'),
+  })
+})
+
+test('a simulation sees its own changes, and lands them once, as one step', async () => {
+  const { send, element: held, session, person } = await connect()
+  const tried = await send('simulate', { script: RENAME })
+  expect(tried).toMatchObject({
+    result: 'Suite',
+    scopes: [{ scope: 'sales', writes: 1, counts: { changed: 1 } }],
+    steps: [{ n: 1, call: 'elements.update', answer: { id: 'crm' } }],
+    refusals: [],
+    calls: 2,
+  })
+  expect(held('crm')?.name).toBe('crm')
+
+  expect(await send('run', { token: tried.token })).toMatchObject({ landed: [{ scope: 'sales', writes: 1 }] })
+  expect(held('crm')?.name).toBe('Suite')
+  expect(session.history()).toMatchObject([{ origin: 'agent' }])
+  person.undo()
+  expect(held('crm')?.name).toBe('crm')
+  expect(await send('run', { token: tried.token })).toEqual(refusal('agent.unknownSimulation'))
+})
+
+test.each([
+  {
+    what: 'somebody has changed the scope since',
+    meanwhile: ({ person }: Agent) => person.dispatch({ type: 'element.delete', id: 'shop' }),
+    refused: 'agent.stale',
+  },
+  {
+    what: 'it is too old',
+    meanwhile: ({ time }: Agent) => (time.now = 15 * 60_000),
+    refused: 'agent.unknownSimulation',
+  },
+  {
+    what: 'the person has stopped the agent',
+    meanwhile: ({ shell }: Agent) => shell.driving.end('person'),
+    refused: 'agent.stopped',
+  },
+  {
+    what: 'nothing may be changed any more',
+    meanwhile: ({ now }: Agent) => (now.isReadOnly = true),
+    refused: 'agent.readOnly',
+  },
+])('a simulation does not land when $what', async ({ meanwhile, refused }) => {
+  const agent = await connect()
+  const { token } = await agent.send('simulate', { script: RENAME })
+  meanwhile(agent)
+  expect(await agent.send('run', { token })).toMatchObject({ refusal: refused })
+  expect(agent.element('crm')?.name).toBe('crm')
+})
+type Agent = Awaited<ReturnType<typeof connect>>
+
+test('what a script makes has ids of its own, the same each time', async () => {
+  const scopes = { sales: { elements: [element('crm')] }, care: { elements: [element('billing')] } }
+  const { send } = await connect({ scopes })
+  const script = `
+    const made = [await bk.elements.add({ name: 'Billing' }), await bk.elements.add({ name: 'Billing' })]
+    const plan = await bk.plans.create({ title: 'Go' })
+    const line = await bk.connections.add({ sourceId: made[0].id, targetId: 'crm' })
+    try { await bk.elements.add({ name: ' ' }) } catch {}
+    return [...made, plan, line].map(({ id }) => id)`
+  const tried = await send('simulate', { script })
+  expect(tried).toMatchObject({ refusals: [{ n: 5, call: 'elements.add', refusal: 'agent.badArguments' }] })
+  expect(tried.result).toEqual(['billing-2', 'billing-3', expect.any(String), expect.any(String)])
+  expect((await send('simulate', { script })).result).toEqual(tried.result)
+  expect(await send('discard', { token: tried.token })).toEqual({ discarded: true })
+  expect(await send('run', { token: tried.token })).toEqual(refusal('agent.unknownSimulation'))
+})
+
+test.each([
+  ['for (;;) await bk.elements.add().catch(() => {})', 'calls'],
+  ['return "x".repeat(300000)', 'result'],
+  [`return 1${' '.repeat(32_768)}`, 'script'],
+  ['for (;;) {}', 'cpu'],
+])('a script is stopped where it asks for too much', async (script, limit) => {
+  const { send } = await connect()
+  expect(await send('query', { script })).toMatchObject({
+    refusal: 'agent.scriptLimit',
+    detail: expect.stringContaining(`(limit: ${limit})`),
+  })
+})
+
+test('one script runs at a time, and what it threw is told in brief', async () => {
+  const { send } = await connect()
+  const [first, second] = await Promise.all([
+    send('query', { script: `await bk.search({ query: 'crm' }); throw 'x'.repeat(5000)` }),
+    send('query', { script: 'return 1' }),
+  ])
+  expect(first).toEqual(refusal('agent.scriptFailed', `${'x'.repeat(2000)}…`))
+  expect(second).toMatchObject({ detail: expect.stringContaining('(limit: concurrent)') })
+  expect(await send('query', { script: 'return 1' })).toMatchObject({ result: 1 })
+})
+
+test('a plain tool is called by its own name, and lands at once', async () => {
+  const { send, element: held } = await connect()
+  await send('call', { tool: 'element.update', args: { id: 'crm', name: 'Suite' } })
+  expect(held('crm')?.name).toBe('Suite')
+  expect(await send('call', { tool: 'query' })).toMatchObject({ refusal: 'agent.badArguments' })
+})

@@ -1,0 +1,102 @@
+import { type FormEvent, useId } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { useFormDraft } from '#renderer/kit/dialogs/useFormDraft.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+
+import { AssignFields } from './AssignFields.tsx'
+import { type AssignFormState, type AssignGiven, useAssignForm } from './useAssignForm.ts'
+
+/** Gives somebody a role in a unit, or corrects, ends or removes that. */
+export function AssignDialog(given: AssignGiven) {
+  const { t, language } = useStrings()
+  const assigning = useAssignForm(given)
+  const { held, endOn, ready, save, endAt, remove } = assigning
+  const mayEnd = held && held.until === undefined && (held.from ?? '') <= endOn
+  return (
+    <FieldsDialog
+      open
+      steady
+      size={held ? 'm' : 's'}
+      title={t(held ? 'assign.editTitle' : 'assign.title', placeOf(assigning))}
+      onClose={given.onClose}
+      onSubmit={save}
+      actions={{
+        aside: [
+          held && { label: t('assign.remove'), danger: true, onClick: remove },
+          mayEnd && {
+            label: t('assign.endToday', { day: formatDay(endOn, language) }),
+            onClick: () => endAt(endOn),
+          },
+        ],
+        cancel: { label: t('assign.cancel'), onClick: given.onClose },
+        outcome: {
+          label: t(held ? 'assign.saveChange' : 'assign.save'),
+          type: 'submit',
+          reason: ready ? undefined : t('assign.pickFirst'),
+        },
+      }}
+    >
+      <AssignFields assigning={assigning} />
+    </FieldsDialog>
+  )
+}
+
+interface AssignPopoverProps extends AssignGiven {
+  readonly anchor: HTMLElement
+}
+
+/** Fills a vacancy right where it is seen. */
+export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
+  const { t } = useStrings()
+  const titleId = useId()
+  const assigning = useAssignForm(given)
+  const { onInput, answered } = useFormDraft(false)
+  const submit = (event: FormEvent) => {
+    event.preventDefault()
+    if (!assigning.ready) return
+    answered()
+    assigning.save()
+  }
+  return (
+    <SurfacePopover
+      open
+      anchorEl={anchor}
+      anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
+      onClose={given.onClose}
+    >
+      <form
+        role="dialog"
+        aria-labelledby={titleId}
+        className="assign-popover"
+        noValidate
+        onInput={onInput}
+        onSubmit={submit}
+      >
+        <h2 id={titleId}>{t('assign.title', placeOf(assigning))}</h2>
+        <AssignFields assigning={assigning} warnsOver />
+        <footer>
+          <small>{t('assign.oneStepShort')}</small>
+          <Button variant="quiet" onClick={given.onClose}>
+            {t('assign.cancel')}
+          </Button>
+          <Button
+            type="submit"
+            variant="primary"
+            reason={assigning.ready ? undefined : t('assign.pickFirst')}
+          >
+            {t('assign.save')}
+          </Button>
+        </footer>
+      </form>
+    </SurfacePopover>
+  )
+}
+
+function placeOf({ form, roles, others, unit }: AssignFormState) {
+  const role = [...roles, ...others].find(({ id }) => id === form.roleId)
+  return { role: role?.name ?? form.roleId, unit: unit.name }
+}

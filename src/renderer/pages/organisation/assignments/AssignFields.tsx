@@ -1,0 +1,107 @@
+import './assignments.css'
+import '#renderer/kit/list/tick.css'
+import { useId } from 'react'
+
+import { DateField } from '#renderer/kit/fields/DateField.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { PersonPicker } from '#renderer/records/people/PersonPicker.tsx'
+import { useSaying } from '#renderer/records/people/useSaying.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+
+import { shareAfter } from './assignmentForm.ts'
+import type { AssignFormState } from './useAssignForm.ts'
+
+interface AssignFieldsProps {
+  readonly assigning: AssignFormState
+  /** Says when somebody would give more than all of their time. */
+  readonly warnsOver?: boolean
+}
+
+/** Who holds which role, for how much of their time and on which days. */
+export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps) {
+  const { t, language } = useStrings()
+  const { people } = useParts()
+  const saying = useSaying()
+  const { form, set, held, unit, roles, others, day, loadOf } = assigning
+  const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
+  const isException = others.some(({ id }) => id === form.roleId)
+  const loadNote = (id: string) =>
+    t('assign.load', { share: Math.round(loadOf(id) * 100), day: formatDay(day, language) })
+  return (
+    <>
+      <SelectField
+        label={t('assign.role')}
+        value={form.roleId}
+        options={[
+          ...roles.map(({ id, name }) => ({ value: id, label: name })),
+          ...others.map(({ id, name }) => ({ value: id, label: t('assign.otherRole', { role: name }) })),
+        ]}
+        onChange={(roleId) => set({ roleId })}
+      />
+      {isException && <FieldText>{t('assign.exception', { role: roleName, unit: unit.name })}</FieldText>}
+      <PersonPicker
+        register={people}
+        saying={saying}
+        value={form.person}
+        onChange={(person) => set({ person })}
+        note={({ id }) => loadNote(id)}
+      />
+      {saying.said && (
+        <p key={saying.said.key} role="status" className="assign-said" data-tone={saying.said.tone}>
+          {saying.said.text}
+        </p>
+      )}
+      <ShareField assigning={assigning} warnsOver={warnsOver} />
+      <div className="assign-days">
+        <DateField label={t('assign.from')} value={form.from} onChange={(from) => set({ from })} />
+        {held && (
+          <DateField label={t('assign.until')} value={form.until} onChange={(until) => set({ until })} />
+        )}
+      </div>
+      <label className="assign-tick">
+        <input
+          type="checkbox"
+          className="kit-tick"
+          checked={form.acting}
+          onChange={({ target }) => set({ acting: target.checked })}
+        />
+        {t('assign.acting')}
+      </label>
+    </>
+  )
+}
+
+function ShareField({ assigning, warnsOver }: Required<AssignFieldsProps>) {
+  const { t } = useStrings()
+  const names = usePersonNames()
+  const field = useId()
+  const { form, set, loadOf } = assigning
+  const { person, share } = form
+  const after = warnsOver && person !== undefined ? shareAfter(loadOf(person), share) : undefined
+  const focusShare = () => document.getElementById(field)?.querySelector('input')?.focus()
+  return (
+    <>
+      {after !== undefined && (
+        <p role="status" className="assign-said" data-tone="warning">
+          {t('assign.over', { person: names.text(person ? pickedPerson(person) : undefined), share: after })}{' '}
+          <PanelLink onPress={focusShare}>{t('assign.setShare')}</PanelLink>
+        </p>
+      )}
+      <div id={field} className="assign-share">
+        <TextField
+          label={t('assign.share')}
+          inputMode="numeric"
+          value={share}
+          onChange={(next) => set({ share: next })}
+        />
+      </div>
+    </>
+  )
+}

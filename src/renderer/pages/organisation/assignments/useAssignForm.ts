@@ -1,0 +1,98 @@
+import { useMemo, useState } from 'react'
+
+import { roleOn } from '#renderer/model/kinds/inForce.ts'
+import type { Organisation, UnitElement } from '#renderer/model/kinds/organisation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import type { Role } from '#renderer/model/kinds/role.ts'
+import { dayBefore } from '#renderer/model/kinds/storedDays.ts'
+import { loadsOn } from '#renderer/model/organisation/loads.ts'
+import { slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+
+import {
+  type Assigning,
+  type AssignmentForm,
+  assignmentOf,
+  assignmentPatch,
+  formOf,
+} from './assignmentForm.ts'
+
+export interface AssignGiven {
+  readonly organisation: Organisation
+  readonly unit: UnitElement
+  readonly asked: Assigning
+  /** On which the organisation is looked at. */
+  readonly day: string
+  /** Whether the person may say who holds a role in the unit. */
+  mayStaff(roleId: string): boolean
+  readonly onClose: () => void
+}
+
+export type AssignFormState = ReturnType<typeof useAssignForm>
+
+/** Gives somebody a role in a unit, or changes that, as one step of the open scope. */
+export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClose }: AssignGiven) {
+  const { props, todayDay } = useParts()
+  const { dispatch } = useScopeSession()
+  const { canonical } = usePersonNames()
+  const isLater = day > todayDay
+  const held = asked.mode === 'edit' ? asked.assignment : undefined
+  const [form, setForm] = useState(() => formOf(asked, isLater ? day : todayDay))
+  const loads = useMemo(
+    () => loadsOn(organisation.assignments, day, canonical),
+    [organisation, day, canonical],
+  )
+
+  const closeAfter = (landed: unknown) => {
+    if (landed !== undefined) onClose()
+  }
+  const update = (assignmentId: string, patch: object) =>
+    closeAfter(dispatch({ type: 'assignment.update', id: assignmentId, patch }))
+  return {
+    form,
+    set: (patch: Partial<AssignmentForm>) => setForm({ ...form, ...patch }),
+    held,
+    unit,
+    /** The day on which somebody who leaves now is last here. */
+    endOn: isLater ? dayBefore(day) : todayDay,
+    day,
+    loadOf: (person: string) => loads.get(canonical(person)) ?? 0,
+    ...rolesOffered(organisation, unit, { day, held: held?.roleId, mayStaff }),
+    ready: assignmentOf(form, '', unit.id) !== undefined,
+    save() {
+      const next = assignmentOf(form, held?.id ?? props.makeId('as'), unit.id)
+      if (!next) return
+      if (!held) return closeAfter(dispatch({ type: 'assignment.add', assignment: next }))
+      const patch = assignmentPatch(held, form)
+      if (Object.keys(patch).length === 0) onClose()
+      else update(held.id, patch)
+    },
+    endAt: (lastDay: string) => held && update(held.id, { until: lastDay }),
+    remove: () => held && closeAfter(dispatch({ type: 'assignment.remove', id: held.id })),
+  }
+}
+
+interface RolesAsked {
+  readonly day: string
+  /** The role of the assignment that is changed, which stays to be chosen also after its end. */
+  readonly held: string | undefined
+  mayStaff(roleId: string): boolean
+}
+
+/** The roles that the unit has a slot for, and all others in force. */
+function rolesOffered(
+  { roles, unitTypes }: Pick<Organisation, 'roles' | 'unitTypes'>,
+  unit: UnitElement,
+  { day, held, mayStaff }: RolesAsked,
+): { readonly roles: readonly Role[]; readonly others: readonly Role[] } {
+  const inForce = roles.filter((role) => roleOn(role, day))
+  const slots = new Set(slotsOf(unit, typeOfUnit(unitTypes, unit)).map(({ role }) => role))
+  const ended = inForce.some(({ id }) => id === held) ? [] : [held ?? '']
+  const own = [...new Set([...slots, ...ended])].flatMap((id) => recordsById(roles).get(id) ?? [])
+  return {
+    roles: own.filter(({ id }) => id === held || mayStaff(id)),
+    others: inForce.filter(({ id }) => !slots.has(id) && mayStaff(id)),
+  }
+}

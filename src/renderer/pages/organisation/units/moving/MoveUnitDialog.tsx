@@ -1,0 +1,84 @@
+import '#renderer/kit/list/tick.css'
+import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import { type MovePlan, type MovePlanGiven, useMovePlan } from './useMovePlan.ts'
+import { WhatItDoes } from './WhatItDoes.tsx'
+
+interface MoveUnitDialogProps extends MovePlanGiven {
+  readonly onClose: () => void
+}
+
+/** Moves a unit under another one, or to the top. */
+export function MoveUnitDialog({ onClose, ...given }: MoveUnitDialogProps) {
+  const { t } = useStrings()
+  const move = useMovePlan({
+    ...given,
+    onMoved(unitId) {
+      given.onMoved(unitId)
+      onClose()
+    },
+  })
+  const { here, unitId, current, ready, busy, said } = move
+  return (
+    <FieldsDialog
+      open
+      steady
+      size="m"
+      title={t('unitMove.title', { name: here.name(unitId) })}
+      data-guide="chart.moveUnit"
+      onClose={onClose}
+      onSubmit={() => void move.move()}
+      working={busy}
+      error={said}
+      actions={{
+        cancel: { label: t('unitMove.cancel'), onClick: onClose },
+        outcome: { label: t('unitMove.move'), type: 'submit', disabled: !ready, working: busy },
+      }}
+    >
+      <FieldText>
+        {current === undefined
+          ? t('unitMove.atTopNow')
+          : t('unitMove.sitsNow', { parent: here.name(current) })}
+      </FieldText>
+      <MoveFields move={move} />
+      <WhatItDoes move={move} />
+    </FieldsDialog>
+  )
+}
+
+/** Where to, and which units go along. */
+export function MoveFields({ move }: { readonly move: MovePlan }) {
+  const { t } = useStrings()
+  const { parent, setParent, options, beside, along, toggleAlong } = move
+  return (
+    <>
+      <GroupedPicker
+        field={t('unitMove.parent')}
+        nothing={t('unitMove.nothing')}
+        options={options}
+        value={parent}
+        onPick={setParent}
+      />
+      {beside.length > 0 && (
+        <fieldset className="unit-along">
+          <legend>{t('unitMove.along')}</legend>
+          <FieldText>{t('unitMove.alongHint')}</FieldText>
+          {beside.map(({ id, name }) => (
+            <label key={id}>
+              <input
+                type="checkbox"
+                className="kit-tick"
+                checked={along.has(id)}
+                onChange={() => toggleAlong(id)}
+              />
+              {name}
+            </label>
+          ))}
+        </fieldset>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,26 @@
+import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { UnitSection } from '#renderer/lazyParts.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+
+import { useWorkspace } from '../workspaceParts.ts'
+
+interface UnitSectionHostProps {
+  readonly element: Element
+  readonly readOnly: boolean
+}
+
+/** An actor as a unit of the organisation, on the day of the chart where one is up. */
+export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
+  const { landMoves, scopeLabel, session, viewing, writeIn } = useWorkspace()
+  const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
+  return (
+    <UnitSection
+      element={element}
+      readOnly={readOnly}
+      day={view?.kind === 'chart' ? shownAsOf(view, viewing.days) : undefined}
+      land={landMoves}
+      writeIn={writeIn}
+      scopeLabel={scopeLabel}
+    />
+  )
+}
