@@ -58,7 +58,7 @@ test('a box that is shut in is reached all the same', () => {
   expect(said(route)).toBe('200,120 400,120')
 })
 
-test('words stand on their line, clear of the boxes and of each other', () => {
+test('words stand on their line, clear of the boxes and of each other, or not at all', () => {
   const tag = {
     points: [
       { x: 0, y: 50 },
@@ -72,7 +72,7 @@ test('words stand on their line, clear of the boxes and of each other', () => {
     { x: 120, y: 50 },
     { x: 320, y: 50 },
   ])
-  expect(tagPlaces([tag], [box(-500, -500, 2000, 2000)])).toEqual([{ x: 200, y: 50 }])
+  expect(tagPlaces([tag], [box(-500, -500, 2000, 2000)])).toEqual([undefined])
 })
 
 test.each([

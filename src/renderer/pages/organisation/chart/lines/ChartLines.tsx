@@ -50,14 +50,20 @@ const RoutedLines = memo(function RoutedLines({ lines, boxes }: Routed) {
           />
         ))}
       </svg>
-      {tagged.map(({ key, words }, at) => (
-        <LineLabel
-          key={key}
-          className="chart__tag"
-          style={{ left: places[at]!.x, top: places[at]!.y }}
-          words={words}
-        />
-      ))}
+      {tagged.map(({ key, words }, at) => {
+        // The colour of the line says the same.
+        const place = places[at]
+        return (
+          place && (
+            <LineLabel
+              key={key}
+              className="chart__tag"
+              style={{ left: place.x, top: place.y }}
+              words={words}
+            />
+          )
+        )
+      })}
     </>
   )
 })
