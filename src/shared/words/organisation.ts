@@ -2,6 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of chart, unit, unitDelete, unitMove, reportingLine, assign. */
 export const organisationWords: WordRows = {
+  'chart.assignWord': { en: 'assign', nl: 'toewijzen', de: 'zuordnen' },
   'chart.assignmentIn': { en: '{role} in {unit}', nl: '{role} in {unit}', de: '{role} in {unit}' },
   'chart.barLabel': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
   'chart.begins': { en: 'Begins {day}', nl: 'Begint {day}', de: 'Beginnt {day}' },
@@ -282,6 +283,7 @@ export const organisationWords: WordRows = {
     nl: 'Een rol kan binnen dezelfde eenheid niet aan zichzelf rapporteren.',
     de: 'Eine Rolle kann in derselben Einheit nicht an sich selbst berichten.',
   },
+  'unit.managesBadge': { en: 'manages', nl: 'geeft leiding', de: 'leitet' },
   'unitDelete.applicationsOne': {
     en: '{count} application loses its owner.',
     nl: '{count} applicatie verliest de eigenaar.',
@@ -292,7 +294,6 @@ export const organisationWords: WordRows = {
     nl: '{count} applicaties verliezen de eigenaar.',
     de: '{count} Anwendungen verlieren ihren Eigentümer.',
   },
-  'unit.managesBadge': { en: 'manages', nl: 'geeft leiding', de: 'leitet' },
   'unitDelete.barrier': {
     en: 'This cannot be undone here, because deleting the unit changed other scopes too.',
     nl: 'Dit kan hier niet ongedaan worden gemaakt, want het verwijderen van de eenheid wijzigde ook andere scopes.',
@@ -391,6 +392,12 @@ export const organisationWords: WordRows = {
     de: 'Sie steht schon dort. Es ändert sich nichts.',
   },
   'unitMove.atTopNow': { en: 'Now at the top.', nl: 'Nu bovenaan.', de: 'Jetzt ganz oben.' },
+  'unitMove.bandDetail': {
+    en: 'Press the unit that it is to sit under, or choose it beside the chart.',
+    nl: 'Druk op de eenheid waar die onder komt, of kies die naast het organogram.',
+    de: 'Drücken Sie auf die Einheit, unter der sie sitzen soll, oder wählen Sie sie neben dem Organigramm.',
+  },
+  'unitMove.bandTitle': { en: 'Moving {name}', nl: '{name} verplaatsen', de: '{name} wird verlegt' },
   'unitMove.barrier': {
     en: 'This cannot be undone here, because the move changed other scopes too.',
     nl: 'Dit kan hier niet ongedaan worden gemaakt, want de verplaatsing wijzigde ook andere scopes.',
@@ -416,6 +423,8 @@ export const organisationWords: WordRows = {
     nl: 'De mensen, hun rollen, de applicaties en de eenheden erin blijven erbij.',
     de: 'Ihre Menschen, deren Rollen, ihre Anwendungen und die Einheiten darin bleiben bei ihr.',
   },
+  'unitMove.legend': { en: 'Places', nl: 'Plaatsen', de: 'Plätze' },
+  'unitMove.legendMoving': { en: 'moves', nl: 'wordt verplaatst', de: 'wird verlegt' },
   'unitMove.lines': {
     en: 'Reporting lines that lead elsewhere',
     nl: 'Rapportagelijnen die ergens anders heen gaan',
@@ -445,9 +454,18 @@ export const organisationWords: WordRows = {
     de: 'Passt nicht zum Typ',
   },
   'unitMove.move': { en: 'Move', nl: 'Verplaatsen', de: 'Verlegen' },
+  'unitMove.newPlace': { en: 'New place', nl: 'Nieuwe plaats', de: 'Neuer Platz' },
   'unitMove.nothing': { en: 'No such unit', nl: 'Geen eenheid gevonden', de: 'Keine Einheit gefunden' },
+  'unitMove.open': { en: 'Move…', nl: 'Verplaatsen…', de: 'Verlegen…' },
   'unitMove.openNamed': { en: 'Move {name}', nl: '{name} verplaatsen', de: '{name} verlegen' },
+  'unitMove.panelKind': { en: 'Move', nl: 'Verplaatsen', de: 'Verlegen' },
+  'unitMove.panelName': { en: 'Move {name}', nl: '{name} verplaatsen', de: '{name} verlegen' },
   'unitMove.parent': { en: 'Sits under', nl: 'Zit onder', de: 'Sitzt unter' },
+  'unitMove.pickFirst': {
+    en: 'Choose a new place first.',
+    nl: 'Kies eerst een nieuwe plaats.',
+    de: 'Wählen Sie erst einen neuen Platz.',
+  },
   'unitMove.plannedLater': {
     en: 'A plan still moves {unit} on {day}.',
     nl: 'Een plan verplaatst {unit} nog op {day}.',
@@ -474,6 +492,7 @@ export const organisationWords: WordRows = {
     de: '{plan} hat {unit} am {day} verlegt. Ändern Sie diesen Plan, um sie wieder zu verlegen.',
   },
   'unitMove.sitsNow': { en: 'Now under {parent}.', nl: 'Nu onder {parent}.', de: 'Jetzt unter {parent}.' },
+  'unitMove.sitsNowShort': { en: 'Sits here now', nl: 'Zit nu hier', de: 'Sitzt jetzt hier' },
   'unitMove.sitsUnderMove': {
     en: '{parent}: move the unit',
     nl: '{parent}: eenheid verplaatsen',

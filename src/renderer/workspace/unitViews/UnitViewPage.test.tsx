@@ -16,17 +16,19 @@ const MODEL = {
     unit('Service', { parentId: 'Company', order: 2 }),
     unit('Desk', { parentId: 'Service' }),
   ],
-  roles: [{ id: 'lead', name: 'Lead', manages: true, duties: [] }],
-  unitTypes: [{ id: 'team', name: 'Team', within: ['team'], slots: [{ role: 'lead', min: 1 }] }],
   assignments: [{ id: 'a', unitId: 'Sales', roleId: 'lead', person: { person: 'ada' } }],
 }
+const ORGANISATION = {
+  roles: [{ id: 'lead', name: 'Lead', manages: true, duties: [] }],
+  unitTypes: [{ id: 'team', name: 'Team', within: ['team'], slots: [{ role: 'lead', min: 1 }] }],
+}
 
-async function open({
-  elements = [],
-  ...options
-}: WorkspaceOptions & { readonly elements?: readonly object[] } = {}) {
-  const model = { ...MODEL, elements: [...MODEL.elements, ...elements] } as unknown as Partial<StoredModel>
-  const workspace = await openWorkspace(model, { place: { page: 'chart', id: 'c' }, ...options })
+async function open({ others, ...options }: WorkspaceOptions = {}) {
+  const workspace = await openWorkspace(MODEL as unknown as Partial<StoredModel>, {
+    place: { page: 'chart', id: 'c' },
+    others: { '': ORGANISATION as unknown as Partial<StoredModel>, ...others },
+    ...options,
+  })
   const outline = within(await screen.findByRole('tree'))
   return {
     ...workspace,
@@ -63,7 +65,7 @@ test('units are walked, folded and looked at by keys and presses, in the chart a
 
 test('a chart says what it counts, and leads to whatever is looked for', async () => {
   const { press, row } = await open()
-  await press(/^4 units/)
+  await press('4 units · 1 person · 3 vacant · 4 findings')
   expect(await screen.findByRole('heading', { name: 'sales today' })).toBeTruthy()
 
   fireEvent.keyDown(document.body, { key: 'f', ctrlKey: true })
@@ -90,6 +92,38 @@ test('a unit takes another place beside those of its type, also where another sc
   await waitFor(async () => expect((await stored('service'))?.model.elements[0]?.order).toBe(2))
   command('undo')
   expect(toasts.at(-1)?.words).toMatch(/other scopes/)
+})
+
+test('a unit is moved by a drop on another one, once it is said what that does', async () => {
+  const { boxes, name, press, model, command } = await open()
+  const held = new Map<string, string>()
+  const dataTransfer = {
+    get types() {
+      return [...held.keys()]
+    },
+    setData: (type: string, said: string) => void held.set(type, said),
+    getData: (type: string) => held.get(type) ?? '',
+  }
+  const box = (id: string) => name(id).closest('.chart__box')!
+  fireEvent.dragStart(box('Desk'), { dataTransfer })
+  fireEvent.drop(box('Sales'), { dataTransfer })
+  expect(box('Sales').getAttribute('data-move')).toBe('ok')
+  expect(box('Service').getAttribute('data-move')).toBe('current')
+  expect(screen.getByText(/^After:/).textContent).toContain('Sales')
+
+  // Another place is chosen on the chart itself.
+  await userEvent.click(name('Company'))
+  await press('Move')
+  await waitFor(() => expect(model().elements.find(({ id }) => id === 'Desk')?.parentId).toBe('Company'))
+  expect(boxes()).toHaveLength(5)
+  command('undo')
+  expect(model().elements.find(({ id }) => id === 'Desk')?.parentId).toBe('Service')
+
+  await userEvent.click(name('Desk'))
+  await userEvent.keyboard('m')
+  expect(box('Desk').getAttribute('data-move')).toBe('moving')
+  await userEvent.keyboard('{Escape}{Escape}')
+  await waitFor(() => expect(box('Desk').getAttribute('data-move')).toBeNull())
 })
 
 test('nobody who may only read moves a unit', async () => {

@@ -34,6 +34,7 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
         savePicture({ diagnostics, documents, notify, s }, name, png, 'chartExport')
       }
       landMoves={landMoves}
+      takeMoves={chartChoice.takeMoves}
       scopeLabel={scopeLabel}
     />
   )

@@ -11,7 +11,7 @@ import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 import { useChartDrawing, useChartStand } from './chartDrawing.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
 import { boxesOn } from './connectors/measuredBoxes.ts'
-import { LinesLegend } from './lines/ChartLegends.tsx'
+import { LinesLegend, MoveLegend } from './lines/ChartLegends.tsx'
 import { ChartLines } from './lines/ChartLines.tsx'
 import { type ChartCamera, chartCamera } from './zoom/chartCamera.ts'
 
@@ -29,6 +29,7 @@ interface ChartCanvasProps {
 export function ChartCanvas({ onPane, children, summary, lines }: ChartCanvasProps) {
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const { people } = useChartDrawing()
+  const { moving } = useChartStand()
   const { zoom, camera, takePane } = useCamera(onPane)
   const { target } = camera
   usePickedInSight(stage)
@@ -61,7 +62,7 @@ export function ChartCanvas({ onPane, children, summary, lines }: ChartCanvasPro
           onHome={() => target.go('home')}
           extra={summary}
         />
-        <LinesLegend />
+        {moving ? <MoveLegend /> : <LinesLegend />}
       </div>
     </div>
   )

@@ -2,8 +2,7 @@ import type { SelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
-
-import type { LandMoves } from './tree/useSiblingOrder.ts'
+import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 
 /** What only the screen of the open scope knows of its chart. */
 export interface ChartPageInputs {
@@ -34,6 +33,8 @@ export interface ChartPageInputs {
   /** Lends agents a way to a picture. */
   onHandle(handle: PageHandle | undefined): void
   savePicture(name: string, png: Uint8Array): Promise<void>
-  readonly landMoves: LandMoves
+  readonly landMoves: LandPeopleMoves
+  /** The inspector of a unit leaves its move to the chart; answers how to stop. */
+  takeMoves(take: (unitId: string) => void): () => void
   scopeLabel(path: string): string
 }
