@@ -283,7 +283,6 @@ export const organisationWords: WordRows = {
     nl: 'Een rol kan binnen dezelfde eenheid niet aan zichzelf rapporteren.',
     de: 'Eine Rolle kann in derselben Einheit nicht an sich selbst berichten.',
   },
-  'unit.managesBadge': { en: 'manages', nl: 'geeft leiding', de: 'leitet' },
   'unitDelete.applicationsOne': {
     en: '{count} application loses its owner.',
     nl: '{count} applicatie verliest de eigenaar.',
