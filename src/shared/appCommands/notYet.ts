@@ -7,10 +7,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'conway',
   'manual',
   'manualHere',
-  'operating',
   'people',
-  'plan',
-  'roadmap',
   'settings',
-  'technology',
 ])

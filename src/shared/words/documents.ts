@@ -378,9 +378,9 @@ export const documentsWords: WordRows = {
     de: 'Hier kann nicht gezeichnet werden',
   },
   'drawing.notPicturedBody': {
-    en: 'It holds {shapes} shapes, of which {links} stand for elements. Its picture is made when it is saved in the editor.',
-    nl: 'Er staan {shapes} vormen in, waarvan er {links} voor elementen staan. De afbeelding ontstaat bij het opslaan in de editor.',
-    de: 'Sie enthält {shapes} Formen, von denen {links} für Elemente stehen. Ihr Bild entsteht beim Speichern im Editor.',
+    en: 'Shapes: {shapes}, for elements: {links}. Its picture is made when it is saved in the editor.',
+    nl: 'Vormen: {shapes}, voor elementen: {links}. De afbeelding ontstaat bij het opslaan in de editor.',
+    de: 'Formen: {shapes}, für Elemente: {links}. Ihr Bild entsteht beim Speichern im Editor.',
   },
   'drawing.notPicturedTitle': {
     en: 'This drawing has no picture yet',
@@ -425,9 +425,9 @@ export const documentsWords: WordRows = {
   'drawing.pointsAt': { en: 'It stands for', nl: 'Ze staat voor', de: 'Sie steht für' },
   'drawing.print': { en: 'Print…', nl: 'Afdrukken…', de: 'Drucken…' },
   'drawing.reach': {
-    en: '{shapes} shapes, {links} of them elements',
-    nl: '{shapes} vormen, waarvan {links} elementen',
-    de: '{shapes} Formen, davon {links} Elemente',
+    en: 'Shapes: {shapes}, for elements: {links}',
+    nl: 'Vormen: {shapes}, voor elementen: {links}',
+    de: 'Formen: {shapes}, für Elemente: {links}',
   },
   'drawing.read': { en: 'Read about it', nl: 'Erover lezen', de: 'Darüber lesen' },
   'drawing.readOnlyHere': {

@@ -5,7 +5,7 @@ import { useWorkspace } from '../workspaceParts.ts'
 
 /** Asks which kind of view to make in the open scope. */
 export function NewViewFor() {
-  const { diagrams, drawings, maps, session, sheets } = useWorkspace()
+  const { diagrams, drawings, landscapes, maps, session, sheets } = useWorkspace()
   const { drawingOrigin } = useShell()
   const { asking, make, stopAsking } = drawings
   return (
@@ -20,6 +20,7 @@ export function NewViewFor() {
         landscape: diagrams.onCreateLayer7Diagram,
         sheet: sheets.create,
         map: maps.create,
+        technology: landscapes.create,
       }}
       onClose={stopAsking}
     />

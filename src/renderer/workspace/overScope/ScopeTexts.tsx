@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { BlockFactsProvider } from '#renderer/records/buildingBlocks/blockFacts.ts'
 import { type PictureKeeper, PictureKeeperProvider } from '#renderer/records/documents/pictureKeeper.ts'
 import { type ViewEmbeds, ViewEmbedsProvider } from '#renderer/records/pictures/embedsContext.ts'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
@@ -14,6 +15,8 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { liveView } from '../editor/liveView.tsx'
 import { pictureUsers } from '../files/pictureUsers.ts'
 import { useWorkspace } from '../workspaceParts.ts'
+import { blockFactsOfScope } from './blockFactsOfScope.ts'
+import { evaluationAt } from './evaluationAt.ts'
 import { scopeReferences } from './scopeReferences.ts'
 
 /** Gives the texts of the open scope their pictures and views, and the records that they refer to. */
@@ -23,7 +26,9 @@ export function ScopeTexts({ children }: { readonly children: ReactNode }) {
     <ScopePictures id={project.id} library={session.imageLibrary}>
       <PictureKeeperProvider value={useKeeper()}>
         <ReferencesProvider value={useScopeReferences()}>
-          <ViewEmbedsProvider value={useViewsInTexts()}>{children}</ViewEmbedsProvider>
+          <BlockFactsProvider value={useBlockFacts()}>
+            <ViewEmbedsProvider value={useViewsInTexts()}>{children}</ViewEmbedsProvider>
+          </BlockFactsProvider>
         </ReferencesProvider>
       </PictureKeeperProvider>
     </ScopePictures>
@@ -76,8 +81,18 @@ function useScopeReferences() {
   const model = session.indexed()
   const { index } = tree
   const { go } = moves
+  const { repositories } = useShell()
+  const stoodAt = useMemo(() => evaluationAt(repositories), [repositories])
   return useMemo(
-    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, t }),
-    [scope, model, index, principles, scopeLabel, go, t],
+    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, stoodAt, t }),
+    [scope, model, index, principles, scopeLabel, go, stoodAt, t],
   )
+}
+
+function useBlockFacts() {
+  const { scopeLabel } = useWorkspace()
+  const { moves, tree } = useParts()
+  const { index } = tree
+  const { go } = moves
+  return useMemo(() => blockFactsOfScope({ index, scopeLabel, go }), [index, scopeLabel, go])
 }
