@@ -313,6 +313,11 @@ export const documentsWords: WordRows = {
     nl: 'Wat je sinds de laatste keer opslaan hebt getekend, staat alleen in de editor.',
     de: 'Was Sie seit dem letzten Speichern gezeichnet haben, ist nur im Editor.',
   },
+  'drawing.leaveGoing': {
+    en: 'You are going to {name}.',
+    nl: 'Je gaat naar {name}.',
+    de: 'Sie gehen zu {name}.',
+  },
   'drawing.leaveSave': { en: 'Save and leave', nl: 'Opslaan en weggaan', de: 'Speichern und verlassen' },
   'drawing.leaveStay': { en: 'Keep drawing', nl: 'Verder tekenen', de: 'Weiterzeichnen' },
   'drawing.leaveTitle': {

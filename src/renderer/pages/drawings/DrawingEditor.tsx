@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -19,6 +19,7 @@ import { drawingKeeper } from './frame/drawingKeeper.ts'
 import { svgBytes } from './frame/exportedBytes.ts'
 import { FRAME_SANDBOX } from './frame/frameMessages.ts'
 import { useDrawingFrame } from './frame/useDrawingFrame.ts'
+import { placeName } from './placeName.ts'
 import { ShapeStrip } from './ShapeStrip.tsx'
 import { useFailures } from './useFailures.ts'
 
@@ -133,8 +134,11 @@ interface Leaving {
 
 /** Asks before work that is only in the editor goes, wherever the person turns. */
 function useLeaving(editor: DrawingFrame, isUnsaved: boolean, id: string) {
+  const { t } = useStrings()
+  const { indexed } = useScopeSession()
   const frame = useFrameStore()
   const [asked, ask] = useState<Leaving>()
+  const nameOf = useEffectEvent((to: Place) => placeName(to, indexed(), t))
   const { work } = editor.state()
 
   useEffect(() => {
@@ -147,7 +151,7 @@ function useLeaving(editor: DrawingFrame, isUnsaved: boolean, id: string) {
     frame.set({
       guard(to, go, stay) {
         if (staysHere(to)) return false
-        ask({ go, ...(stay && { stay }) })
+        ask({ to: nameOf(to), go, ...(stay && { stay }) })
         return true
       },
     })
