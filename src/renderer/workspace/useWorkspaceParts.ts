@@ -32,6 +32,7 @@ import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.tsx'
+import { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
 import { useSheet } from './sheets/useSheet.ts'
 import { useTreeShape } from './treeShape.ts'
 import type { WorkspaceParts } from './workspaceParts.ts'
@@ -79,6 +80,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const sheets = useSheet(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
+  const landscapes = useTechnologyLandscape(diagrams, pages, requests)
   const scopeLabel = useMemo(
     () => namesOfScopes(organisation.tree, services.s),
     [organisation.tree, services.s],
@@ -113,6 +115,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     chartChoice,
     diagrams,
     drawings,
+    landscapes,
     maps,
     pages,
     planAlong,

@@ -11,8 +11,5 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'manual',
   'manualHere',
   'people',
-  'plan',
-  'roadmap',
   'settings',
-  'technology',
 ])

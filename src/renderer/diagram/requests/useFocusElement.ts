@@ -49,7 +49,9 @@ export function useFocusElement(inputs: FocusInputs): void {
       return
     }
     // Such a view has a page of its own, which brings the element into view.
-    const draws = (view: StoredDiagram) => drawnIn({ elements, diagrams: [view] }, id)
+    const isApplication = elements.some((element) => element.id === id && element.kind === 'application')
+    const draws = (view: StoredDiagram) =>
+      drawnIn({ elements, diagrams: [view] }, id) || (view.kind === 'technology' && isApplication)
     const other = diagrams.find(shows) ?? diagrams.find(draws)
     if (!other) handled.current = nonce
     else if (active && draws(active)) {
