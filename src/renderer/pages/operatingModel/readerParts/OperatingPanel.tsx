@@ -13,7 +13,7 @@ import { SlotPanel } from './SlotPanel.tsx'
 import { useEscape } from './useEscape.ts'
 import { useItemName } from './useItemName.ts'
 
-export const KIND_WORD = {
+const KIND_WORD = {
   unitType: 'operating.unitType',
   role: 'operating.role',
   responsibility: 'operating.responsibility',
