@@ -17,6 +17,9 @@ import type { OperatingModelPageProps } from './pages/operatingModel/OperatingMo
 import type { AssignmentInspectorProps } from './pages/organisation/assignments/AssignmentInspector.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
+import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
+import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -98,6 +101,11 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   { fallback: Arriving },
 )
 
+export const PlanPage = lazyPart<PlanPageProps>(
+  async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
+  { fallback: Arriving },
+)
+
 export const PlatformReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -128,9 +136,19 @@ export const RegisterPage = lazyPart(
   { warm: true, fallback: ArrivingPage },
 )
 
+export const RoadmapPage = lazyPart<RoadmapPageProps>(
+  async () => (await import('./pages/plans/roadmap/RoadmapPage.tsx')).RoadmapPage,
+  { fallback: Arriving },
+)
+
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   { fallback: () => createElement(ArrivingPage) },
+)
+
+export const TechnologyLandscapePage = lazyPart<LandscapeInputs>(
+  async () => (await import('./pages/technology/TechnologyLandscapePage.tsx')).TechnologyLandscapePage,
+  { fallback: Arriving },
 )
 
 export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
@@ -160,4 +178,7 @@ export const frameScreens: FrameScreens = {
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
-export const viewPages: ViewScripts = new Map([['chart', ChartPage]])
+export const viewPages: ViewScripts = new Map<string, { preload(): Promise<void> }>([
+  ['chart', ChartPage],
+  ['technology', TechnologyLandscapePage],
+])

@@ -739,6 +739,11 @@ export const checksWords: WordRows = {
     nl: 'Dienst die door niets wordt geleverd',
     de: 'Dienst, den nichts bereitstellt',
   },
+  'check.none': {
+    en: 'The checks have found nothing here.',
+    nl: 'De controles hebben hier niets gevonden.',
+    de: 'Die Prüfungen haben hier nichts gefunden.',
+  },
   'check.notDrawn': {
     en: 'No board or drawing of this scope shows {name}.',
     nl: 'Geen bord of tekening van deze scope toont {name}.',
@@ -854,6 +859,11 @@ export const checksWords: WordRows = {
     nl: '{name} bedient {detail}, een scope die weg is.',
     de: '{name} bedient {detail}, einen Bereich, den es nicht mehr gibt.',
   },
+  'check.staleness': {
+    en: 'These checks compare the days in this scope with today.',
+    nl: 'Deze controles vergelijken de dagen in deze scope met vandaag.',
+    de: 'Diese Prüfungen vergleichen die Tage in diesem Bereich mit heute.',
+  },
   'check.successorMissing': {
     en: '{name} is gone from {detail}, and nothing takes its place.',
     nl: '{name} is weg vanaf {detail}, en niets neemt de plaats in.',
@@ -864,6 +874,7 @@ export const checksWords: WordRows = {
     nl: '{name} is weg voordat opvolger {detail} in gebruik is.',
     de: '{name} ist weg, bevor der Nachfolger {detail} im Einsatz ist.',
   },
+  'check.title': { en: 'Checks', nl: 'Controles', de: 'Prüfungen' },
   'check.unattributed': {
     en: 'Others run {name}, and no unit answers for it.',
     nl: 'Anderen beheren {name}, en geen eenheid staat ervoor in.',

@@ -1,0 +1,49 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+interface DatesSaidProps {
+  readonly role: string
+  readonly element: Element
+}
+
+/** From when an element is there, or gone. Nothing for one that is only changed. */
+export function DatesSaid({ role, element }: DatesSaidProps) {
+  const { t, language } = useStrings()
+  if (role !== 'introduces' && role !== 'retires') return null
+  if (isStandIn(element)) return <KeptElsewhere role={role} id={element.id} />
+
+  const { live, retired } = element.lifecycleDates ?? {}
+  const [day, dated, undated] =
+    role === 'introduces'
+      ? [live, 'plan.liveFrom', 'plan.noLiveDay']
+      : [retired, 'plan.goneOn', 'plan.noGoneDay']
+  if (isDay(day)) return t(dated, { day: formatDay(day, language) })
+  return (
+    <>
+      <Mark kind="review" /> {t(undated)}
+    </>
+  )
+}
+
+interface KeptElsewhereProps {
+  readonly role: 'introduces' | 'retires'
+  readonly id: string
+}
+
+/** The scope that defines it says its days. */
+function KeptElsewhere({ role, id }: KeptElsewhereProps) {
+  const { t, language } = useStrings()
+  const { organisation, tree } = useParts()
+  const { master, retired } = tree.index.lookup(id) ?? {}
+  if (master === undefined) return t('plan.standInDatesSomewhere')
+  const scope = namesOfScopes(organisation.tree, t)(master)
+  return role === 'retires' && isDay(retired)
+    ? t('plan.standInGoneOn', { day: formatDay(retired, language), scope })
+    : t('plan.standInDates', { scope })
+}

@@ -1,0 +1,60 @@
+import { useMemo, useState } from 'react'
+
+import { headingDom, sectionDom } from '#renderer/kit/recordPage/recordSections.ts'
+import type { Transition } from '#renderer/model/kinds/transition.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { boardsOfPlan } from './boardsOfPlan.ts'
+import type { AddForm, HeadRow, OpenPlan, PickedMilestone, PlanSection } from './planContext.ts'
+import { useMayWritePlans, usePlansAccess } from './plansAccess.ts'
+
+const HEAD_ROWS: readonly string[] = ['owner', 'window'] satisfies HeadRow[]
+const isHeadRow = (place: string | undefined): place is HeadRow =>
+  place !== undefined && HEAD_ROWS.includes(place)
+
+/** What stands open on the page of a plan. */
+export function useOpenPlan(plan: Transition): OpenPlan {
+  const { model } = useScopeSession()
+  const { todayDay: today } = useParts()
+  const { tab } = usePlace()
+  const choose = useChoose()
+  const { writes } = usePlansAccess()
+  const mayWrite = useMayWritePlans()
+  const [headRow, setHeadRow] = useState<HeadRow>()
+  const [adding, add] = useState<AddForm>()
+  const [milestone, setMilestone] = useState<PickedMilestone>()
+  const [unfolded, unfold] = useState<ReadonlySet<string>>(new Set())
+  const boards = useMemo(() => boardsOfPlan(model, plan, today), [model, plan, today])
+
+  return {
+    plan,
+    mayWrite,
+    set: (patch, typedIn) => writes.updateTransition(plan.id, patch, typedIn),
+    goTo(place) {
+      if (isHeadRow(place)) return setHeadRow(place)
+      unfold(new Set([...unfolded, place]))
+      if (place === tab) showSection(place)
+      else choose({ tab: place })
+    },
+    isOpen: (section) => section === tab || unfolded.has(section),
+    headRow,
+    openHeadRow: (row) => setHeadRow(isHeadRow(row) ? row : undefined),
+    adding,
+    add,
+    milestone,
+    pickMilestone(id) {
+      const opened = id === undefined ? undefined : plan.milestones[Number(id)]
+      setMilestone(opened && { opened, draft: opened })
+    },
+    writeMilestone: (draft) => setMilestone((held) => held && { ...held, draft }),
+    boards,
+  }
+}
+
+/** The place leads to a section once; the person may have scrolled on since. */
+function showSection(section: PlanSection): void {
+  const heading = document.getElementById(headingDom(section)) ?? document.getElementById(sectionDom(section))
+  heading?.scrollIntoView({ block: 'start' })
+}
