@@ -16,6 +16,7 @@ import type { ObservationsPageProps } from './pages/observations/ObservationsPag
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { AssignmentInspectorProps } from './pages/organisation/assignments/AssignmentInspector.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
@@ -35,6 +36,10 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 export const ChartPage = lazyPart<ChartPageInputs>(
   async () => (await import('./pages/organisation/chart/ChartPage.tsx')).ChartPage,
   { fallback: Arriving },
+)
+
+export const ChartSummary = lazyPart<ChartSummaryProps>(
+  async () => (await import('./pages/organisation/chart/summary/ChartSummary.tsx')).ChartSummary,
 )
 
 export const AssignmentInspector = lazyPart<AssignmentInspectorProps>(
