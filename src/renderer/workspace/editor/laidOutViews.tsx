@@ -4,6 +4,7 @@ import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/edit
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { ChartInspector } from '../unitViews/ChartInspector.tsx'
 import { UnitViewPage } from '../unitViews/UnitViewPage.tsx'
 import { DrawingHost } from './DrawingHost.tsx'
 import { MapHost } from './MapHost.tsx'
@@ -28,14 +29,20 @@ const HOSTS: Readonly<Record<LaidOutKind, ComponentType<ViewHostProps>>> = {
 
 const KINDS = Object.keys(HOSTS) as readonly LaidOutKind[]
 
+/** Whether somebody draws the views of this kind. */
+export function isDrawn(kind: string): boolean {
+  return KINDS.some((each) => each === kind) && !NOT_YET.has(kind)
+}
+
 export const laidOutViews: ViewPages = {
   render(view, given) {
     const Host = KINDS.some((kind) => kind === view.kind) ? HOSTS[view.kind as LaidOutKind] : undefined
     return Host && <Host key={view.id} view={view} given={given} />
   },
+  inspector: (view) => view.kind === 'chart' && <ChartInspector key={view.id} view={view} />,
 }
 
 /** The way to each kind that has a page; a view without one gets no tab. */
 export function openingEach(openView: (id: string) => void) {
-  return Object.fromEntries(KINDS.filter((kind) => !NOT_YET.has(kind)).map((kind) => [kind, openView]))
+  return Object.fromEntries(KINDS.filter(isDrawn).map((kind) => [kind, openView]))
 }
