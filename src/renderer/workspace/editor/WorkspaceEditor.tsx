@@ -7,6 +7,7 @@ import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 import { savePicture } from '../files/savePicture.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import { laidOutViews, openingEach } from './laidOutViews.tsx'
+import { useRecordsAbout } from './useRecordsAbout.ts'
 
 /** The editor of the scope's views. Nothing reaches it while a page stands over it. */
 export function WorkspaceEditor() {
@@ -17,6 +18,7 @@ export function WorkspaceEditor() {
   const { model } = session
   const { prefs, s, toasts } = services
   const { notify } = toasts
+  const records = useRecordsAbout()
   const pageUp = usePlaceHost()?.pageUp ?? false
   return (
     <div style={{ display: 'contents' }} inert={pageUp}>
@@ -37,6 +39,7 @@ export function WorkspaceEditor() {
           }}
           pages={laidOutViews}
           plans={pages.openPlan && { list: model.transitions ?? [], onOpen: pages.openPlan }}
+          records={records}
           onShowView={pages.openView}
           onOpenDocumentation={pages.openDocumentation}
           ownership={parts.ownership}
