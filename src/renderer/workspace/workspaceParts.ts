@@ -20,6 +20,7 @@ import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import type { PageOpeners } from './openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
+import type { useShowElement } from './readings/useShowElement.ts'
 import type { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
 import type { useSheet } from './sheets/useSheet.ts'
 
@@ -54,6 +55,7 @@ export interface WorkspaceParts extends WritesAcross {
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
+  readonly showElement: ReturnType<typeof useShowElement>
   /** What a scope is called on the screen. */
   scopeLabel(path: string): string
   /** The days on which views are looked at. */

@@ -2,13 +2,11 @@ import { seedTechnologyLandscape } from '#renderer/model/technology/seedTechnolo
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { DiagramActions } from '../actions/useDiagramActions.ts'
-import type { PageOpeners } from '../openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
 
 /** Makes technology landscapes, and brings cards forward on them. */
 export function useTechnologyLandscape(
   { createView }: Pick<DiagramActions, 'createView'>,
-  { openView }: Pick<PageOpeners, 'openView'>,
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
 ) {
   const { props, services } = useParts()
@@ -18,8 +16,7 @@ export function useTechnologyLandscape(
       return createView(seedTechnologyLandscape(named))
     },
     showOn(elementId: string, viewId: string): void {
-      openView(viewId)
-      focusElement(elementId)
+      focusElement(elementId, { view: viewId })
     },
   }
 }
