@@ -4,9 +4,6 @@
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
   'conway',
-  'document',
-  'documentation',
-  'drawing',
   'manual',
   'manualHere',
   'people',
