@@ -3,7 +3,6 @@
  * Whoever adds a screen takes its line away; with the last line the file goes too.
  */
 export const NOT_YET: ReadonlySet<string> = new Set([
-  'blocks',
   'conway',
   'manual',
   'manualHere',
