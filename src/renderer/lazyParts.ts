@@ -17,6 +17,7 @@ import type { OperatingModelPageProps } from './pages/operatingModel/OperatingMo
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { ReplaceDialogProps } from './pages/plans/replacement/ReplaceDialog.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -128,6 +129,10 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
   { warm: true, fallback: ArrivingPage },
+)
+
+export const ReplaceDialog = lazyPart<ReplaceDialogProps>(
+  async () => (await import('./pages/plans/replacement/ReplaceDialog.tsx')).ReplaceDialog,
 )
 
 export const RoadmapPage = lazyPart<RoadmapPageProps>(

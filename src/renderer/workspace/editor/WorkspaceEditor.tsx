@@ -1,9 +1,12 @@
+import { useState } from 'react'
+
 import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
+import { ReplaceHost } from '../dialogs/ReplaceHost.tsx'
 import { savePicture } from '../files/savePicture.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import { laidOutViews, openingEach } from './laidOutViews.tsx'
@@ -18,6 +21,7 @@ export function WorkspaceEditor() {
   const { prefs, s, toasts } = services
   const { notify } = toasts
   const pageUp = usePlaceHost()?.pageUp ?? false
+  const [replacing, replace] = useState<string>()
   return (
     <div style={{ display: 'contents' }} inert={pageUp}>
       <ShellBoundary where="editor">
@@ -40,6 +44,7 @@ export function WorkspaceEditor() {
           onShowView={pages.openView}
           onOpenDocumentation={pages.openDocumentation}
           ownership={parts.ownership}
+          onReplace={parts.takesSteps ? replace : undefined}
           requests={{ focus: parts.requests.focus }}
           notify={notify}
           preferences={{ initial: prefs.preferences, onChange: prefs.savePreferences }}
@@ -55,6 +60,7 @@ export function WorkspaceEditor() {
             notify(s('shell.imagesMissing', { labels: labels.join(', ') }), 'warning')
           }
         />
+        {replacing !== undefined && <ReplaceHost elementId={replacing} onClose={() => replace(undefined)} />}
       </ShellBoundary>
     </div>
   )
