@@ -102,30 +102,32 @@ function Arrives({ subject, draft, onChange }: PartProps) {
   const { arrives, existing, name } = draft
   return (
     <Section title={t('replace.arrives')}>
-      <DialogChoices
-        label={t('replace.arrives')}
-        value={arrives}
-        options={[
-          { value: 'new', label: t('replace.newApplication') },
-          { value: 'existing', label: t('replace.existing') },
-        ]}
-        onChange={(next) => onChange({ arrives: next })}
-      />
-      {arrives === 'new' ? (
-        <TextField
-          autoFocus
-          label={t('common.name')}
-          value={name}
-          onChange={(next) => onChange({ name: next })}
+      <div className="replace__arrives">
+        <DialogChoices
+          label={t('replace.arrives')}
+          value={arrives}
+          options={[
+            { value: 'new', label: t('replace.newApplication') },
+            { value: 'existing', label: t('replace.existing') },
+          ]}
+          onChange={(next) => onChange({ arrives: next })}
         />
-      ) : (
-        <SelectField
-          label={t('replace.which')}
-          value={existing}
-          options={successorsFor(elements, subject.id, draft).map(optionOf)}
-          onChange={(id) => onChange({ existing: id })}
-        />
-      )}
+        {arrives === 'new' ? (
+          <TextField
+            autoFocus
+            label={t('common.name')}
+            value={name}
+            onChange={(next) => onChange({ name: next })}
+          />
+        ) : (
+          <SelectField
+            label={t('replace.which')}
+            value={existing}
+            options={successorsFor(elements, subject.id, draft).map(optionOf)}
+            onChange={(id) => onChange({ existing: id })}
+          />
+        )}
+      </div>
     </Section>
   )
 }

@@ -56,7 +56,7 @@ test('a replacement leads to its plan, and is one step to take back', async () =
   await waitFor(() => expect(frame.get().place.page).toBe('plan'))
   expect(model().transitions).toMatchObject([{ from: '2030-03-01', to: '2030-09-01' }])
   expect(model().elements).toHaveLength(5)
-  await command('undo')
+  command('undo')
   expect(model().transitions ?? []).toEqual([])
   expect(model().elements).toHaveLength(4)
 })
