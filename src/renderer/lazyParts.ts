@@ -14,11 +14,14 @@ import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
 import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
+import type { AssignmentInspectorProps } from './pages/organisation/assignments/AssignmentInspector.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
+import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
 import type { ReplaceDialogProps } from './pages/plans/replacement/ReplaceDialog.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
+import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
@@ -34,6 +37,14 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
 export const ChartPage = lazyPart<ChartPageInputs>(
   async () => (await import('./pages/organisation/chart/ChartPage.tsx')).ChartPage,
   { fallback: Arriving },
+)
+
+export const ChartSummary = lazyPart<ChartSummaryProps>(
+  async () => (await import('./pages/organisation/chart/summary/ChartSummary.tsx')).ChartSummary,
+)
+
+export const AssignmentInspector = lazyPart<AssignmentInspectorProps>(
+  async () => (await import('./pages/organisation/assignments/AssignmentInspector.tsx')).AssignmentInspector,
 )
 
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
@@ -145,6 +156,11 @@ export const ServiceReportPage = lazyPart<ReportPageProps>(
   { fallback: () => createElement(ArrivingPage) },
 )
 
+export const TechnologyLandscapePage = lazyPart<LandscapeInputs>(
+  async () => (await import('./pages/technology/TechnologyLandscapePage.tsx')).TechnologyLandscapePage,
+  { fallback: Arriving },
+)
+
 export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
   async () => (await import('./pages/organisation/units/UnitDeletionParts.tsx')).UnitDeletionParts,
 )
@@ -172,4 +188,7 @@ export const frameScreens: FrameScreens = {
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
-export const viewPages: ViewScripts = new Map([['chart', ChartPage]])
+export const viewPages: ViewScripts = new Map<string, { preload(): Promise<void> }>([
+  ['chart', ChartPage],
+  ['technology', TechnologyLandscapePage],
+])

@@ -28,10 +28,12 @@ import { translator } from '#shared/words/translate.ts'
 import { AppAround, type FramedOptions, scopeNamed } from './frameDriver.tsx'
 
 export interface WorkspaceOptions {
+  /** Of the scope that is open; “sales” unless it matters which. */
+  readonly path?: string
   /** Other scopes of the organisation, by path. */
   readonly others?: Readonly<Record<string, Partial<StoredModel>>>
   readonly readOnly?: boolean
-  /** The scopes that may only be read; the open one is "sales". */
+  /** The scopes that may only be read. */
   readonly closed?: readonly string[]
   /** Where the person is in the scope. */
   readonly place?: Partial<Place>
@@ -45,30 +47,36 @@ interface Toast {
   readonly act: (() => void) | undefined
 }
 
-const PATH = 'sales'
-
 /** The screen of a scope as the app opens it, over real stores and moves, with what it tells the frame and the person. */
 export async function openWorkspace(model: Partial<StoredModel>, options: WorkspaceOptions = {}) {
-  const { others = {}, readOnly = false, closed = [], place, pageUp = false, children } = options
+  const {
+    path: open = 'sales',
+    others = {},
+    readOnly = false,
+    closed = [],
+    place,
+    pageUp = false,
+    children,
+  } = options
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const { scopes } = repositories
-  for (const [path, records] of Object.entries({ [PATH]: model, ...others })) {
+  for (const [path, records] of Object.entries({ [open]: model, ...others })) {
     await keepScope(repositories, path, records)
   }
   const models = await Promise.all(
-    [PATH, ...Object.keys(others)].map(async (path) => ({
+    [open, ...Object.keys(others)].map(async (path) => ({
       path,
       model: indexedModel((await readScope(scopes, path))!.model),
     })),
   )
 
-  const project = (await readScope(scopes, PATH))!
+  const project = (await readScope(scopes, open))!
   const tree = scopeTree(models.map(({ path }) => scopeNamed(path, path)))
   const index = indexScopes(models)
   const shellTree = { index: () => index, models: () => models, listing: () => tree }
   const given: FramedOptions = {
     readOnly,
-    frame: { ...arriveAt({ scope: PATH, ...place }, project), open: project },
+    frame: { ...arriveAt({ scope: open, ...place }, project), open: project },
     props: { repositories, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
     parts: {
       ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
@@ -149,7 +157,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     views: within(views),
     command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
     model: modelNow,
-    stored: (path = PATH) => readScope(scopes, path),
+    stored: (path = open) => readScope(scopes, path),
     /** Does something with what is open, and lets the screen follow. */
     act: <Answer,>(does: () => Answer | Promise<Answer>): Promise<Answer> => act(async () => does()),
   }

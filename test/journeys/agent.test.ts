@@ -55,6 +55,11 @@ test('an agent is given the line of the dialog, and works on the open scope unti
   window.send('commands:command', { type: 'undo' })
   await card.filter({ hasText: 'Billing' }).waitFor()
 
+  expect(await call('diagram.tidy')).toMatchObject({ drawn: { elements: 1 }, overlaps: { total: 0 } })
+  const { content } = await client.callTool({ name: 'diagram.render', arguments: { maxPixels: 100_000 } })
+  expect(content).toMatchObject([{ type: 'image', data: expect.stringMatching(/^iVBOR/) }, { type: 'text' }])
+  await call('undo')
+
   window.send('commands:command', { type: 'undo' })
   await card.waitFor({ state: 'detached' })
   expect(await call('elements.list')).toMatchObject({ elements: [] })

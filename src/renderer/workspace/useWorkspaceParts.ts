@@ -32,6 +32,9 @@ import { useWorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import { usePageOpeners } from './openPages/usePageOpeners.ts'
 import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.tsx'
+import { useShowElement } from './readings/useShowElement.ts'
+import { useShowOnTechnology } from './readings/useShowOnTechnology.ts'
+import { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
 import { useSheet } from './sheets/useSheet.ts'
 import { useTreeShape } from './treeShape.ts'
 import type { WorkspaceParts } from './workspaceParts.ts'
@@ -79,14 +82,18 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const sheets = useSheet(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
+  const showElement = useShowElement(project.path, session, pages, requests)
+  const landscapes = useTechnologyLandscape(diagrams, requests)
   const scopeLabel = useMemo(
     () => namesOfScopes(organisation.tree, services.s),
     [organisation.tree, services.s],
   )
+  const showOnTechnology = useShowOnTechnology(project.path, session, landscapes, scopeLabel)
   const library = useLibrary(session, requests)
   const writing = useWritesAcross(project.path, session, flush)
   const { landMoves } = writing
-  const ownership = useOpenOwnership(project.path, session, { library, scopeLabel, landMoves })
+  const given = { library, scopeLabel, landMoves, showOnTechnology }
+  const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
@@ -113,6 +120,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     chartChoice,
     diagrams,
     drawings,
+    landscapes,
     maps,
     pages,
     planAlong,
@@ -121,6 +129,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     ownership,
     renderer,
     scopeLabel,
+    showElement,
     viewing,
     ...writing,
     ancestorRecords,

@@ -20,6 +20,8 @@ import type { WorkspaceFiles } from './files/useWorkspaceFiles.ts'
 import type { PageOpeners } from './openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
+import type { useShowElement } from './readings/useShowElement.ts'
+import type { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
 import type { useSheet } from './sheets/useSheet.ts'
 
 /** What the screen of an open scope adds to the shell, made anew on every drawing of it. */
@@ -45,6 +47,7 @@ export interface WorkspaceParts extends WritesAcross {
   readonly chartChoice: ChartChoice
   readonly diagrams: DiagramActions
   readonly drawings: DrawingActions
+  readonly landscapes: ReturnType<typeof useTechnologyLandscape>
   readonly maps: ReturnType<typeof useMap>
   readonly pages: PageOpeners
   readonly planAlong: PlanAlong
@@ -52,6 +55,7 @@ export interface WorkspaceParts extends WritesAcross {
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
+  readonly showElement: ReturnType<typeof useShowElement>
   /** What a scope is called on the screen. */
   scopeLabel(path: string): string
   /** The days on which views are looked at. */

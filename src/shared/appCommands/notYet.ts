@@ -10,8 +10,6 @@ export const NOT_YET: ReadonlySet<string> = new Set([
   'drawing',
   'manual',
   'manualHere',
-  'operating',
   'people',
   'settings',
-  'technology',
 ])

@@ -40,6 +40,11 @@ export const modelWords: WordRows = {
     nl: 'Een principe heeft minstens één aspect nodig.',
     de: 'Ein Prinzip braucht mindestens einen Aspekt.',
   },
+  'command.badBlock': {
+    en: 'The building block is not in order.',
+    nl: 'De bouwsteen klopt niet.',
+    de: 'Der Baustein ist nicht in Ordnung.',
+  },
   'command.badEvaluation': {
     en: 'This evaluation does not fit its building block.',
     nl: 'Deze evaluatie past niet bij de bouwsteen.',
@@ -49,6 +54,11 @@ export const modelWords: WordRows = {
     en: 'The comment you are replying to is no longer in this thread.',
     nl: 'De opmerking waarop je reageert, staat niet meer in dit gesprek.',
     de: 'Der Kommentar, auf den Sie antworten, gehört nicht mehr zu diesem Gespräch.',
+  },
+  'command.badScale': {
+    en: 'The scale is not in order.',
+    nl: 'De schaal klopt niet.',
+    de: 'Die Skala ist nicht in Ordnung.',
   },
   'command.commentRemoved': {
     en: 'This comment was deleted.',
@@ -70,6 +80,16 @@ export const modelWords: WordRows = {
     nl: 'Dit bestaat niet meer. Misschien heeft iemand het verwijderd.',
     de: 'Das gibt es nicht mehr. Vielleicht hat es jemand gelöscht.',
   },
+  'command.hostedOnContainers': {
+    en: 'An application with containers runs where these run. Say it of a container.',
+    nl: 'Een applicatie met containers draait waar de containers draaien. Zeg het bij een container.',
+    de: 'Eine Anwendung mit Containern läuft dort, wo diese laufen. Sagen Sie es bei einem Container.',
+  },
+  'command.interactsEnds': {
+    en: 'Only two different units can work together.',
+    nl: 'Alleen twee verschillende eenheden kunnen samenwerken.',
+    de: 'Nur zwei verschiedene Einheiten können zusammenarbeiten.',
+  },
   'command.markFix': {
     en: 'This finding has to be fixed; it cannot be marked as intended.',
     nl: 'Deze bevinding moet worden opgelost en kan niet als bedoeld worden gemarkeerd.',
@@ -90,6 +110,11 @@ export const modelWords: WordRows = {
     nl: 'Bij records van deze soort kun je geen opmerkingen plaatsen.',
     de: 'Einträge dieser Art lassen sich nicht kommentieren.',
   },
+  'command.ownedElsewhere': {
+    en: 'Another scope defines this. Change it there.',
+    nl: 'Een andere scope legt dit vast. Wijzig het daar.',
+    de: 'Ein anderer Bereich legt das fest. Ändern Sie es dort.',
+  },
   'command.reasonMissing': {
     en: 'Say why this deviates from the principle.',
     nl: 'Geef aan waarom dit van het principe afwijkt.',
@@ -99,6 +124,16 @@ export const modelWords: WordRows = {
     en: 'Who recorded an observation cannot be changed.',
     nl: 'Wie een observatie heeft vastgelegd, kan niet worden gewijzigd.',
     de: 'Wer eine Beobachtung erfasst hat, lässt sich nicht ändern.',
+  },
+  'command.refinesEnds': {
+    en: 'A line is only part of an interface between the same applications.',
+    nl: 'Een lijn hoort alleen bij een koppeling tussen dezelfde applicaties.',
+    de: 'Eine Linie gehört nur zu einer Schnittstelle zwischen denselben Anwendungen.',
+  },
+  'command.refinesLevel': {
+    en: 'Only a line between containers is part of an interface.',
+    nl: 'Alleen een lijn tussen containers hoort bij een koppeling.',
+    de: 'Nur eine Linie zwischen Containern gehört zu einer Schnittstelle.',
   },
   'command.rootAddressed': {
     en: 'A solution addresses this root cause, and a solution addresses root causes only.',
@@ -119,6 +154,11 @@ export const modelWords: WordRows = {
     en: 'Something with this id exists already.',
     nl: 'Er bestaat al iets met deze id.',
     de: 'Mit dieser ID gibt es bereits etwas.',
+  },
+  'command.technologyEnds': {
+    en: 'Only an application or a container runs on a platform.',
+    nl: 'Alleen een applicatie of container draait op een platform.',
+    de: 'Nur eine Anwendung oder ein Container läuft auf einer Plattform.',
   },
   'command.titleEmpty': { en: 'The title is missing.', nl: 'De titel ontbreekt.', de: 'Der Titel fehlt.' },
   'command.unknownRecord': {

@@ -6,6 +6,7 @@ export const operatingWords: WordRows = {
   'operating.addSlot': { en: 'Add a role', nl: 'Rol toevoegen', de: 'Rolle hinzufügen' },
   'operating.aElsewhere': { en: 'One A', nl: 'Eén A', de: 'Ein A' },
   'operating.allFor': { en: 'All of {unit}', nl: 'Alles van {unit}', de: 'Alles von {unit}' },
+  'operating.allGroups': { en: 'All groups', nl: 'Alle groepen', de: 'Alle Gruppen' },
   'operating.allUnits': { en: 'All units', nl: 'Alle eenheden', de: 'Alle Einheiten' },
   'operating.andFunctional': {
     en: '{main}, dotted to {role}',
@@ -158,9 +159,9 @@ export const operatingWords: WordRows = {
   },
   'operating.exInstead': { en: 'Instead of', nl: 'In plaats van', de: 'Statt' },
   'operating.exIntro': {
-    en: '{count} times somebody reports otherwise than the role says.',
-    nl: '{count} keer rapporteert iemand anders dan de rol zegt.',
-    de: '{count}-mal berichtet jemand anders, als die Rolle sagt.',
+    en: 'Exceptions to what the roles say: {count}',
+    nl: 'Uitzonderingen op wat de rollen zeggen: {count}',
+    de: 'Ausnahmen von dem, was die Rollen sagen: {count}',
   },
   'operating.exKind': { en: 'Exception', nl: 'Uitzondering', de: 'Ausnahme' },
   'operating.exMany': {
@@ -188,13 +189,14 @@ export const operatingWords: WordRows = {
     de: '{holder}, für die {unit} keinen Platz hat',
   },
   'operating.export': { en: 'Export', nl: 'Exporteren', de: 'Exportieren' },
+  'operating.exported': { en: 'Saved as {name}.', nl: 'Bewaard als {name}.', de: 'Gespeichert als {name}.' },
   'operating.exportView': { en: 'What is shown', nl: 'Wat te zien is', de: 'Was zu sehen ist' },
   'operating.exportWhole': {
     en: 'The whole organisation',
     nl: 'De hele organisatie',
     de: 'Die ganze Organisation',
   },
-  'operating.exSays': { en: 'Reports to', nl: 'Rapporteert aan', de: 'Berichtet an' },
+  'operating.exSays': { en: 'Says', nl: 'Zegt', de: 'Sagt' },
   'operating.exShowAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} zeigen' },
   'operating.exSolidFirst': {
     en: 'Only solid lines are shown.',
@@ -404,6 +406,11 @@ export const operatingWords: WordRows = {
     de: '{count} Zeile braucht genau ein A',
   },
   'operating.needsOneA': { en: '{count} need one A', nl: '{count} zonder één A', de: '{count} ohne ein A' },
+  'operating.needsOneAOne': {
+    en: '{count} needs one A',
+    nl: '{count} zonder één A',
+    de: '{count} ohne ein A',
+  },
   'operating.newBadge': { en: 'new', nl: 'nieuw', de: 'neu' },
   'operating.newResponsibility': {
     en: 'New responsibility',
@@ -786,7 +793,11 @@ export const operatingWords: WordRows = {
     nl: 'Hier telt alleen een heel getal.',
     de: 'Hier zählt nur eine ganze Zahl.',
   },
-  'operating.wholeOrganisation': { en: 'All groups', nl: 'Alle groepen', de: 'Alle Gruppen' },
+  'operating.wholeOrganisation': {
+    en: 'The whole organisation',
+    nl: 'De hele organisatie',
+    de: 'Die ganze Organisation',
+  },
   'operating.whoManager': { en: 'Who manages them?', nl: 'Wie geeft ze leiding?', de: 'Wer leitet sie?' },
   'operating.write': { en: 'Write: {label}', nl: 'Schrijven: {label}', de: 'Schreiben: {label}' },
   'operating.writeEmpty': { en: 'Write: {label}', nl: '{label} schrijven', de: '{label} schreiben' },

@@ -728,6 +728,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.stakeholders': { en: 'Stakeholders', nl: 'Belanghebbenden', de: 'Stakeholder' },
   'sheet.supportedBy': { en: 'Find an application', nl: 'Applicatie zoeken', de: 'Anwendung suchen' },
+  'sheet.switchedBoard': { en: 'Now on “{name}”', nl: 'Nu op “{name}”', de: 'Jetzt auf „{name}“' },
   'sheet.takenUpBy': { en: 'Taken up by', nl: 'Overgenomen door', de: 'Übernommen von' },
   'sheet.takenUpNobody': { en: 'No domain yet', nl: 'Nog geen domein', de: 'Noch keine Domäne' },
   'sheet.takenUpSection': { en: 'Defined above', nl: 'Hierboven gedefinieerd', de: 'Oben definiert' },

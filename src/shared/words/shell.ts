@@ -370,6 +370,13 @@ export const shellWords: WordRows = {
     nl: 'Dit is elders gewijzigd sinds je het opende.',
     de: 'Dies wurde anderswo geändert, seit Sie es geöffnet haben.',
   },
+  'shell.chooseBoard': { en: 'On which board?', nl: 'Op welk bord?', de: 'Auf welchem Board?' },
+  'shell.chooseBoardAsOf': { en: 'on {day}', nl: 'op {day}', de: 'am {day}' },
+  'shell.chooseBoardHint': {
+    en: 'Several boards show {name}.',
+    nl: 'Meer borden tonen {name}.',
+    de: 'Mehrere Boards zeigen {name}.',
+  },
   'shell.conflictThere': {
     en: 'This was changed elsewhere while you were changing it too. Choose which version stays.',
     nl: 'Dit is elders gewijzigd terwijl jij het ook wijzigde. Kies welke versie blijft.',

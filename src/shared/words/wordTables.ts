@@ -12,6 +12,7 @@ import { homeWords } from './home.ts'
 import { hostWords } from './host.ts'
 import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
+import { landscapeWords } from './landscape.ts'
 import type { Language } from './languages.ts'
 import { mapsWords } from './maps.ts'
 import { modelWords } from './model.ts'
@@ -44,6 +45,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   host: hostWords,
   inspector: inspectorWords,
   kit: kitWords,
+  landscape: landscapeWords,
   maps: mapsWords,
   model: modelWords,
   observations: observationsWords,

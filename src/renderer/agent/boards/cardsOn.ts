@@ -4,8 +4,9 @@ import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBound
 import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { withContainers } from '#renderer/model/boards/withContainers.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Placement } from '#renderer/model/kinds/placements.ts'
-import { type Diagram, fromDiagram, placedOn } from '#renderer/model/kinds/workingBoard.ts'
+import { type Diagram, fromDiagram, placedList, placedOn } from '#renderer/model/kinds/workingBoard.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
@@ -26,13 +27,26 @@ export function cardsOn(
     if (!element) return refused('agent.unknownId', `element ${id}`)
     const placement = placedOn(board, id)
     if (!placement) return refused('agent.notDrawn', id)
-    const stored = fromDiagram(board)
-    const { x, y, width, height } = isSubject(stored, id)
-      ? boundaryRect(stored, elements, board.showDeployment)
-      : placementRect(nodeFigure(element, placement.zone), placement)
-    cards.push({ id, x, y, width, height, placement })
+    cards.push(cardAt(placement, element, board, elements))
   }
   return cards
+}
+
+/** Every card of a board, in the order of its members. */
+export function everyCard(board: Diagram, { elements }: Model): readonly Card[] {
+  return placedList(board).flatMap((placement) => {
+    const element = elements.get(placement.id)
+    return element ? [cardAt(placement, element, board, elements)] : []
+  })
+}
+
+function cardAt(placement: Placement, element: Element, board: Diagram, elements: Model['elements']): Card {
+  const { id } = placement
+  const stored = fromDiagram(board)
+  const { x, y, width, height } = isSubject(stored, id)
+    ? boundaryRect(stored, elements, board.showDeployment)
+    : placementRect(nodeFigure(element, placement.zone), placement)
+  return { id, x, y, width, height, placement }
 }
 
 export function cardOn(board: Diagram, id: string | null, model: Model): Card | AgentRefusal {

@@ -10,6 +10,7 @@ import { type AgentWindow, viewAt } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
 import { currentScreen } from './currentScreen.ts'
+import { DRAFT_OPEN } from './draftOpen.ts'
 import { lookRefusal } from './lookRefusal.ts'
 import { resolveTarget } from './resolveTarget.ts'
 
@@ -20,10 +21,7 @@ export async function goThere(args: CallArguments<'app.open'>, window: AgentWind
   const to = await placeAsked(said(args), window)
   if ('refusal' in to) return to
   if (pageRow(to.page).on !== 'frame' && shell.draft()) {
-    return refused(
-      'agent.draftOpen',
-      'the person is writing something not yet saved on the screen that is up',
-    )
+    return DRAFT_OPEN
   }
   const arrived = await shell.open(to)
   return currentScreen(window, { asked: to, arrived })

@@ -45,10 +45,13 @@ export interface PagePicture {
 /** Why the view on screen could not do what was asked. */
 export class RendererRefused extends Error {
   override readonly name = 'RendererRefused'
-  readonly reason: 'busy' | 'gone' | 'hidden'
+  readonly reason: 'busy' | 'cancelled' | 'gone' | 'hidden' | 'tooLarge'
+  /** Of a layout that is too large: how many boxes there are, and how many there may be. */
+  readonly size: { readonly count: number; readonly limit: number } | undefined
 
-  constructor(reason: RendererRefused['reason']) {
+  constructor(reason: RendererRefused['reason'], size?: RendererRefused['size']) {
     super(reason)
     this.reason = reason
+    this.size = size
   }
 }

@@ -20,7 +20,7 @@ const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
   container: BOARD,
   sheet: OWN_BAR,
   map: OWN_BAR,
-  technology: PAGE,
+  technology: { ...PAGE, ownBar: true },
   drawing: { ...PAGE, body: 'drawing' },
   chart: { ...OWN_BAR, inspector: true },
   conway: { ...PAGE, find: false },

@@ -14,6 +14,8 @@ export interface FocusRequest {
   readonly line?: string | undefined
   /** A field of the inspector to write in. */
   readonly field?: string | undefined
+  /** The view on which to show it; absent is any that does. */
+  readonly view?: string | undefined
 }
 
 export interface DocumentationRequest {

@@ -32,7 +32,13 @@ export function useFocusElement(inputs: FocusInputs): void {
 
   useEffect(() => {
     if (!request || handled.current === request.nonce) return
-    const { id, nonce, line, field } = request
+    const { id, nonce, line, field, view } = request
+    const goTo = (viewId: string) => {
+      if (asked.current === nonce) return
+      asked.current = nonce
+      latest.current.showView(viewId)
+    }
+    if (view !== undefined && view !== activeDiagramId) return goTo(view)
     const shows = ({ members }: StoredDiagram) => members.some((member) => member.id === id)
     const { elements } = model
     const diagrams = model.diagrams.filter(({ kind }) => !NOT_YET.has(kind))
@@ -49,16 +55,15 @@ export function useFocusElement(inputs: FocusInputs): void {
       return
     }
     // Such a view has a page of its own, which brings the element into view.
-    const draws = (view: StoredDiagram) => drawnIn({ elements, diagrams: [view] }, id)
+    const isApplication = elements.some((element) => element.id === id && element.kind === 'application')
+    const draws = (page: StoredDiagram) =>
+      drawnIn({ elements, diagrams: [page] }, id) || (page.kind === 'technology' && isApplication)
     const other = diagrams.find(shows) ?? diagrams.find(draws)
     if (!other) handled.current = nonce
     else if (active && draws(active)) {
       handled.current = nonce
       latest.current.select(selectElement(id))
-    } else if (asked.current !== nonce) {
-      asked.current = nonce
-      latest.current.showView(other.id)
-    }
+    } else goTo(other.id)
   }, [request, model, activeDiagramId, latest, fitView])
 
   useEffect(() => () => cancelAnimationFrame(frame.current), [])

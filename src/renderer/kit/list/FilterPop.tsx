@@ -11,7 +11,8 @@ interface FilterPopProps {
   /** What it offers is in use. */
   on?: boolean | undefined
   guide?: string | undefined
-  children: ReactNode
+  /** Given a way to close the panel, for a choice that ends it. */
+  children: ReactNode | ((close: () => void) => ReactNode)
 }
 
 /** A button with a panel of choices under it. Choosing does not close the panel. */
@@ -36,7 +37,7 @@ export function FilterPop({ name, face, on = false, guide, children }: FilterPop
         anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
         onClose={close}
       >
-        <PopPanel name={name}>{children}</PopPanel>
+        <PopPanel name={name}>{typeof children === 'function' ? children(close) : children}</PopPanel>
       </SurfacePopover>
     </>
   )

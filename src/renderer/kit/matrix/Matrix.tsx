@@ -104,7 +104,8 @@ export function Matrix(matrix: MatrixProps) {
   const reading = { rows, columns, cellOf, absent, t }
   const { place, isInside } = focus
   const speaksOf = pointer.place ?? (isInside ? place : undefined)
-  const crossing = isInside || selected ? place : undefined
+  // A whole row that is picked has no cell to cross at.
+  const crossing = isInside || (at.row >= 0 && at.column >= 0) ? place : undefined
   const takesKeys = matrix.keys && columns[place.column]?.kind === 'column' && place.row >= 0
   const tracks = `repeat(${Math.max(1, columns.length)}, var(--cell-size))`
   const answerTracks = answers.length > 0 ? `repeat(${answers.length}, var(--answer-width))` : ''

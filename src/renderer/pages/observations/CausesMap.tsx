@@ -2,23 +2,19 @@ import { type ReactNode, useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 
-import { pictureLinks } from './analysis/pictureLinks.ts'
+import { MapWindowBar } from './bars/MapWindowBar.tsx'
 import { AnalysisPicture, type AnalysisPictureProps } from './picture/AnalysisPicture.tsx'
-import type { PictureView } from './picture/usePictureView.ts'
 import { useReader } from './readers/readerContext.ts'
-import type { ChainRecords } from './stages/chains.ts'
 import { CHAINS_ALL, CHAINS_FIRST, mapWindow } from './stages/mapWindow.ts'
+import type { LookedAt } from './useStageView.ts'
 
 interface CausesMapProps extends Pick<
   AnalysisPictureProps,
   'filter' | 'onAsk' | 'onDragLink' | 'onMenu' | 'onSelect' | 'selectedKey'
 > {
-  readonly scopes: readonly IndexedAnalysis[]
-  readonly chains: ChainRecords
-  readonly view: PictureView
+  readonly looked: LookedAt
   /** Goes to the list of what nobody has asked about. */
   readonly onPile: () => void
   /** How much of it is drawn, and how to read it. */
@@ -26,14 +22,14 @@ interface CausesMapProps extends Pick<
 }
 
 /** The stage of causes as a picture, of which a person first sees the heaviest chains. */
-export function CausesMap({ scopes, chains, view, onPile, foot, ...picture }: CausesMapProps) {
+export function CausesMap({ looked, onPile, foot, ...picture }: CausesMapProps) {
   const { t } = useStrings()
   const { here } = useReader()
   const { filter } = picture
-  const [kept] = useSeamWidth(`observations.chains.${here}`, CHAINS_FIRST)
+  const { scopes, links, chains, picture: view } = looked
+  const [kept, keep] = useSeamWidth(`observations.chains.${here}`, CHAINS_FIRST)
   const [opened, setOpened] = useState<ReadonlySet<string>>(new Set())
   const isWhole = kept === CHAINS_ALL
-  const links = useMemo(() => pictureLinks(scopes, here), [scopes, here])
   const window = useMemo(
     () => mapWindow(chains, here, { limit: isWhole ? 'all' : kept, opened }, links, filter?.visible),
     [chains, here, isWhole, kept, opened, links, filter],
@@ -62,7 +58,20 @@ export function CausesMap({ scopes, chains, view, onPile, foot, ...picture }: Ca
           data-guide="observations.size"
         />
       )}
-      foot={foot}
+      foot={
+        <>
+          {!filter && (
+            <MapWindowBar
+              window={window}
+              kept={kept}
+              loose={chains.loose.length}
+              hasBelow={looked.view.showsBelow}
+              onKeep={keep}
+            />
+          )}
+          {foot}
+        </>
+      }
     />
   )
 }

@@ -3,22 +3,33 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { chordName, isMac } from '#shared/words/keyNames.ts'
 
 import { pictureCounts } from './analysis/openEnds.ts'
+import type { Stage } from './opening/stageLanding.ts'
 import { PictureLegend } from './picture/PictureLegend.tsx'
 import { FactRow } from './readers/parts/FactRow.tsx'
 import { useReader } from './readers/readerContext.ts'
-import { chainPhases } from './stages/phaseRows.ts'
+import { SolutionsLegend } from './solutionsMap/SolutionsLegend.tsx'
+import { chainPhases, solutionPhases } from './stages/phaseRows.ts'
 import type { LookedAt } from './useStageView.ts'
 
 interface HowToReadProps {
+  readonly stage: Stage
   readonly looked: LookedAt
   readonly onClose: () => void
 }
 
 /** Explains the marks of the picture, and the ways to move in it. */
-export function HowToRead({ looked, onClose }: HowToReadProps) {
+export function HowToRead({ stage, looked, onClose }: HowToReadProps) {
   const { t, language } = useStrings()
   const { here, explainedAbove: above } = useReader()
-  const counts = pictureCounts(looked.scopes, here, { ...(above && { above }) })
+  const { scopes, view, filters } = looked
+  const { filtering, visible } = filters.result
+  const phases =
+    stage === 'solutions'
+      ? solutionPhases(view.own.solutions, view.plans, t)
+      : chainPhases(
+          pictureCounts(scopes, here, { ...(above && { above }), ...(filtering && { visible }) }),
+          t,
+        )
   const keys = (...chord: readonly string[]) => chordName(chord, isMac(), language)
   const ways = {
     'observation.zoomIn': keys('Mod', '+'),
@@ -37,13 +48,13 @@ export function HowToRead({ looked, onClose }: HowToReadProps) {
       actions={{ outcome: { label: t('common.close'), onClick: onClose } }}
     >
       <ul className="obs-phases">
-        {chainPhases(counts, t).map(({ count, label }) => (
+        {phases.map(({ count, label }) => (
           <li key={label}>
             <strong>{count}</strong> {label}
           </li>
         ))}
       </ul>
-      <PictureLegend hasBelow={looked.view.showsBelow} />
+      {stage === 'solutions' ? <SolutionsLegend /> : <PictureLegend hasBelow={view.showsBelow} />}
       <h3 className="obs-howto__title">{t('observation.zoomTitle')}</h3>
       <dl className="obs-facts">
         {Object.entries(ways).map(([way, how]) => (

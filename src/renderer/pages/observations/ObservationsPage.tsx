@@ -35,6 +35,7 @@ export interface ObservationsPageProps {
   readonly readOnly: boolean
   scopeLabel(path: string): string
   readonly changeBelow: ReturnType<typeof useChangeBelow>
+  readonly changeAcross: ReaderContext['changeAcross']
   /** What comes of a solution, and where it is read. */
   readonly opens: Pick<ReaderContext, 'onDecide' | 'onStartPlan' | 'openDecision' | 'openPlan'>
 }
@@ -57,8 +58,8 @@ function Observations(props: ObservationsPageProps) {
   const { reader, opening, record, forms, full, setFull, editing, edit, asked, ask } = page
   const { form, openForm, linking, link, offTheRecord } = forms
   const { stage, lens, selected, select, show } = opening
-  const looked = useStageView(reader)
-  const { view, scopes } = looked
+  const looked = useStageView(reader, page.filters)
+  const { view, scopes, filters } = looked
   const [isReading, setReading] = useState(false)
   const [menu, openMenu] = useState<{ readonly target: PictureTarget; readonly at: Point }>()
   const groups = useMemo(
@@ -66,9 +67,9 @@ function Observations(props: ObservationsPageProps) {
     [stage, view, reader, names],
   )
   const isMap = lens === 'map'
-  const isBare = scopes.every(({ scope: _scope, ...lists }) =>
-    Object.values(lists).every((list) => list.length === 0),
-  )
+  const isBare =
+    !filters.result.filtering &&
+    scopes.every(({ scope: _scope, ...lists }) => Object.values(lists).every((list) => list.length === 0))
 
   /** Leaves what is read before it leaves the page. */
   function escape(press: KeyboardEvent<HTMLElement>) {
@@ -115,7 +116,7 @@ function Observations(props: ObservationsPageProps) {
           items={menu ? pictureMenu(menu.target, reader) : []}
           onClose={() => openMenu(undefined)}
         />
-        {isReading && <HowToRead looked={looked} onClose={() => setReading(false)} />}
+        {isReading && <HowToRead stage={stage} looked={looked} onClose={() => setReading(false)} />}
         {page.dialogs}
         {linking && (
           <LinkDialog key={linking.id} request={linking} onSelect={select} onClose={() => link(undefined)} />

@@ -1,14 +1,14 @@
 import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { List } from '#renderer/kit/list/List.tsx'
+import { List, type ListProps } from '#renderer/kit/list/List.tsx'
 import type { ListGroup } from '#renderer/kit/list/listRows.ts'
 
 import type { Stage } from './opening/stageLanding.ts'
 import { observationColumns } from './stages/stageRows.tsx'
 import { STAGE_WORD } from './stages/stageWords.ts'
 
-interface StageListProps {
+interface StageListProps extends Pick<ListProps, 'bulkActions' | 'checked' | 'more' | 'onCheckedChange'> {
   readonly stage: Stage
   readonly groups: readonly ListGroup[]
   /** The further columns that the person wants to see of what was seen. */
@@ -19,7 +19,7 @@ interface StageListProps {
 }
 
 /** One stage of the analysis as a list. */
-export function StageList({ stage, groups, columns, selectedKey, onOpen, empty }: StageListProps) {
+export function StageList({ stage, groups, columns, selectedKey, onOpen, ...list }: StageListProps) {
   const { t } = useStrings()
   const shown = useMemo(
     () => (stage === 'register' ? observationColumns(t).filter(({ id }) => columns.includes(id)) : []),
@@ -27,6 +27,7 @@ export function StageList({ stage, groups, columns, selectedKey, onOpen, empty }
   )
   return (
     <List
+      {...list}
       label={t(STAGE_WORD[stage])}
       groups={groups}
       wrap
@@ -34,7 +35,6 @@ export function StageList({ stage, groups, columns, selectedKey, onOpen, empty }
       itemLabel={t('observation.colTitle')}
       selectedId={selectedKey}
       onOpen={onOpen}
-      empty={empty}
       data-guide="observations.register"
       rowGuide="observations.row"
     />

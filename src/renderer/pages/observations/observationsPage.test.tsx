@@ -87,6 +87,7 @@ test('a scope below that refuses leaves all that was typed, and says why', async
           readOnly={false}
           scopeLabel={(path) => path}
           changeBelow={async () => ({ ok: false, reason: 'shell.scopeReadOnly' })}
+          changeAcross={async () => ({ ok: false, reason: 'readOnly' })}
           opens={{}}
         />
       ),

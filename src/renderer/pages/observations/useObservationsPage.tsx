@@ -9,6 +9,8 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { explainedAboveIn } from './analysis/explainedAbove.ts'
 import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
+import { NO_FILTERS } from './filters/applyFilters.ts'
+import { useFilterChoice } from './filters/useFilterChoice.ts'
 import { tellingBelow } from './forms/changeBelow.ts'
 import { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
@@ -25,6 +27,7 @@ export function useObservationsPage({
   scopeLabel,
   readOnly,
   changeBelow: landBelow,
+  changeAcross,
   opens,
 }: ObservationsPageProps) {
   const { t, language } = useStrings()
@@ -41,7 +44,12 @@ export function useObservationsPage({
   const below = useMemo(() => index.analysisBelow(here), [index, here])
 
   const [full, setFull] = useState(false)
-  const opening = useOpening(work, below, () => setFull(false))
+  const filters = useFilterChoice()
+  const opening = useOpening(work, below, (key) => {
+    setFull(false)
+    // Somebody who is led to a record would not find it among others.
+    filters.setFilters(({ about }) => ({ ...NO_FILTERS, ...(key === undefined && about && { about }) }))
+  })
   const record = useDraftSurface()
   const forms = useAnalysisForms(record, () => {
     setFull(false)
@@ -107,7 +115,8 @@ export function useObservationsPage({
         verify: (cause) => latest.current.lifecycle.verify(cause),
         moveExperiment: (...given) => latest.current.lifecycle.moveExperiment(...given),
       },
-      ask: recordAsks(ask),
+      changeAcross,
+      ask: recordAsks(ask, { readOnly, hasOthers: index.scopes().some((path) => path !== here) }),
       ...(!readOnly && { openLink, edit }),
       openKey,
       openScope,
@@ -136,6 +145,7 @@ export function useObservationsPage({
     indexed,
     commit,
     changeBelow,
+    changeAcross,
     askedPanel,
     opens,
     go,
@@ -144,5 +154,5 @@ export function useObservationsPage({
     latest,
   ])
 
-  return { reader, opening, record, forms, full, setFull, editing, edit, asked, ask, dialogs }
+  return { reader, opening, filters, record, forms, full, setFull, editing, edit, asked, ask, dialogs }
 }

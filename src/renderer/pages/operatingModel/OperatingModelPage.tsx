@@ -1,5 +1,5 @@
 import './operatingModel.css'
-import type { ComponentType } from 'react'
+import { type ComponentType, useMemo } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
@@ -11,11 +11,15 @@ import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { ExceptionsTab } from './exceptions/ExceptionsTab.tsx'
+import { exceptionsOf } from './exceptions/slotExceptions.ts'
 import { type OperatingTab, TABS } from './look.ts'
 import { OperatingContext } from './operatingParts.ts'
 import { countsLine } from './readerParts/countsLine.ts'
 import { LandedToast } from './readerParts/LandedToast.tsx'
 import { RemoveConfirm } from './readerParts/RemoveConfirm.tsx'
+import { ResponsibilitiesTab } from './responsibilities/ResponsibilitiesTab.tsx'
+import { RolesTab } from './roles/RolesTab.tsx'
 import { StructureTab } from './structure/StructureTab.tsx'
 import { type OperatingPageGiven, useOperatingPage } from './useOperatingPage.ts'
 
@@ -32,6 +36,9 @@ const TAB_WORDS = {
 /** What stands under each tab. */
 const BODIES: Readonly<Partial<Record<OperatingTab, ComponentType>>> = {
   structure: StructureTab,
+  roles: RolesTab,
+  responsibilities: ResponsibilitiesTab,
+  exceptions: ExceptionsTab,
 }
 
 /** How the organisation is designed: which units there are, who stands in them and answers for what. */
@@ -51,7 +58,8 @@ function Operating(props: OperatingModelPageProps) {
   const page = useOperatingPage(props)
   const { parts, tab } = page
   const { unitTypes, roles, responsibilities } = parts.model
-  const Body = BODIES[tab]
+  const exceptions = useMemo(() => exceptionsOf(parts.model, parts.facts).length, [parts.model, parts.facts])
+  const Body = BODIES[tab] ?? StructureTab
   return (
     <OperatingContext value={parts}>
       <ListPage
@@ -66,6 +74,7 @@ function Operating(props: OperatingModelPageProps) {
               value,
               label: t(TAB_WORDS[value]),
               guide: TAB_WORDS[value],
+              count: value === 'exceptions' && exceptions > 0 ? exceptions : undefined,
             }))}
           />
         }
@@ -84,7 +93,9 @@ function Operating(props: OperatingModelPageProps) {
         }
         body="fill"
       >
-        <DraftArea surface={page.reader}>{Body && <Body />}</DraftArea>
+        <DraftArea surface={page.reader}>
+          <Body />
+        </DraftArea>
       </ListPage>
       <RemoveConfirm item={page.removing} onClose={() => page.setRemoving(undefined)} />
       <LandedToast />

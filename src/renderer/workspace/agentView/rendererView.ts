@@ -1,4 +1,5 @@
 import { type RendererOperations, RendererRefused } from '#renderer/agent/session/rendererOperations.ts'
+import { LayoutRefused } from '#renderer/diagram/layout/layoutRefused.ts'
 import { type EditorHandle, EditorRefused } from '#renderer/diagram/requests/editorHandle.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
@@ -95,6 +96,7 @@ async function asked<Answer>(
   try {
     return await ask(board)
   } catch (cause) {
+    if (cause instanceof LayoutRefused) throw new RendererRefused(cause.reason, cause)
     throw cause instanceof EditorRefused
       ? new RendererRefused(cause.reason as RendererRefused['reason'])
       : cause

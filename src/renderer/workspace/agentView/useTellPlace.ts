@@ -13,7 +13,7 @@ import type { WorkspaceParts } from '../workspaceParts.ts'
 const TODAY = 'today'
 
 /** The session says which view is up, since undo moves it too. This tells the place, and does what is asked there. */
-export function useTellPlace({ project, requests, session, viewing }: WorkspaceParts): void {
+export function useTellPlace({ project, session, showElement, viewing }: WorkspaceParts): void {
   const frame = useFrameStore()
   const place = useFrame(frame, 'place')
   const { path } = project
@@ -23,7 +23,7 @@ export function useTellPlace({ project, requests, session, viewing }: WorkspaceP
 
   useAsked(place.scope === path && !pageOver(place), ({ select, line, field, day }) => {
     if (day !== undefined && view) show(view.id, day === TODAY ? undefined : day)
-    if (select !== undefined) requests.focusElement(select, { line, field })
+    if (select !== undefined) showElement.show(select, { line, field })
   })
 
   const shown = view && placeOfView(path, view)

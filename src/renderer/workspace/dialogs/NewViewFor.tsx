@@ -4,7 +4,7 @@ import { useWorkspace } from '../workspaceParts.ts'
 
 /** Asks which kind of view to make in the open scope. */
 export function NewViewFor() {
-  const { diagrams, drawings, maps, sheets } = useWorkspace()
+  const { diagrams, drawings, landscapes, maps, sheets } = useWorkspace()
   const { asking, stopAsking } = drawings
   return (
     <NewViewDialog
@@ -14,6 +14,7 @@ export function NewViewFor() {
         landscape: diagrams.onCreateLayer7Diagram,
         sheet: sheets.create,
         map: maps.create,
+        technology: landscapes.create,
       }}
       onClose={stopAsking}
     />

@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
 
 import type { DiagramActions } from '../actions/useDiagramActions.ts'
+import { ChooseBoardDialog } from '../readings/ChooseBoardDialog.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
 import { NewViewFor } from './NewViewFor.tsx'
 
@@ -24,6 +25,7 @@ export function WorkspaceDialogs() {
         onCancel={cancelDeleteDiagram}
         onConfirm={confirmDeleteDiagram}
       />
+      <ChooseBoardDialog />
       <NewViewFor />
       <NewDiagramDialog diagrams={diagrams} />
       {pickers.document.input}

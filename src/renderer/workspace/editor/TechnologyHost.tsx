@@ -1,4 +1,44 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { TechnologyLandscapePage } from '#renderer/lazyParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+import { savePicture } from '../files/savePicture.ts'
+import { useWorkspace } from '../workspaceParts.ts'
+import type { ViewHostProps } from './laidOutViews.tsx'
+import { useTechnologyWrites } from './useTechnologyWrites.ts'
+
 /** What applications use and run on. */
-export function TechnologyHost() {
-  return null
+export function TechnologyHost({ view, given }: ViewHostProps) {
+  const { t: s } = useStrings()
+  const { diagnostics, documents } = useShell()
+  const { notify } = useParts().services.toasts
+  const { ownership, renderer, requests, session } = useWorkspace()
+  const { elsewhere, standInFor } = ownership.technology
+  const { focus } = requests
+  return (
+    <TechnologyLandscapePage
+      {...useTechnologyWrites(view)}
+      view={view}
+      readOnly={given.readOnly}
+      selectedId={given.selectedId}
+      // What the scope holds itself the editor selects.
+      asked={focus && !session.indexed().elements.has(focus.id) ? focus : undefined}
+      onSelect={given.onSelect}
+      record={given.record}
+      elsewhere={elsewhere}
+      onAdd={given.onAdd}
+      onBring={(id) => {
+        const element = standInFor(id)
+        if (element) session.dispatch({ type: 'element.create', element })
+      }}
+      onDelete={given.onDelete}
+      onDay={given.day.onChange}
+      onHandle={renderer.onPageHandle}
+      savePicture={(name, png) =>
+        savePicture({ diagnostics, documents, notify, s }, name, png, 'landscapeExport')
+      }
+      more={given.more}
+    />
+  )
 }

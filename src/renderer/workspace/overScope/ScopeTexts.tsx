@@ -1,14 +1,18 @@
 import { type ReactNode, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { BlockFactsProvider } from '#renderer/records/buildingBlocks/blockFacts.ts'
 import { type PictureKeeper, PictureKeeperProvider } from '#renderer/records/documents/pictureKeeper.ts'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { pictureUsers } from '../files/pictureUsers.ts'
 import { useWorkspace } from '../workspaceParts.ts'
+import { blockFactsOfScope } from './blockFactsOfScope.ts'
+import { evaluationAt } from './evaluationAt.ts'
 import { scopeReferences } from './scopeReferences.ts'
 
 /** Gives the texts of the open scope their pictures, and the records that they refer to. */
@@ -17,7 +21,9 @@ export function ScopeTexts({ children }: { readonly children: ReactNode }) {
   return (
     <ScopePictures id={project.id} library={session.imageLibrary}>
       <PictureKeeperProvider value={useKeeper()}>
-        <ReferencesProvider value={useScopeReferences()}>{children}</ReferencesProvider>
+        <ReferencesProvider value={useScopeReferences()}>
+          <BlockFactsProvider value={useBlockFacts()}>{children}</BlockFactsProvider>
+        </ReferencesProvider>
       </PictureKeeperProvider>
     </ScopePictures>
   )
@@ -49,8 +55,18 @@ function useScopeReferences() {
   const model = session.indexed()
   const { index } = tree
   const { go } = moves
+  const { repositories } = useShell()
+  const stoodAt = useMemo(() => evaluationAt(repositories), [repositories])
   return useMemo(
-    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, t }),
-    [scope, model, index, principles, scopeLabel, go, t],
+    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, stoodAt, t }),
+    [scope, model, index, principles, scopeLabel, go, stoodAt, t],
   )
+}
+
+function useBlockFacts() {
+  const { scopeLabel } = useWorkspace()
+  const { moves, tree } = useParts()
+  const { index } = tree
+  const { go } = moves
+  return useMemo(() => blockFactsOfScope({ index, scopeLabel, go }), [index, scopeLabel, go])
 }

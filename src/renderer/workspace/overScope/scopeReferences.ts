@@ -5,9 +5,10 @@ import { referablesIn } from '#renderer/model/references/referables.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { drawRef } from '#renderer/records/references/drawRef.tsx'
-import type { ReferenceReads } from '#renderer/records/references/referenceReads.ts'
+import type { ReferenceReads, StoodAt } from '#renderer/records/references/referenceReads.ts'
 import type { ReferencesAccess } from '#renderer/records/references/referencesContext.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
+import { given } from '#shared/given.ts'
 import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -19,6 +20,7 @@ interface ReferencesFrom {
   readonly principles: Pick<PrinciplesAccess, 'find' | 'inForce'>
   scopeLabel(path: string): string
   readonly go: ShellMoves['go']
+  readonly stoodAt?: StoodAt
   readonly t: Translate
 }
 
@@ -36,7 +38,8 @@ export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
       overlaid(from).evaluations.find(
         ({ scope: at, evaluation }) => at === path && evaluation.block.id === blockId,
       )?.evaluation,
-    openBlock: (id) => go({ scope: ROOT_SCOPE, page: 'blocks', id }),
+    openBlock: (id, path) => go({ scope: ROOT_SCOPE, page: 'blocks', id, ...given({ look: path }) }),
+    stoodAt: from.stoodAt,
     records: {
       decision: (id) => decisionsOf(model).get(id),
       observation: (id) => observationsOf(model).get(id),

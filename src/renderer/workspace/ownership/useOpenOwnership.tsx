@@ -6,6 +6,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { WritesAcross } from '../actions/useWritesAcross.ts'
+import { chosenFor } from '../overScope/chosenSolutions.ts'
 import { rowsElsewhere } from './keptElsewhere.ts'
 import { UnitSectionHost } from './UnitSectionHost.tsx'
 import {
@@ -14,14 +15,14 @@ import {
   type WorkspaceOwnershipInput,
 } from './useWorkspaceOwnership.ts'
 
-type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel'> &
+type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel' | 'showOnTechnology'> &
   Pick<WritesAcross, 'landMoves'>
 
 /** What the boards of the open scope say of elements that others share with it. */
 export function useOpenOwnership(
   path: string,
   { model, dispatch }: Pick<ModelSession, 'dispatch' | 'model'>,
-  { library, scopeLabel, landMoves }: OpenOwnershipGiven,
+  { landMoves, ...given }: OpenOwnershipGiven,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
   const { moves, services, todayDay, tree } = useParts()
@@ -29,6 +30,7 @@ export function useOpenOwnership(
   const { s, toasts } = services
   const { elements } = model
   const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
+  const chosen = useMemo(() => chosenFor(index, path), [index, path])
   return useWorkspaceOwnership({
     scope: path,
     model,
@@ -37,9 +39,9 @@ export function useOpenOwnership(
     scopes: repositories.scopes,
     today: todayDay,
     s,
-    scopeLabel,
     rowsThrough,
-    library,
+    chosen,
+    ...given,
     unitSection: (element, { readOnly }) => <UnitSectionHost element={element} readOnly={readOnly} />,
     deleting: {
       Parts: UnitDeletionParts,

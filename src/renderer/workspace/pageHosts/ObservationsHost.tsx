@@ -9,7 +9,7 @@ import { useWorkspace } from '../workspaceParts.ts'
 
 /** What was seen in the open scope, and what follows from it. */
 export function ObservationsHost() {
-  const { changeBelow, project, readOnly, scopeLabel } = useWorkspace()
+  const { changeAcross, changeBelow, project, readOnly, scopeLabel } = useWorkspace()
   const { onDecideSolution, onStartSolutionPlan } = useAnalysisActions()
   const { go } = useParts().moves
   const opens = useMemo(() => {
@@ -36,6 +36,7 @@ export function ObservationsHost() {
       readOnly={readOnly}
       scopeLabel={scopeLabel}
       changeBelow={changeBelow}
+      changeAcross={changeAcross}
       opens={opens}
     />
   )

@@ -1,10 +1,25 @@
 import { OperatingModelPage } from '#renderer/lazyParts.ts'
+import type { MovesInScope } from '#renderer/model/repositories/landPeopleMoves.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
 import { undoStep } from '../actions/undoStep.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 
 /** The operating model, as it holds for the open scope. */
 export function OperatingHost() {
-  const { readOnly, session } = useWorkspace()
-  return <OperatingModelPage readOnly={readOnly} undoStep={() => undoStep(session)} />
+  const { landMoves, readOnly, scopeLabel, session } = useWorkspace()
+  const { s, toasts } = useParts().services
+
+  async function writeIn(scope: string, change: MovesInScope) {
+    const refused = refusalWords(await landMoves(new Map([[scope, change]])), { s, scopeLabel })
+    if (refused !== undefined) toasts.notify(refused, 'error')
+  }
+  return (
+    <OperatingModelPage
+      readOnly={readOnly}
+      undoStep={() => undoStep(session)}
+      writeIn={(scope, change) => void writeIn(scope, change)}
+    />
+  )
 }

@@ -1,8 +1,7 @@
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useChoose } from '#renderer/shell/frame/usePlace.ts'
+import { useViewPlace } from '#renderer/shell/frame/useViewPlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-
-import { useViewPlace } from '../sheet/state/useViewPlace.ts'
 
 /** The day as of which a map is read: the one that is looked at, else its own, else that of the scope's sheet. */
 export function useMapDay({ id, asOf }: StoredDiagram, sheetDay: string | undefined) {

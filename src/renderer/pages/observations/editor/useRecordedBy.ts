@@ -3,13 +3,13 @@ import { whoRecords } from '#renderer/model/people/recorder.ts'
 import { meIn } from '#renderer/model/people/registerEntry.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
+import { signedIn } from '../readers/observation/recorderName.ts'
+
 /** Who records what is written on this page; nothing where nobody has said who uses the app. */
 export function useRecordedBy(): Recorder | undefined {
   const { access } = usePersonNames()
   if (!access?.people) return undefined
 
-  const id = access.account?.()
   const me = meIn(access.me, access.people)
-  const account = id === undefined ? undefined : { id, name: access.recorder?.(id)?.name }
-  return whoRecords(account, me?.name === undefined ? undefined : me.id)
+  return whoRecords(signedIn(access), me?.name === undefined ? undefined : me.id)
 }

@@ -14,15 +14,18 @@ import {
   removeSolution,
   waiveExperiment,
 } from '#renderer/model/analysis/solutions.ts'
+import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { experimentKey, solutionKey } from '../analysis/recordKeys.ts'
+import { experimentKey, pictureKey, solutionKey } from '../analysis/recordKeys.ts'
 import { changeIn, type ChangeWork, takeStep, withRecord } from '../commitWork.ts'
 import { AddressDialog } from '../dialogs/AddressDialog.tsx'
 import { NewExperimentDialog } from '../dialogs/NewExperimentDialog.tsx'
 import { NewSolutionDialog } from '../dialogs/NewSolutionDialog.tsx'
 import { ReasonDialog } from '../dialogs/ReasonDialog.tsx'
+import { MergePage } from '../merging/MergePage.tsx'
+import { MovePage } from '../moving/MovePage.tsx'
 import { useReader } from '../readers/readerContext.ts'
 import type { AskedStep } from './recordAsks.ts'
 
@@ -38,7 +41,7 @@ interface RecordDialogsProps {
 export function RecordDialogs({ asked, onClose, onMade, onRemoved }: RecordDialogsProps) {
   const reader = useReader()
   const { makeId } = useParts().props
-  const { work, commit, today, t, nameOf } = reader
+  const { here, work, commit, today, t, nameOf } = reader
 
   switch (asked.step) {
     case 'archive': {
@@ -70,6 +73,34 @@ export function RecordDialogs({ asked, onClose, onMade, onRemoved }: RecordDialo
               takeStep('observations', id, (list) => setNoted(list, id, true, today, reason)),
             )
           }
+          onClose={onClose}
+        />
+      )
+    }
+    case 'merge': {
+      const { kind, records } = asked
+      return (
+        <MergePage
+          kind={kind}
+          records={records}
+          onMerged={({ scope, id }) => {
+            onClose()
+            if (isWithinScope(scope, here)) reader.openKey(pictureKey(here, scope, id))
+          }}
+          onClose={onClose}
+        />
+      )
+    }
+    case 'move': {
+      const { id } = asked
+      return (
+        <MovePage
+          id={id}
+          onMoved={({ scope }) => {
+            onClose()
+            if (isWithinScope(scope, here)) reader.openKey(pictureKey(here, scope, id))
+            else reader.openScope(scope, id)
+          }}
           onClose={onClose}
         />
       )

@@ -1,5 +1,6 @@
 import { createContext, use } from 'react'
 
+import type { RecordAddress } from '#renderer/model/analysis/analysisWork.ts'
 import type { CauseAbove } from '#renderer/model/analysis/rootRefusal.ts'
 import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
@@ -8,6 +9,7 @@ import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
+import type { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -45,6 +47,8 @@ export interface ReaderContext {
   readonly commit: Commit
   /** Absent where no scope below may be changed. */
   readonly changeBelow?: CommitBelow
+  /** Changes several scopes at once. */
+  readonly changeAcross: ReturnType<typeof useChangeAcross>
   readonly lifecycle: Lifecycle
   readonly ask: RecordAsks
   /** Absent where nothing may be changed. */
@@ -91,11 +95,10 @@ export interface Lifecycle {
 export interface RecordAsks {
   archive(observation: string): void
   note(observation: Observation, scope?: string): void
-  /** Absent where nothing may be merged. */
-  merge?(observation: Observation, scope?: string): void
-  mergeCause?(cause: Cause, scope?: string): void
+  /** Lets several records become one, of which the first is to stay. Absent where nothing may be changed. */
+  merge?(kind: 'cause' | 'observation', records: readonly RecordAddress[]): void
   /** Absent where there is no other scope to move to. */
-  move?(observation: Observation): void
+  move?(observation: string): void
   remove(kind: 'cause' | 'experiment' | 'observation' | 'solution', id: string): void
   propose(cause?: string): void
   address(solution: Solution): void

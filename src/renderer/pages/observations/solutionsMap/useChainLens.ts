@@ -5,7 +5,7 @@ import type { Lens, Stage } from '../opening/stageLanding.ts'
 /** Kept as numbers, beside the widths of panels. */
 const KEPT = { map: 1, list: 2 } as const satisfies Readonly<Record<Lens, number>>
 
-const HAS_MAP: ReadonlySet<Stage> = new Set(['analysis'])
+const HAS_MAP: ReadonlySet<Stage> = new Set(['analysis', 'solutions'])
 
 interface ChainLens {
   readonly lens: Lens

@@ -1,7 +1,11 @@
+import { solutionPhase, type SolutionPlan } from '#renderer/model/analysis/solutionResults.ts'
+import type { Solution } from '#renderer/model/kinds/solution.ts'
+import { PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import type { PictureCounts } from '../analysis/openEnds.ts'
+import { PHASES } from './stageOrder.ts'
 
 /** How many records have come how far. */
 export interface PhaseRow {
@@ -31,4 +35,17 @@ export function chainPhases(counts: PictureCounts, t: Translate): PhaseRow[] {
         ]
       : []),
   ]
+}
+
+/** How far the solutions have come. */
+export function solutionPhases(
+  solutions: readonly Solution[],
+  plans: readonly SolutionPlan[],
+  t: Translate,
+): PhaseRow[] {
+  const phases = solutions.map((solution) => solutionPhase(solution, plans))
+  return ([...PHASES, 'dropped'] as const).map((phase) => ({
+    count: phases.filter((each) => each === phase).length,
+    label: t(PHASE_LABEL[phase]),
+  }))
 }

@@ -20,6 +20,8 @@ export interface OrganisationFacts {
   readonly saidBelow: readonly OperatingException[]
   unitsOfType(typeId: string): readonly UnitFact[]
   holdersIn(unitId: string, roleId: string): readonly HolderFact[]
+  /** How many more people a unit asks for in a role. */
+  vacantIn(unitId: string, roleId: string): number
   placesOf(roleId: string): readonly RolePlaceFact[]
   holdersOf(roleId: string): RoleHolders
 }
@@ -41,7 +43,6 @@ export interface HolderFact {
 export interface RolePlaceFact {
   readonly unit: UnitFact
   readonly holders: readonly HolderFact[]
-  /** How many more people the place asks for. */
   readonly vacant: number
 }
 
@@ -83,9 +84,10 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
       name: personName(assignment),
       acting: assignment.acting === true,
     }))
-  const asksFor = (unitId: string, roleId: string) => {
+  const vacantIn = (unitId: string, roleId: string) => {
     const unit = recordsById(organisation.units).get(unitId)
-    return (unit && slots(unit).find(({ role }) => role === roleId)?.min) ?? 0
+    const asked = (unit && slots(unit).find(({ role }) => role === roleId)?.min) ?? 0
+    return Math.max(0, asked - holdersOn(running, unitId, roleId, day).length)
   }
 
   return {
@@ -96,13 +98,15 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
     ],
     unitsOfType: (typeId) => units.filter((unit) => unit.typeId === typeId),
     holdersIn,
+    vacantIn,
     placesOf: (roleId) =>
       units
         .filter(({ roles }) => roles.includes(roleId))
-        .map((unit) => {
-          const holders = holdersIn(unit.id, roleId)
-          return { unit, holders, vacant: Math.max(0, asksFor(unit.id, roleId) - holders.length) }
-        }),
+        .map((unit) => ({
+          unit,
+          holders: holdersIn(unit.id, roleId),
+          vacant: vacantIn(unit.id, roleId),
+        })),
     holdersOf(roleId) {
       const holding = holdingFrom(organisation, roleId, day)
       const nameOf = (unitId: string) => recordsById(organisation.units).get(unitId)?.name ?? unitId

@@ -1,7 +1,8 @@
-import type { Certainty } from '#renderer/model/kinds/certainty.ts'
 import type { Duty, Raci } from '#renderer/model/kinds/role.ts'
 import { isResponsible, raciSaid } from '#renderer/model/organisation/duties.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { DutyMark } from './matrixView.ts'
 
 /** A letter as people read and choose it. */
 export type CellLetter = Raci | 'A/R'
@@ -16,17 +17,15 @@ export const LETTER_WORD = {
   I: 'operating.raci.I',
 } as const satisfies Readonly<Record<CellLetter, string>>
 
-const CERTAINTY_WORD = {
+export const MARK_WORD = {
   confirmed: 'certainty.confirmed',
   assumed: 'certainty.assumed',
-} as const satisfies Readonly<Record<Certainty, string>>
+  unsaid: 'certainty.unsaid',
+} as const satisfies Readonly<Record<DutyMark, string>>
 
 /** What is said of a duty beside its letter; the empty text for nothing. */
 export function besideWords({ certainty, source }: Duty, t: Translate): string {
-  return [
-    certainty && t(CERTAINTY_WORD[certainty]),
-    source !== undefined && t('operating.sourceSaid', { source }),
-  ]
+  return [certainty && t(MARK_WORD[certainty]), source !== undefined && t('operating.sourceSaid', { source })]
     .filter(Boolean)
     .join(' · ')
 }

@@ -13,13 +13,15 @@ const WIDTH = { min: 260, usual: 360, max: 720 }
 interface BesideReaderProps {
   /** The group of responsibilities that is looked at. */
   readonly part?: string | undefined
+  /** Stands before what the tab shows. */
+  readonly before?: ReactNode
   /** Stands beside while no record is read. */
   readonly instead?: ((width: number) => ReactNode) | undefined
   readonly children: ReactNode
 }
 
 /** What a tab shows, with the record that is picked in it beside. */
-export function BesideReader({ part, instead, children }: BesideReaderProps) {
+export function BesideReader({ part, before, instead, children }: BesideReaderProps) {
   const { t } = useStrings()
   const { picked } = useOperating()
   const [width, setWidth] = useSeamWidth('operating.aside', WIDTH.usual)
@@ -30,6 +32,7 @@ export function BesideReader({ part, instead, children }: BesideReaderProps) {
   )
   return (
     <div className="operating-body">
+      {before}
       <div className="operating-main">{children}</div>
       {beside && (
         <>

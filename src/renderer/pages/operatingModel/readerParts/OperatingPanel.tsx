@@ -6,7 +6,6 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 
-import { editText } from '../edits/fieldEdits.ts'
 import { removeSlot } from '../edits/slotEdits.ts'
 import { nameIn, type OperatingItem, type OperatingKind } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
@@ -16,6 +15,7 @@ import { focusItem } from './readerFocus.ts'
 import { ReaderFoot } from './ReaderFoot.tsx'
 import { ReaderMore } from './ReaderMore.tsx'
 import { useEscape } from './useEscape.ts'
+import { useItemName } from './useItemName.ts'
 
 export const KIND_WORD = {
   unitType: 'operating.unitType',
@@ -33,7 +33,7 @@ interface OperatingPanelProps {
 export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   const { t } = useStrings()
   const { select } = useOperating()
-  const renaming = useRenaming(item)
+  const renaming = useItemName(item)
   const panel = useRef<HTMLDivElement>(null)
   const [slot, openSlot] = useState<number>()
   const { id } = item.item
@@ -66,22 +66,6 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
       )}
     </div>
   )
-}
-
-/** The name of a record, which may be changed where it stands. */
-export function useRenaming(item: OperatingItem) {
-  const { naming, readOnly, write } = useOperating()
-  const { kind } = item
-  const { id, name } = item.item
-  return {
-    name,
-    nameOf: id,
-    ...(!readOnly && {
-      onRename: (next: string) => void write(editText(kind, id, 'name', next)),
-      renameRequest: naming?.id === id ? naming.request : undefined,
-      renameAtOnce: true,
-    }),
-  }
 }
 
 interface SlotPanelProps {

@@ -23,40 +23,40 @@ export function SitsInRow({ type }: { readonly type: UnitType }) {
     <PropertyRow
       label={t('operating.sitsInTitle')}
       display={placeOf(type, unitTypes, t)}
-      aside={
-        holds.length > 0
-          ? t('operating.mayHoldLine', { names: holds.join(', ') })
-          : t('operating.holdsNothing')
-      }
       after={
-        !readOnly && (
-          <>
+        <>
+          <p className="operating-quiet">
+            {holds.length > 0
+              ? t('operating.mayHoldLine', { names: holds.join(', ') })
+              : t('operating.holdsNothing')}
+          </p>
+          {!readOnly && (
             <Button variant="quiet" size="small" aria-expanded={changing} onClick={() => change(!changing)}>
               {t('operating.change')}
             </Button>
-            {changing && (
-              <div className="operating-editor">
-                <Tick
-                  label={t('operating.top')}
-                  checked={top}
-                  disabled={false}
-                  onChange={(isOn) => write(setPlaceFlag(type, 'top', isOn))}
-                />
-                {unitTypes
-                  .filter((each) => each.id !== id)
-                  .map((each) => (
-                    <Tick
-                      key={each.id}
-                      label={each.name}
-                      checked={within.includes(each.id)}
-                      disabled={false}
-                      onChange={(isOn) => write(setWithin(type, each.id, isOn))}
-                    />
-                  ))}
-              </div>
-            )}
-          </>
-        )
+          )}
+          {changing && (
+            <div className="operating-editor">
+              <Tick
+                label={t('operating.top')}
+                checked={top}
+                disabled={false}
+                onChange={(isOn) => write(setPlaceFlag(type, 'top', isOn))}
+              />
+              {unitTypes
+                .filter((each) => each.id !== id)
+                .map((each) => (
+                  <Tick
+                    key={each.id}
+                    label={each.name}
+                    checked={within.includes(each.id)}
+                    disabled={false}
+                    onChange={(isOn) => write(setWithin(type, each.id, isOn))}
+                  />
+                ))}
+            </div>
+          )}
+        </>
       }
     />
   )

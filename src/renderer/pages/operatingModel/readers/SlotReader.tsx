@@ -10,7 +10,6 @@ import { linesWith } from '#renderer/model/organisation/ownLines.ts'
 import { lineSaidOf, linesSaid } from '#renderer/model/organisation/saidLines.ts'
 import { plural } from '#shared/words/translate.ts'
 
-import { setSlots, slotsReporting } from '../edits/slotEdits.ts'
 import { useOperating } from '../operatingParts.ts'
 import { slotReading } from '../readerParts/lineWords.ts'
 import { HowMany } from './HowMany.tsx'
@@ -18,6 +17,7 @@ import { LineChain } from './LineChain.tsx'
 import { LineTarget } from './LineRows.tsx'
 import { LinesEditor } from './LinesEditor.tsx'
 import { ReportedBy } from './ReportedBy.tsx'
+import { saySlotLines } from './saySlotLines.ts'
 
 interface SlotReaderProps {
   readonly type: UnitType
@@ -27,12 +27,14 @@ interface SlotReaderProps {
 /** One role as every unit of a type has it. */
 export function SlotReader({ type, at }: SlotReaderProps) {
   const { t } = useStrings()
-  const { facts, model, readOnly } = useOperating()
+  const operating = useOperating()
+  const { facts, model, readOnly } = operating
   const slot = type.slots[at]!
   const role = model.roles.find(({ id }) => id === slot.role)
   const [edited, edit] = useState<LineKind>()
   const [refused, setRefused] = useState<string>()
-  const say = useSlotLines(type, at)
+  const say = (kind: LineKind, lines: readonly SaidLine[]) =>
+    saySlotLines(operating, { type, at, kind }, lines)
   const said = linesSaid(slot.reportsTo)
   const units = facts.unitsOfType(type.id).length
 
@@ -96,24 +98,4 @@ export function SlotReader({ type, at }: SlotReaderProps) {
       <ReportedBy roleId={slot.role} />
     </>
   )
-}
-
-/** Writes what a slot says of whom its holders report to. Answers why it may not. */
-export function useSlotLines(type: UnitType, at: number) {
-  const { model, refuseLine, write } = useOperating()
-  return (kind: LineKind, lines: readonly SaidLine[]): string | undefined => {
-    const roleId = type.slots[at]!.role
-    const slots = slotsReporting(type.slots, at, lines)
-    // Without a line of its own the slot follows its role, which may close a loop here as well.
-    const inherited = lineSaidOf(
-      kind,
-      { reportsTo: lines },
-      model.roles.find(({ id }) => id === roleId),
-    )
-    const others = lines.filter((line) => line.kind !== kind)
-    const said = inherited ? [...others, inherited] : others
-    const refused = refuseLine({ on: 'slot', type, slots, roleId, said })
-    if (refused === undefined) write(setSlots(type, slots))
-    return refused
-  }
 }

@@ -4,9 +4,8 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { rootsOfKind } from '#renderer/model/sheets/functionTree.ts'
 import { useChoose } from '#renderer/shell/frame/usePlace.ts'
+import { useViewPlace } from '#renderer/shell/frame/useViewPlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-
-import { useViewPlace } from './useViewPlace.ts'
 
 /** A poster in a narrower window could not be read. */
 const POSTER_FROM = '(min-width: 1100px)'

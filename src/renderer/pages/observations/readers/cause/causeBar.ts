@@ -48,7 +48,7 @@ export function orgRefusal(
 export function causeBar(held: HeldOf<'cause'>, reader: ReaderContext): RecordAction[] {
   const { record, scope } = held
   const { id, number } = record
-  const { t, ask, below, commit, openLink, scopeName } = reader
+  const { here, t, ask, below, commit, openLink, scopeName } = reader
   const { stands, own, mayAdd } = causeRights(held, reader)
   const root = isRootCause(record)
   const verified = record.state === 'verified'
@@ -74,7 +74,7 @@ export function causeBar(held: HeldOf<'cause'>, reader: ReaderContext): RecordAc
       }),
     onPropose: () => ask.propose(id),
     onRoot: rootToggleOf(held, reader).onRoot && (() => reader.askPanel(keyOf(held), 'root')),
-    onMerge: stands && ask.mergeCause ? () => ask.mergeCause?.(record, scope) : undefined,
+    onMerge: stands && ask.merge ? () => ask.merge?.('cause', [{ scope: scope ?? here, id }]) : undefined,
     onVerify: () => {
       if (verified) commit(withRecord('causes', id, (list) => updateCause(list, id, { state: 'assumed' })))
       else reader.lifecycle.verify(record)

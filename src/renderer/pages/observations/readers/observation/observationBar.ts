@@ -22,7 +22,7 @@ export function observationRights({ record, scope }: HeldOf<'observation'>, read
 export function observationBar(held: HeldOf<'observation'>, reader: ReaderContext): RecordAction[] {
   const { record, scope } = held
   const { id } = record
-  const { t, today, ask, commit, openLink, scopeLabel } = reader
+  const { here, t, today, ask, commit, openLink, scopeLabel } = reader
   const { stands, own, mayAdd } = observationRights(held, reader)
   const change = (work: Parameters<typeof withRecord<'observations'>>[2]) =>
     void changeIn(reader, scope, withRecord('observations', id, work))
@@ -38,8 +38,9 @@ export function observationBar(held: HeldOf<'observation'>, reader: ReaderContex
     onLink: openLink && (() => openLink({ mode: 'cause', id, ...(scope !== undefined && { scope }) })),
     onNote: () => ask.note(record, scope),
     onUnnote: () => change((list) => setNoted(list, id, false, today)),
-    onMerge: stands && ask.merge ? () => ask.merge?.(record, scope) : undefined,
-    onMove: ask.move && (() => ask.move?.(record)),
+    onMerge:
+      stands && ask.merge ? () => ask.merge?.('observation', [{ scope: scope ?? here, id }]) : undefined,
+    onMove: ask.move && (() => ask.move?.(id)),
     onArchive: () => ask.archive(id),
     onDelete: () => ask.remove('observation', id),
   })

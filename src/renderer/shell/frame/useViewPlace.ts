@@ -1,8 +1,9 @@
-import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import type { Place } from '#shared/places/place.ts'
 
+import { useFrame, useFrameStore } from './usePlace.ts'
+
 /** How the person looks at a view. A page may stand over it, with choices of its own. */
-export function useViewPlace(page: 'map' | 'sheet', id: string): Partial<Place> {
+export function useViewPlace(page: string, id: string): Partial<Place> {
   const frame = useFrameStore()
   const place = useFrame(frame, 'place')
   const under = useFrame(frame, 'under') ?? []

@@ -1,0 +1,41 @@
+import type { FilterWordsProps } from '#renderer/kit/list/FilterWords.tsx'
+
+import type { ReaderContext } from '../readers/readerContext.ts'
+import { observationColumns } from '../stages/stageRows.tsx'
+import type { LookedAt } from '../useStageView.ts'
+import { chosenIn, filterChips, filterFields, withChosen } from './filterFields.ts'
+import { FilterRow } from './FilterRow.tsx'
+
+/** What narrows a stage, as the bar over its records shows it. */
+export function stageFilter(
+  looked: LookedAt,
+  { t, elementName }: Pick<ReaderContext, 'elementName' | 't'>,
+  hasColumns: boolean,
+): FilterWordsProps {
+  const { filters: held, paths, shown, show, columns, setColumns } = looked
+  const { filters, setFilters, result, aboutSeen } = held
+  const scopesOff = paths.filter((path) => filters.scopesOff.includes(path)).length
+  return {
+    find: filters.search,
+    findLabel: t('observation.findEvery'),
+    onFind: (search) => setFilters((now) => ({ ...now, search })),
+    fields: filterFields(
+      aboutSeen.map((value) => ({ value, label: elementName(value) })),
+      t,
+    ),
+    filters: chosenIn(filters, shown),
+    onFilters(chosen) {
+      setFilters((now) => withChosen(now, chosen))
+      show(chosen['show'] ?? [])
+    },
+    filterExtra: <FilterRow held={held} scopes={paths} />,
+    words: filterChips(filters, scopesOff, setFilters, t),
+    onClear: () => setFilters((now) => ({ ...now, observations: '', causes: '', roots: '', scopesOff: [] })),
+    ...(result.filtering && { shown: { count: result.shown, total: result.total } }),
+    ...(hasColumns && {
+      columns: observationColumns(t),
+      shownColumns: columns,
+      onColumns: setColumns,
+    }),
+  }
+}

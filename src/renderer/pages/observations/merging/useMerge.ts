@@ -1,0 +1,141 @@
+import { useMemo, useState } from 'react'
+
+import { type RecordAddress, sameAddress, type ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
+import {
+  causeDefaults,
+  observationDefaults,
+  withMergedDescriptions,
+} from '#renderer/model/analysis/mergedDefaults.ts'
+import type { MergeChoices } from '#renderer/model/analysis/mergeLinks.ts'
+import { type MergePlan, planMerge, scopesForMerge } from '#renderer/model/analysis/planMerge.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { useLanding } from '../forms/useLanding.ts'
+import { useReader } from '../readers/readerContext.ts'
+import { mergeBlocked } from './mergeBlocked.ts'
+import { type MergeKind, mergeRecord, type MergeRecord } from './mergeCandidates.ts'
+import type { MergeValues } from './mergeFields.ts'
+import { MERGE_REFUSAL } from './mergeWords.ts'
+import { useEveryAnalysis } from './useEveryAnalysis.ts'
+import { useLandPlan } from './useLandPlan.ts'
+
+export type Merging = ReturnType<typeof useMerge>
+
+/** What a person settles while several records become one. `merged` hears where the record is that stays. */
+export function useMerge(
+  kind: MergeKind,
+  records: readonly RecordAddress[],
+  merged: (survivor: RecordAddress) => void,
+) {
+  const { here, readOnly, scopeLabel, today, t, commit } = useReader()
+  const { writable } = useParts()
+  const scopes = useEveryAnalysis()
+  const landPlan = useLandPlan()
+  const { working, land } = useLanding()
+
+  const [addresses, pickOnly] = useState(records)
+  const [stays, keep] = useState(records[0])
+  const [chosen, say] = useState<MergeValues>({})
+  const [choices, choose] = useState<MergeChoices>({})
+  const [added, setAdded] = useState<readonly RecordAddress[]>([])
+
+  const picked = addresses.flatMap((at) => mergeRecord(kind, scopes, at) ?? [])
+  const into = addresses.find((at) => stays && sameAddress(at, stays)) ??
+    addresses[0] ?? { scope: here, id: '' }
+  const survivor = picked.find(({ at }) => sameAddress(at, into))
+  const absorbed = picked.filter((each) => each !== survivor)
+  const values = { ...(survivor && defaultsOf(survivor, absorbed)), ...chosen }
+  const { body = '' } = values
+
+  const planOver = (read: readonly ScopeAnalysis[], date: string): MergePlan => {
+    const rest = addresses.filter((at) => !sameAddress(at, into))
+    return planMerge({ kind, survivor: into, absorbed: rest, scopes: read, choices, values, date })
+  }
+  const paths = useMemo(() => {
+    const known = new Set(scopes.map(({ scope }) => scope))
+    return scopesForMerge(kind, addresses, scopes).filter((path) => known.has(path))
+  }, [kind, addresses, scopes])
+  const plan = planOver(
+    scopes.filter(({ scope }) => paths.includes(scope)),
+    '',
+  )
+  const others = absorbed.filter(
+    ({ at, held }) => held.record.body.trim() !== '' && !added.some((each) => sameAddress(each, at)),
+  )
+
+  /** The open scope alone changes in one step that undo takes back; with others it lands through their store. */
+  function merge(): boolean | Promise<boolean> {
+    if (plan.ok && plan.writes.every(({ scope }) => scope === here)) {
+      return commit((now) => {
+        const read = scopes.map((each) => (each.scope === here ? { scope: here, ...now } : each))
+        const next = planOver(
+          read.filter(({ scope }) => paths.includes(scope)),
+          today,
+        )
+        if (!next.ok) return { refused: MERGE_REFUSAL.get(next.refusal) ?? 'observation.changedMeanwhile' }
+        const [own, ...more] = next.writes
+        if (!own || more.length > 0) return { refused: 'observation.changedMeanwhile' }
+        const { scope: _scope, ...lists } = own
+        return lists
+      })
+    }
+    return landPlan({
+      paths,
+      plan: (read) => planOver(read, today),
+      refusals: MERGE_REFUSAL,
+      landed: (changed) => t('observation.mergedAcross', { scopes: changed }),
+    })
+  }
+
+  return {
+    kind,
+    scopes,
+    picked,
+    survivor,
+    absorbed,
+    values,
+    plan,
+    choices,
+    working,
+    isChanged: addresses !== records || Object.keys(chosen).length > 0 || Object.keys(choices).length > 0,
+    blocked: mergeBlocked({
+      kind,
+      plan,
+      picked: addresses,
+      title: values.title ?? '',
+      readOnly,
+      writable,
+      scopeLabel,
+      t,
+    }),
+    toggle(at: RecordAddress) {
+      const without = addresses.filter((each) => !sameAddress(each, at))
+      if (without.length === addresses.length) pickOnly([...addresses, at])
+      else if (without.length > 0) pickOnly(without)
+    },
+    /** Lets another of the records stay. */
+    keep,
+    say: (said: MergeValues) => say({ ...chosen, ...said }),
+    settle: (link: string, choice: MergeChoices[string]) =>
+      choose({ ...choices, [link]: { ...choices[link], ...choice } }),
+    /** Adds what the others describe; absent when there is nothing to add. */
+    ...(others.length > 0 && {
+      addOthers() {
+        const said = others.map(({ at, held, code }) => ({
+          label: code,
+          scope: at.scope === survivor?.at.scope ? undefined : scopeLabel(at.scope),
+          body: held.record.body,
+        }))
+        say({ ...chosen, body: withMergedDescriptions(body, said, t) })
+        setAdded([...added, ...others.map(({ at }) => at)])
+      },
+    }),
+    run: () => survivor && land(merge, () => merged(survivor.at)),
+  }
+}
+
+function defaultsOf({ held }: MergeRecord, absorbed: readonly MergeRecord[]): MergeValues {
+  if (held.kind === 'cause') return causeDefaults(held.record)
+  const others = absorbed.flatMap((each) => (each.held.kind === 'observation' ? each.held.record : []))
+  return observationDefaults(held.record, others)
+}

@@ -1,0 +1,32 @@
+import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { RowText, TitledSection } from '../bars/TitledSection.tsx'
+import { useReader } from '../readers/readerContext.ts'
+import type { Moving } from './usePageMove.ts'
+
+/** The observation that moves, with what goes along. */
+export function WhatMoves({ moving: { observation, comments } }: { readonly moving: Moving }) {
+  const { t } = useReader()
+  if (!observation) return null
+  const { number, title, seen } = observation
+  return (
+    <TitledSection title={t('observation.moveWhat')} guide="move.what">
+      <RowText label={formatObservationNumber(number)} title={title} />
+      <p>
+        {[
+          t('observation.seenTimes', { count: seen }),
+          ...(comments > 0
+            ? [
+                plural(
+                  t,
+                  { one: 'observation.moveCommentsOne', other: 'observation.moveCommentsOther' },
+                  comments,
+                ),
+              ]
+            : []),
+        ].join(' · ')}
+      </p>
+    </TitledSection>
+  )
+}

@@ -1,0 +1,38 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
+import type { Role } from '#renderer/model/kinds/role.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { useOperating } from '../operatingParts.ts'
+
+const NAMED = 3
+
+interface NoPartLineProps {
+  readonly roles: readonly Role[]
+  readonly onAdd: (role: string) => void
+}
+
+/** Names the roles that the rows shown leave out, and brings them in. */
+export function NoPartLine({ roles, onAdd }: NoPartLineProps) {
+  const { t } = useStrings()
+  const { readOnly } = useOperating()
+  if (roles.length === 0) return null
+  const names = roles.slice(0, NAMED).map(({ name }) => name)
+  const more = roles.length - names.length
+  return (
+    <p className="operating-quiet">
+      {plural(t, { one: 'operating.noPartLineOne', other: 'operating.noPartLine' }, roles.length, {
+        names: names.join(', '),
+        more: more > 0 ? t('operating.andMore', { count: more }) : '',
+      })}
+      {!readOnly && (
+        <MenuButton
+          variant="quiet"
+          size="small"
+          label={t('operating.addColumn')}
+          items={roles.map(({ id, name }) => ({ label: name, onSelect: () => onAdd(id) }))}
+        />
+      )}
+    </p>
+  )
+}

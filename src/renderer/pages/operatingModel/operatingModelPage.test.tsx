@@ -1,0 +1,141 @@
+import { screen, waitFor, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
+import type { Place } from '#shared/places/place.ts'
+import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
+import { holds, organisationOf } from '#test/drivers/organisationOf.ts'
+
+const { unitTypes, roles, units, assignments } = organisationOf({
+  unitTypes: {
+    team: { name: 'Team', top: true, slots: [{ role: 'lead', min: 1, max: 1 }] },
+    desk: {
+      name: 'Desk',
+      within: ['team'],
+      slots: [{ role: 'clerk', min: 1, reportsTo: [{ kind: 'solid', role: 'lead' }] }],
+    },
+  },
+  roles: {
+    lead: { name: 'Lead', duties: [{ responsibility: 'swap', raci: 'A', source: 'Sheet' }] },
+    clerk: { name: 'Clerk' },
+  },
+  units: { north: { name: 'North' }, south: { name: 'South', unitTypeId: 'desk', parentId: 'north' } },
+  assignments: [holds('Ada', 'lead', 'north')],
+})
+const MODEL: Partial<StoredModel> = {
+  unitTypes,
+  roles,
+  elements: units,
+  assignments,
+  responsibilities: [
+    { id: 'swap', name: 'Swap a meter', group: 'Meters' },
+    { id: 'read', name: 'Read a meter', group: 'Meters' },
+  ],
+}
+
+async function openOperating(place: Partial<Place> = {}, model = MODEL) {
+  const workspace = await openWorkspace(model, {
+    path: '',
+    place: { page: 'operating', ...place },
+    children: (
+      <>
+        <WorkspacePages />
+        <DraftQuestion />
+      </>
+    ),
+  })
+  await screen.findByRole('tablist', { name: 'Operating model' })
+  const role = (id: string) => workspace.model().roles?.find((each) => each.id === id)
+  const type = (id: string) => workspace.model().unitTypes?.find((each) => each.id === id)
+  return { ...workspace, role, type }
+}
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name })
+const press = async (name: string | RegExp) => userEvent.click(await button(name))
+const choose = async (field: string | RegExp, option: string) => {
+  await userEvent.click(await screen.findByRole('combobox', { name: field }))
+  await userEvent.click(await screen.findByRole('option', { name: option }))
+}
+const reader = () => screen.getByRole('complementary')
+
+test('a first unit type is made, named and given a role', async () => {
+  const { model } = await openOperating({}, {})
+  await press('New unit type')
+  await userEvent.keyboard('Division{Enter}')
+  await press('New role')
+  await userEvent.keyboard('Head{Enter}')
+  await press('Division')
+  await press('+ Add a role')
+  await userEvent.click(await screen.findByRole('menuitem', { name: 'Head' }))
+  const [head] = model().roles!
+  expect(head?.name).toBe('Head')
+  expect(model().unitTypes).toMatchObject([{ name: 'Division', top: true, slots: [{ role: head!.id }] }])
+})
+
+test('a reporting line that would close a loop is not written, and says why', async () => {
+  const { role, type } = await openOperating({ tab: 'structure', id: 'lead' })
+  await press('Change: Solid')
+  await choose('Reports to (Solid)', 'Clerk')
+  expect((await screen.findByRole('alert')).textContent).toContain('Clerk')
+  expect(role('lead')).not.toHaveProperty('reportsTo')
+
+  await press('Desk')
+  await press(/^Clerk exactly|^Clerk at least/)
+  await press('Back to the role’s line')
+  expect(type('desk')?.slots).toEqual([{ role: 'clerk', min: 1 }])
+})
+
+test('a letter is set by its key and its source written beside it, and Escape leaves that as it was', async () => {
+  const { role } = await openOperating({ tab: 'responsibilities' })
+  const cell = (name: RegExp) => screen.getByRole('gridcell', { name })
+  await userEvent.click(cell(/^Swap a meter, Lead/))
+  await userEvent.keyboard('/')
+  expect(role('lead')?.duties).toEqual([
+    { responsibility: 'swap', raci: 'A', alsoResponsible: true, source: 'Sheet' },
+  ])
+  await userEvent.keyboard('s')
+  await userEvent.keyboard(' 2{Escape}')
+  expect(document.activeElement).toBe(cell(/^Swap a meter, Lead/))
+  await userEvent.keyboard('s')
+  await userEvent.keyboard(' 3{Enter}')
+  expect(role('lead')?.duties[0]?.source).toBe('Sheet 3')
+  await userEvent.click(screen.getByRole('button', { name: 'Consulted' }))
+  await userEvent.keyboard('{Escape}')
+  expect(role('lead')?.duties).toEqual([{ responsibility: 'swap', raci: 'C', source: 'Sheet 3' }])
+})
+
+test('a role that people hold is taken out only after a question that says so, and undo brings it back', async () => {
+  const { command, model } = await openOperating({ tab: 'structure', id: 'lead' })
+  await press('More')
+  await userEvent.click(await screen.findByRole('menuitem', { name: /^Delete/ }))
+  const asked = await screen.findByRole('dialog')
+  expect(asked.textContent).toContain('North')
+  await userEvent.click(within(asked).getByRole('button', { name: 'Delete' }))
+  await waitFor(() => expect(screen.queryByRole('complementary')).toBeNull())
+  expect(model().unitTypes?.flatMap(({ slots }) => slots)).toEqual([{ role: 'clerk', min: 1 }])
+  command('undo')
+  expect(model().unitTypes).toEqual(unitTypes)
+})
+
+test('a link in the reader opens a record where it is shown, and Escape gives the focus back to it', async () => {
+  const { frame } = await openOperating({ tab: 'structure', id: 'lead' })
+  await userEvent.click(within(reader()).getByRole('button', { name: 'Swap a meter' }))
+  expect(frame.get().place).toMatchObject({ tab: 'responsibilities', id: 'swap' })
+  within(reader()).getByRole('button', { name: 'Lead' }).focus()
+  await userEvent.keyboard('{Escape}')
+  expect(frame.get().place).not.toHaveProperty('id')
+  await waitFor(() => expect(document.activeElement?.textContent).toBe('Swap a meter'))
+})
+
+test('below the organisation its model is only read', async () => {
+  await openWorkspace(
+    {},
+    { others: { '': MODEL }, place: { page: 'operating' }, children: <WorkspacePages /> },
+  )
+  expect(await button('Open it there')).toBeTruthy()
+  expect(await button('Team')).toBeTruthy()
+  expect(screen.queryByRole('button', { name: 'New role' })).toBeNull()
+})

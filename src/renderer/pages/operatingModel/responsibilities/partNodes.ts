@@ -1,0 +1,72 @@
+import type { Translate } from '#shared/words/interpolate.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import type { OperatingLook } from '../look.ts'
+import { type MatrixPart, needOf } from '../matrix/matrixRows.ts'
+import { needWords } from '../matrix/raciCsv.ts'
+import type { OperatingModel } from '../operatingModel.ts'
+import type { ShownMatrix } from './shownMatrix.ts'
+import type { TreeNode } from './treeRows.ts'
+
+const ALL = 'all'
+const OTHERS = 'others'
+
+export const partNode = (group: string) => `part:${group}`
+
+/** The groups of responsibilities with their rows, as far as a find leaves them. */
+export function partNodes(
+  { parts, unit }: Pick<ShownMatrix, 'parts' | 'unit'>,
+  { roles }: Pick<OperatingModel, 'roles'>,
+  find: string,
+  t: Translate,
+): TreeNode[] {
+  const wanted = find.trim().toLowerCase()
+  const nodes = parts.flatMap(({ group, responsibilities, needing }): TreeNode[] => {
+    const rows = responsibilities.filter(({ name }) => name.toLowerCase().includes(wanted))
+    if (rows.length === 0) return []
+    return [
+      {
+        id: partNode(group),
+        label: group || t('operating.noGroup'),
+        count: rows.length,
+        note:
+          needing > 0
+            ? plural(t, { one: 'operating.needsOneAOne', other: 'operating.needsOneA' }, needing)
+            : '',
+        children: rows.map(({ id, name }) => ({ id, label: name, note: needWords(needOf(roles, id), t) })),
+      },
+    ]
+  })
+  if (!unit) return nodes
+
+  const rows = parts.flatMap(({ responsibilities }) => responsibilities)
+  const others = parts.filter(({ responsibilities }) => responsibilities.length === 0)
+  return [
+    { id: ALL, label: t('operating.allFor', { unit: unit.name }), count: rows.length },
+    ...nodes,
+    ...(others.length > 0 ? [{ id: OTHERS, label: t('operating.groupsNoPart'), count: others.length }] : []),
+  ]
+}
+
+/** The node that stands for what is looked at. */
+export function nodeShown({ look, unit, part }: Pick<ShownMatrix, 'look' | 'part' | 'unit'>) {
+  if (look.row !== undefined) return look.row
+  if (part !== undefined) return partNode(part)
+  return unit && !look.whole ? ALL : undefined
+}
+
+/** What is looked at once a node is chosen. */
+export function lookAtNode(
+  id: string,
+  parts: readonly MatrixPart[],
+  unit: string | undefined,
+): OperatingLook {
+  if (id === OTHERS) return { whole: true }
+  if (id === ALL) return { unit }
+  const part = parts.find(
+    ({ group, responsibilities }) =>
+      partNode(group) === id || responsibilities.some((each) => each.id === id),
+  )
+  const isRow = part && partNode(part.group) !== id
+  return { unit, part: part?.group, ...(isRow && { row: id }) }
+}

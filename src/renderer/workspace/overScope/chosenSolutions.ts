@@ -1,0 +1,50 @@
+import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
+import type { Named } from '#renderer/model/technology/reportEnds.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { readOnce } from '#shared/readOnce.ts'
+
+/** A solution that an evaluation chose for a building block, and an element that is part of it. */
+interface ChosenSolution {
+  readonly element: string
+  readonly block: Named
+  /** The name of the solution. */
+  readonly sbb: string
+  /** Where it was evaluated. */
+  readonly scope: string
+}
+
+/** Every choice of the organisation, once for each element that it names. */
+export const choices = readOnce((index: TreeIndex): readonly ChosenSolution[] => {
+  const blocks = new Map(index.buildingBlocks().map(({ block }) => [block.id, block]))
+  return index.evaluations().flatMap(({ scope, evaluation }) => {
+    const block = blocks.get(evaluation.block.id)
+    const solution = block?.sbbs?.find(({ id }) => id === evaluation.chosen)
+    if (!block || !solution) return []
+    const { id, name } = block
+    return (solution.elements ?? []).map((element) => ({
+      element,
+      block: { id, name },
+      sbb: solution.name,
+      scope,
+    }))
+  })
+})
+
+export function solutionsChosenAs(index: TreeIndex, elementId: string): readonly ChosenSolution[] {
+  return choices(index).filter(({ element }) => element === elementId)
+}
+
+/** What holds for a scope, by element: of each block the choice made nearest to it, here or above. */
+export function chosenFor(index: TreeIndex, scope: string): ReadonlyMap<string, ChosenSolution> {
+  const order = [scope, ...ancestorScopes(scope)]
+  const inReach = choices(index).filter((choice) => order.includes(choice.scope))
+  const nearest = new Map<string, number>()
+  for (const { block, scope: at } of inReach) {
+    nearest.set(block.id, Math.min(nearest.get(block.id) ?? Infinity, order.indexOf(at)))
+  }
+  return new Map(
+    inReach
+      .filter(({ block, scope: at }) => nearest.get(block.id) === order.indexOf(at))
+      .map((choice) => [choice.element, choice]),
+  )
+}
