@@ -5,6 +5,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { BeforeAndAfter } from './BeforeAndAfter.tsx'
+import { PlacesThatEnd } from './PlacesThatEnd.tsx'
 import { StillOpen } from './StillOpen.tsx'
 import { UnitMoves, useMoveLine } from './UnitMoves.tsx'
 import { type PlanOrganisation, usePlanOrganisation } from './usePlanOrganisation.ts'
@@ -12,12 +13,15 @@ import { type PlanOrganisation, usePlanOrganisation } from './usePlanOrganisatio
 /** What a plan does to the units of the organisation. */
 export function Reorganisation() {
   const facts = usePlanOrganisation()
-  const { days } = facts
+  const { days, reorganisation } = facts
+  const { introduces, retires, moves, roles } = reorganisation
+  const isReorganised = [introduces, retires, moves, roles].some(({ length }) => length > 0)
   return (
     <div className="plan-organisation">
       <UnitMoves facts={facts} />
-      <Does facts={facts} />
+      {isReorganised && <Does facts={facts} />}
       {days && <BeforeAndAfter facts={facts} days={days} />}
+      {isReorganised && <PlacesThatEnd facts={facts} />}
       {days && <StillOpen facts={facts} days={days} />}
     </div>
   )
@@ -52,7 +56,6 @@ function Does({ facts }: { readonly facts: PlanOrganisation }) {
         : t('move.doesEndRoleFor', { ...about, successors: successors.map(roleName).join(', ') })
     }),
   ]
-  if (lines.length === 0) return null
   return (
     <Section title={t('move.does')}>
       <ul>
