@@ -6,10 +6,12 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { DocumentationPageProps } from './pages/documents/elementPage/DocumentationPage.tsx'
 import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { DrawingGiven } from './pages/drawings/drawingGiven.ts'
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
@@ -63,6 +65,16 @@ export const CommentThread = lazyPart<CommentThreadProps>(
 
 export const DecisionsPage = lazyPart<DecisionsPageProps>(
   async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
+  { fallback: Arriving },
+)
+
+export const DocumentationPage = lazyPart<DocumentationPageProps>(
+  async () => (await import('./pages/documents/elementPage/DocumentationPage.tsx')).DocumentationPage,
+  { fallback: () => createElement(ArrivingPage) },
+)
+
+export const DrawingView = lazyPart<DrawingGiven>(
+  async () => (await import('./pages/drawings/DrawingView.tsx')).DrawingView,
   { fallback: Arriving },
 )
 

@@ -5,9 +5,6 @@
 export const NOT_YET: ReadonlySet<string> = new Set([
   'blocks',
   'conway',
-  'document',
-  'documentation',
-  'drawing',
   'manual',
   'manualHere',
   'people',
