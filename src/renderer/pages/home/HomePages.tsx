@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { ChecksPage, RegisterPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { ChecksPage, PeoplePage, RegisterPage, TopicsPage } from '#renderer/lazyParts.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -15,6 +15,7 @@ import { useHomeScope } from './useHomeScope.ts'
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
   topics: TopicsPage,
   checks: ChecksPage,
+  people: PeoplePage,
   register: RegisterPage,
 }
 
