@@ -1,5 +1,6 @@
 import { agentWords } from './agent.ts'
 import { boardWords } from './board.ts'
+import { buildingBlockWords } from './buildingBlocks.ts'
 import { checksWords } from './checks.ts'
 import { commonWords } from './common.ts'
 import { decisionsWords } from './decisions.ts'
@@ -34,6 +35,7 @@ import { type TextTable, type WordRows, textsIn } from './wordRows.ts'
 export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   agent: agentWords,
   board: boardWords,
+  buildingBlocks: buildingBlockWords,
   checks: checksWords,
   common: commonWords,
   decisions: decisionsWords,
