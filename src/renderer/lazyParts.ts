@@ -130,6 +130,10 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   { fallback: Arriving },
 )
 
+export const PeoplePage = lazyPart(async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage, {
+  fallback: ArrivingPage,
+})
+
 export const PlanPage = lazyPart<PlanPageProps>(
   async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
   { fallback: Arriving },
