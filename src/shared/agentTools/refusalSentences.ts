@@ -111,6 +111,8 @@ export const REFUSAL_SENTENCE: Readonly<Record<string, string>> = {
     'The observation was moved to another scope already, and only a mark of it is left here. observation.read says where it went; go on with it there.',
   'move.archived':
     'The observation is archived, and an archived one stays where it is. Ask the person whether it is to come back first (observation.archive with restore true).',
+  'move.taken':
+    'That scope holds this observation already, so it is there twice. Merge the two with observation.merge.',
   'move.unknownScope':
     'There is no such scope to move it to. scopes.list says which paths there are; the empty path is the organisation.',
   'reportingLine.self':

@@ -2,6 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of chart, unit, unitDelete, unitMove, reportingLine, assign. */
 export const organisationWords: WordRows = {
+  'chart.assignWord': { en: 'assign', nl: 'toewijzen', de: 'zuordnen' },
   'chart.assignmentIn': { en: '{role} in {unit}', nl: '{role} in {unit}', de: '{role} in {unit}' },
   'chart.barLabel': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
   'chart.begins': { en: 'Begins {day}', nl: 'Begint {day}', de: 'Beginnt {day}' },
@@ -27,6 +28,35 @@ export const organisationWords: WordRows = {
   'chart.endedBy': { en: 'Ended {day}, {plan}', nl: 'Beëindigd {day}, {plan}', de: 'Beendet {day}, {plan}' },
   'chart.ends': { en: 'Ends {day}', nl: 'Eindigt {day}', de: 'Endet {day}' },
   'chart.endsBy': { en: 'Ends {day}, {plan}', nl: 'Eindigt {day}, {plan}', de: 'Endet {day}, {plan}' },
+  'chart.exceptionDotted': { en: 'dotted', nl: 'gestippeld', de: 'gepunktet' },
+  'chart.exceptionLine': {
+    en: '{fromRole}, {from}, reports to {toRole}, {to}',
+    nl: '{fromRole}, {from}, rapporteert aan {toRole}, {to}',
+    de: '{fromRole}, {from}, berichtet an {toRole}, {to}',
+  },
+  'chart.exceptionPlacement': {
+    en: '{person}, {role} in {unit}',
+    nl: '{person}, {role} in {unit}',
+    de: '{person}, {role} in {unit}',
+  },
+  'chart.exceptionsKind': { en: 'Chart', nl: 'Organogram', de: 'Organigramm' },
+  'chart.exceptionsLead': {
+    en: '{count} on this chart',
+    nl: '{count} in dit organogram',
+    de: '{count} in diesem Organigramm',
+  },
+  'chart.exceptionsLines': { en: 'Reporting lines', nl: 'Rapportagelijnen', de: 'Berichtslinien' },
+  'chart.exceptionsNone': {
+    en: 'Every unit follows its type.',
+    nl: 'Elke eenheid volgt haar type.',
+    de: 'Jede Einheit folgt ihrem Typ.',
+  },
+  'chart.exceptionsPlacements': {
+    en: 'People in other roles',
+    nl: 'Mensen in andere rollen',
+    de: 'Menschen in anderen Rollen',
+  },
+  'chart.exceptionsTitle': { en: 'Exceptions', nl: 'Uitzonderingen', de: 'Ausnahmen' },
   'chart.export': { en: 'Export', nl: 'Exporteren', de: 'Exportieren' },
   'chart.exportAbout': {
     en: 'The picture shows the whole tree as it is folded now.',
@@ -67,6 +97,7 @@ export const organisationWords: WordRows = {
     de: 'Einheit oder Person suchen',
   },
   'chart.findUnits': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
+  'chart.findings': { en: 'Findings', nl: 'Bevindingen', de: 'Befunde' },
   'chart.focusBack': { en: 'Show all units', nl: 'Alle eenheden tonen', de: 'Alle Einheiten zeigen' },
   'chart.focusHere': { en: 'Focus', nl: 'Focus', de: 'Fokus' },
   'chart.focusLabel': { en: 'One branch only', nl: 'Alleen één tak', de: 'Nur ein Zweig' },
@@ -76,8 +107,34 @@ export const organisationWords: WordRows = {
     nl: 'bevat de gekozen eenheid',
     de: 'enthält die gewählte Einheit',
   },
+  'chart.howToRead': { en: 'How to read it', nl: 'Zo lees je het', de: 'So lesen Sie es' },
+  'chart.legend': { en: 'Lines', nl: 'Lijnen', de: 'Linien' },
+  'chart.legendDotted': { en: 'second line', nl: 'tweede lijn', de: 'zweite Linie' },
+  'chart.legendOverride': { en: 'own line', nl: 'eigen lijn', de: 'eigene Linie' },
+  'chart.legendReportedBy': { en: 'reported by', nl: 'krijgt rapport van', de: 'erhält Bericht von' },
+  'chart.legendReportsTo': { en: 'reports to', nl: 'rapporteert aan', de: 'berichtet an' },
+  'chart.legendSits': { en: 'sits under', nl: 'valt onder', de: 'gehört zu' },
+  'chart.legendVacant': { en: 'to a vacancy', nl: 'naar een vacature', de: 'zu einem freien Platz' },
   'chart.levels': { en: 'Levels', nl: 'Niveaus', de: 'Ebenen' },
   'chart.levelsAll': { en: 'All', nl: 'Alle', de: 'Alle' },
+  'chart.lineFoldedShort': { en: 'in {unit}', nl: 'in {unit}', de: 'in {unit}' },
+  'chart.lineLoop': { en: 'in a circle', nl: 'in een kring', de: 'im Kreis' },
+  'chart.lineOwnPerson': {
+    en: 'own line of a person',
+    nl: 'eigen lijn van een persoon',
+    de: 'eigene Linie einer Person',
+  },
+  'chart.lineOwnUnit': {
+    en: 'own line of {unit}',
+    nl: 'eigen lijn van {unit}',
+    de: 'eigene Linie von {unit}',
+  },
+  'chart.lineOwnUnitPlain': {
+    en: 'own line of the unit',
+    nl: 'eigen lijn van de eenheid',
+    de: 'eigene Linie der Einheit',
+  },
+  'chart.lineVacant': { en: 'vacant', nl: 'vacant', de: 'unbesetzt' },
   'chart.lines': { en: 'Reporting lines', nl: 'Rapportagelijnen', de: 'Berichtslinien' },
   'chart.linesDotted': { en: 'dotted', nl: 'gestippeld', de: 'gepunktete' },
   'chart.linesExceptions': { en: 'exceptions', nl: 'uitzonderingen', de: 'Ausnahmen' },
@@ -91,6 +148,11 @@ export const organisationWords: WordRows = {
   'chart.me': { en: 'Me', nl: 'Ik', de: 'Ich' },
   'chart.moveDown': { en: 'Down', nl: 'Omlaag', de: 'Nach unten' },
   'chart.moveUp': { en: 'Up', nl: 'Omhoog', de: 'Nach oben' },
+  'chart.nothing': {
+    en: 'The checks find nothing here.',
+    nl: 'De controles vinden hier niets.',
+    de: 'Die Prüfungen finden hier nichts.',
+  },
   'chart.openWhereKept': {
     en: 'Open where it is kept',
     nl: 'Openen waar die bewaard wordt',
@@ -156,10 +218,35 @@ export const organisationWords: WordRows = {
   'chart.peopleLeaders': { en: 'leaders', nl: 'leidinggevenden', de: 'Leitende' },
   'chart.peopleOn': { en: 'People: {which}', nl: 'Mensen: {which}', de: 'Menschen: {which}' },
   'chart.peopleRequired': { en: 'required places', nl: 'verplichte plaatsen', de: 'nötige Plätze' },
+  'chart.readEnded': {
+    en: 'The unit has ended, and somebody still holds a role in it',
+    nl: 'De eenheid is beëindigd en iemand heeft er nog een rol',
+    de: 'Die Einheit ist beendet, und jemand hat noch eine Rolle darin',
+  },
+  'chart.readLines': {
+    en: 'Choose a person to see to whom they report, and who reports to them.',
+    nl: 'Kies een persoon om te zien aan wie die rapporteert, en wie aan die persoon rapporteert.',
+    de: 'Wählen Sie eine Person, um zu sehen, an wen sie berichtet und wer ihr berichtet.',
+  },
   'chart.readManages': {
     en: 'Manages the unit and those below',
     nl: 'Geeft leiding aan de eenheid en die eronder',
     de: 'Leitet die Einheit und die darunter',
+  },
+  'chart.readOptional': {
+    en: 'Places that need nobody show only when all places are shown.',
+    nl: 'Plaatsen die niemand nodig hebben, staan er alleen als alle plaatsen worden getoond.',
+    de: 'Plätze, die niemanden brauchen, erscheinen nur, wenn alle Plätze gezeigt werden.',
+  },
+  'chart.readOver': {
+    en: 'Gives more than all of their time',
+    nl: 'Geeft meer dan de volledige tijd',
+    de: 'Gibt mehr als die volle Zeit',
+  },
+  'chart.readVacant': {
+    en: 'The role has to be filled',
+    nl: 'De rol moet worden ingevuld',
+    de: 'Die Rolle ist zu besetzen',
   },
   'chart.resizeOutline': {
     en: 'Width of the list of units',
@@ -181,6 +268,8 @@ export const organisationWords: WordRows = {
     nl: 'Werkt voor {names} en nog {count}',
     de: 'Arbeitet für {names} und {count} weitere',
   },
+  'chart.summaryOn': { en: '{scope} on {day}', nl: '{scope} op {day}', de: '{scope} am {day}' },
+  'chart.summaryToday': { en: '{scope} today', nl: '{scope} vandaag', de: '{scope} heute' },
   'chart.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'chart.vacant': { en: 'vacant', nl: 'vacant', de: 'unbesetzt' },
   'reportingLine.loop': {
@@ -302,6 +391,12 @@ export const organisationWords: WordRows = {
     de: 'Sie steht schon dort. Es ändert sich nichts.',
   },
   'unitMove.atTopNow': { en: 'Now at the top.', nl: 'Nu bovenaan.', de: 'Jetzt ganz oben.' },
+  'unitMove.bandDetail': {
+    en: 'Press the unit that it is to sit under, or choose it beside the chart.',
+    nl: 'Druk op de eenheid waar die onder komt, of kies die naast het organogram.',
+    de: 'Drücken Sie auf die Einheit, unter der sie sitzen soll, oder wählen Sie sie neben dem Organigramm.',
+  },
+  'unitMove.bandTitle': { en: 'Moving {name}', nl: '{name} verplaatsen', de: '{name} wird verlegt' },
   'unitMove.barrier': {
     en: 'This cannot be undone here, because the move changed other scopes too.',
     nl: 'Dit kan hier niet ongedaan worden gemaakt, want de verplaatsing wijzigde ook andere scopes.',
@@ -327,6 +422,8 @@ export const organisationWords: WordRows = {
     nl: 'De mensen, hun rollen, de applicaties en de eenheden erin blijven erbij.',
     de: 'Ihre Menschen, deren Rollen, ihre Anwendungen und die Einheiten darin bleiben bei ihr.',
   },
+  'unitMove.legend': { en: 'Places', nl: 'Plaatsen', de: 'Plätze' },
+  'unitMove.legendMoving': { en: 'moves', nl: 'wordt verplaatst', de: 'wird verlegt' },
   'unitMove.lines': {
     en: 'Reporting lines that lead elsewhere',
     nl: 'Rapportagelijnen die ergens anders heen gaan',
@@ -356,9 +453,18 @@ export const organisationWords: WordRows = {
     de: 'Passt nicht zum Typ',
   },
   'unitMove.move': { en: 'Move', nl: 'Verplaatsen', de: 'Verlegen' },
+  'unitMove.newPlace': { en: 'New place', nl: 'Nieuwe plaats', de: 'Neuer Platz' },
   'unitMove.nothing': { en: 'No such unit', nl: 'Geen eenheid gevonden', de: 'Keine Einheit gefunden' },
+  'unitMove.open': { en: 'Move…', nl: 'Verplaatsen…', de: 'Verlegen…' },
   'unitMove.openNamed': { en: 'Move {name}', nl: '{name} verplaatsen', de: '{name} verlegen' },
+  'unitMove.panelKind': { en: 'Move', nl: 'Verplaatsen', de: 'Verlegen' },
+  'unitMove.panelName': { en: 'Move {name}', nl: '{name} verplaatsen', de: '{name} verlegen' },
   'unitMove.parent': { en: 'Sits under', nl: 'Zit onder', de: 'Sitzt unter' },
+  'unitMove.pickFirst': {
+    en: 'Choose a new place first.',
+    nl: 'Kies eerst een nieuwe plaats.',
+    de: 'Wählen Sie erst einen neuen Platz.',
+  },
   'unitMove.plannedLater': {
     en: 'A plan still moves {unit} on {day}.',
     nl: 'Een plan verplaatst {unit} nog op {day}.',
@@ -385,6 +491,7 @@ export const organisationWords: WordRows = {
     de: '{plan} hat {unit} am {day} verlegt. Ändern Sie diesen Plan, um sie wieder zu verlegen.',
   },
   'unitMove.sitsNow': { en: 'Now under {parent}.', nl: 'Nu onder {parent}.', de: 'Jetzt unter {parent}.' },
+  'unitMove.sitsNowShort': { en: 'Sits here now', nl: 'Zit nu hier', de: 'Sitzt jetzt hier' },
   'unitMove.sitsUnderMove': {
     en: '{parent}: move the unit',
     nl: '{parent}: eenheid verplaatsen',

@@ -30,7 +30,7 @@ import { posterItemCalls } from '../sheets/posterItemCalls.ts'
 import { viewCalls } from '../views/viewCalls.ts'
 import type { Call, Calls, Prepared } from './call.ts'
 
-const BY_NAME: Calls = {
+const BY_NAME: Required<Omit<Calls, 'batch'>> = {
   ...analysisReads,
   ...assignmentCalls,
   ...boardCalls,
@@ -60,7 +60,7 @@ const BY_NAME: Calls = {
 
 const CALLS = new Map<string, Call<object>>(Object.entries(BY_NAME))
 
-/** How a tool is answered; nothing for a name that is no tool, or one that has no function yet. */
+/** How a tool is answered; nothing for a name that is no tool, and for a batch. */
 export function callOf(tool: string): Call<object> | undefined {
   return CALLS.get(tool)
 }

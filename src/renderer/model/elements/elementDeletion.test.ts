@@ -122,6 +122,10 @@ test('what names an element of another scope outlives the creation of its stand-
     ...stored,
     relations: [flow('crm', 'ledger')],
     assignments: [assignment('a', 'branch'), assignment('b', 'team')],
+    diagrams: [
+      { ...insideCrm, id: 'inside-ledger', applicationElementId: 'ledger' },
+      { id: 'sketch', kind: 'drawing', name: 'Sketch', elementId: 'ledger', members: [] },
+    ] as const,
   }
   const standIns = [element('ledger', 'application'), element('branch', 'actor'), element('site', 'platform')]
   const created = standIns.map((standIn) =>

@@ -27,7 +27,12 @@ export function creationUndone(created: Model, element: Element, context: Contex
   // An element that is put back comes before all that names it.
   if (context.put) return removal
   const { id } = element
-  const named = [linesAt(created, id), assignmentsIn(created, id), childrenOf(created.elements, id)]
+  const named = [
+    linesAt(created, id),
+    assignmentsIn(created, id),
+    childrenOf(created.elements, id),
+    boardsOf(created).filter((board) => board.applicationElementId === id || board.elementId === id),
+  ]
   if (named.every((records) => records.length === 0)) return removal
   const [, ...stood] = withoutElement(created, element, context).undo
   return transaction([removal, ...stood])

@@ -32,6 +32,8 @@ test.each([
   { moved: landed, ends: ['api', 'crm'], kind: 'move' },
   { moved: landed, ends: ['shop', 'crm'], kind: 'unland' },
   { moved: landed, ends: ['other', 'crm'], kind: 'none' },
+  { moved: line('half', 'sync', 'shop', { refines: 'orders' }), ends: ['sync', 'web'], kind: 'reconnect' },
+  { moved: line('own', 'sync', 'shop'), ends: ['sync', 'web'], kind: 'reconnect' },
   { moved: { ...orders, type: 'uses' } as const, ends: ['crm', 'web'], kind: 'reconnect' },
 ])('$moved.id dragged to $ends means $kind', ({ moved, ends: [sourceId = '', targetId = ''], kind }) => {
   expect(landingGesture(board, moved, { sourceId, targetId }, elements).kind).toBe(kind)

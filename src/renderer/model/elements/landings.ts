@@ -96,7 +96,8 @@ export function landingGesture(
 
   const [from, to] = movesSource ? [relation.sourceId, ends.sourceId] : [relation.targetId, ends.targetId]
   const reachesContainer = isContainerOf(elements, to, subject)
-  if (from === subject) {
+  const isInterface = relation.refines === undefined && !isContainerLine(relation, elements)
+  if (isInterface && from === subject) {
     return reachesContainer ? { kind: 'land', interfaceId: relation.id, containerId: to } : { kind: 'none' }
   }
   if (relation.refines === undefined || !isContainerOf(elements, from, subject)) return { kind: 'reconnect' }

@@ -66,7 +66,7 @@ export interface UnitMovePlan {
   readonly planned: readonly OrganisationMove[]
 }
 
-export interface ManagersChanged {
+interface ManagersChanged {
   readonly unitId: string
   readonly before: readonly Manager[]
   readonly after: readonly Manager[]
@@ -190,7 +190,7 @@ export function unitsBeside(organisation: Organisation, unitId: string, day: str
 }
 
 /** Who manages a unit without standing in it, or in one below. */
-export function managersFromAbove(organisation: Organisation, unitId: string, day: string): Manager[] {
+function managersFromAbove(organisation: Organisation, unitId: string, day: string): Manager[] {
   const { units } = organisationOn(organisation, day)
   const inside = new Set([unitId, ...unitsBelow(units, unitId)])
   return managersOf(organisation, unitId, day).filter((manager) => !inside.has(manager.unitId))

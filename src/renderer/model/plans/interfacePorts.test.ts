@@ -80,6 +80,18 @@ test('a twin is the same interface at what arrives, and takes over from one only
   ])
 })
 
+test('a protocol that only landings said goes to the twin, by which its own interface knows it', () => {
+  const landed = (id: string, protocol: string) => [
+    flow(id, 'old', 'shop'),
+    flow(`${id} lands`, 'old-a', 'shop', { refines: id, protocol }),
+  ]
+  const before = modelWith(...landed('files', 'ftp'), ...landed('calls', 'https'))
+  const calls = portsOf(toArrays(before), plan)[1]!
+  const ported = landsAndReturns(before, transaction(portCommands(calls, 'new', '2025-06-01', () => 'twin')))
+  expect(ported.relations.get('twin')).toMatchObject({ protocol: 'https' })
+  expect(portsOf(toArrays(ported), plan).map(({ to }) => to?.id)).toEqual([undefined, 'twin'])
+})
+
 test('porting makes a twin with what lands beyond it, moves it on, and takes it back', () => {
   const old = flow('old line', 'old', 'shop', { label: 'orders' })
   const landings = [

@@ -100,14 +100,26 @@ export function portCommands(
 ): readonly Command[] {
   const close = update(port.from, { validUntil: dayBefore(day) })
   if (!port.to) {
-    const twin = twinOf(port, arrivingId, newId(), day)
-    return [...[twin, ...followingLandings(port, arrivingId, twin.id, newId)].map(create), close]
+    const id = newId()
+    const following = followingLandings(port, arrivingId, id, newId)
+    const twin = {
+      ...twinOf(port, arrivingId, id, day),
+      ...(following.length === 0 && spokenBy(port.landings)),
+    }
+    return [...[twin, ...following].map(create), close]
   }
 
   const end = endAt(port.from, port.fromElementId)!
   if (idAt(port.to, end) === arrivingId) return [update(port.to, { validFrom: day }), close]
-  const moved = update(port.to, { validFrom: day, ...endsAt(end, arrivingId) })
+  const spoken = port.twinLandings.some(({ follows }) => follows) ? {} : spokenBy(port.twinLandings)
+  const moved = update(port.to, { validFrom: day, ...endsAt(end, arrivingId), ...spoken })
   return [moved, ...carriedLandings(port, arrivingId), close]
+}
+
+/** The protocol of an interface whose landings stay behind; several are one text, as they are read on the line. */
+function spokenBy(landings: readonly PortLanding[]): Partial<Pick<Relation, 'protocol'>> {
+  const spoken = new Set(landings.flatMap(({ row }) => row.protocol || []))
+  return spoken.size === 0 ? {} : { protocol: [...spoken].join(', ') }
 }
 
 function twinOf(

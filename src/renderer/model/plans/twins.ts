@@ -1,5 +1,6 @@
 import type { Relation } from '../kinds/relation.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
+import { grouped } from '../lists/grouped.ts'
 
 export type End = 'source' | 'target'
 
@@ -35,14 +36,22 @@ function isTwin(
   leavingId: string,
   candidate: Relation,
   arrivingId: string,
-  landed: ReadonlySet<string>,
+  spoken: (line: Relation) => readonly string[],
 ): boolean {
   const end = endAt(old, leavingId)
   if (!end || idAt(candidate, end) !== arrivingId) return false
   if (idAt(candidate, otherEnd(end)) !== idAt(old, otherEnd(end))) return false
   if (old.isBidirectional !== candidate.isBidirectional) return false
-  // The protocol of an interface with landings stands on these.
-  return landed.has(old.id) || landed.has(candidate.id) || (old.protocol ?? '') === (candidate.protocol ?? '')
+  return spoken(old).some((protocol) => spoken(candidate).includes(protocol))
+}
+
+/** What an interface speaks, "" where that is open. With landings it stands on these, and on a twin without as one text. */
+function protocolsIn(relations: readonly Relation[]): (line: Relation) => readonly string[] {
+  const landings = grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines]))
+  return (line) => {
+    const spoken = [...new Set((landings.get(line.id) ?? [line]).map(({ protocol }) => protocol ?? ''))]
+    return [...spoken, spoken.filter(Boolean).join(', ')]
+  }
 }
 
 /** The twin of each old interface, by its id. One that takes over the day after comes before any other. */
@@ -52,7 +61,7 @@ export function pairTwins(
   arriving: readonly string[],
   relations: readonly Relation[],
 ): ReadonlyMap<string, Relation> {
-  const landed = new Set(relations.flatMap(({ refines }) => refines ?? []))
+  const spoken = protocolsIn(relations)
   const twins = new Map<string, Relation>()
   const claimed = new Set<Relation>()
   const pair = (suits: (old: Relation, candidate: Relation) => boolean) => {
@@ -63,7 +72,7 @@ export function pairTwins(
           candidate.id !== from.id &&
           !claimed.has(candidate) &&
           suits(from, candidate) &&
-          arriving.some((id) => isTwin(from, fromElementId, candidate, id, landed)),
+          arriving.some((id) => isTwin(from, fromElementId, candidate, id, spoken)),
       )
       if (!twin) continue
       twins.set(from.id, twin)

@@ -55,6 +55,7 @@ export function readdressHeld(model: StoredModel, from: string, to: string): Com
     ...changed(model.comments, next.comments).map(({ after }) => ({ type: 'comment.put', comment: after })),
     ...updates('citation', changed(model.citations, next.citations)),
     ...updates('principle', changed(model.principles, next.principles)),
+    ...updates('decision', changed(model.decisions, next.decisions)),
     ...changed(model.evaluations, next.evaluations).flatMap(({ before, after, at }) => [
       { type: 'evaluation.remove', id: before.id },
       { type: 'evaluation.add', evaluation: after, at },

@@ -98,6 +98,17 @@ function naming(scope: string) {
         coverage: {},
       },
     ],
+    decisions: [
+      {
+        id: 'de',
+        number: 1,
+        title: 'D',
+        status: 'accepted',
+        body: '',
+        signers: [],
+        chooses: { evaluation: `${scope.replaceAll('/', '.')}~b`, option: 'o' },
+      },
+    ],
     checkMarks: [
       { check: 'check.scopeTypeUnserved', key: `${scope} squad`, on: day },
       { check: 'check.causeExplainsObservationBelow', key: `ca ${scope}`, on: day },
@@ -142,6 +153,7 @@ test('the commands that carry a scope name only what changed', () => {
     'comment.put',
     'citation.update ci principle',
     'principle.update pr relations',
+    'decision.update de chooses',
     'evaluation.remove a.x~b',
     'evaluation.add',
     'checkMark.remove check.scopeTypeUnserved a/x squad',

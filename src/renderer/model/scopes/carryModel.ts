@@ -1,6 +1,6 @@
 import { carryMarkKey } from '../checkMarks/carryMarkKey.ts'
 import { patched } from '../commands/recordChanges.ts'
-import { evaluationId } from '../evaluations/evaluationId.ts'
+import { blockOfEvaluationId, evaluationId } from '../evaluations/evaluationId.ts'
 import type { RecordListName, Records } from '../kinds/recordLists.ts'
 
 /** Answers where a scope path now leads; the same path where it stays. */
@@ -39,6 +39,12 @@ const CARRIERS: { readonly [L in RecordListName]?: Carrier<Records[L]> } = {
   evaluations: (evaluation, carry) => {
     const block = carried(evaluation.block, carry)
     return block === evaluation.block ? evaluation : { ...evaluation, id: evaluationId(block), block }
+  },
+  decisions: (decision, carry) => {
+    const block = decision.chooses && blockOfEvaluationId(decision.chooses.evaluation)
+    const chosen = block && carried(block, carry)
+    if (chosen === block || !chosen) return decision
+    return { ...decision, chooses: { ...decision.chooses!, evaluation: evaluationId(chosen) } }
   },
   assignments: (assignment, carry) =>
     withFields(assignment, {

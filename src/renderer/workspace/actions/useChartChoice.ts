@@ -1,17 +1,25 @@
-import { type RefObject, useRef, useState } from 'react'
+import { useState } from 'react'
+
+type AskedMove = (unitId: string) => void
 
 /** What a chart and the inspector beside it share. */
 export interface ChartChoice {
   /** The assignment chosen on the chart. */
   chosenOn(viewId: string): string | undefined
   choose(viewId: string, assignmentId?: string): void
-  /** Filled by the chart that is up: asks where a unit is to move. */
-  readonly askMove: RefObject<((unitId: string) => void) | undefined>
+  /** The latest request to go to a unit that a chart has answered. */
+  readonly answered: number | undefined
+  answer(nonce: number): void
+  /** Has the chart that is up ask where a unit is to move; answers whether there is one. */
+  askMove(unitId: string): boolean
+  /** The chart that is up takes what is asked; answers how to stop. */
+  takeMoves(take: AskedMove): () => void
 }
 
 export function useChartChoice(): ChartChoice {
   const [chosen, setChosen] = useState<{ readonly view: string; readonly assignment: string }>()
-  const askMove = useRef<((unitId: string) => void) | undefined>(undefined)
+  const [answered, answer] = useState<number>()
+  const [asking] = useState(movesAsked)
   return {
     chosenOn: (viewId) => (chosen?.view === viewId ? chosen.assignment : undefined),
     choose: (view, assignment) =>
@@ -19,6 +27,24 @@ export function useChartChoice(): ChartChoice {
         if (assignment !== undefined) return { view, assignment }
         return held?.view === view ? undefined : held
       }),
-    askMove,
+    answered,
+    answer,
+    ...asking,
+  }
+}
+
+function movesAsked(): Pick<ChartChoice, 'askMove' | 'takeMoves'> {
+  let taking: AskedMove | undefined
+  return {
+    askMove(unitId) {
+      taking?.(unitId)
+      return taking !== undefined
+    },
+    takeMoves(take) {
+      taking = take
+      return () => {
+        if (taking === take) taking = undefined
+      }
+    },
   }
 }

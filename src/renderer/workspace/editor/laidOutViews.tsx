@@ -4,6 +4,7 @@ import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/edit
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
+import { ChartInspector } from '../unitViews/ChartInspector.tsx'
 import { UnitViewPage } from '../unitViews/UnitViewPage.tsx'
 import { DrawingHost } from './DrawingHost.tsx'
 import { MapHost } from './MapHost.tsx'
@@ -33,6 +34,7 @@ export const laidOutViews: ViewPages = {
     const Host = KINDS.some((kind) => kind === view.kind) ? HOSTS[view.kind as LaidOutKind] : undefined
     return Host && <Host key={view.id} view={view} given={given} />
   },
+  inspector: (view) => view.kind === 'chart' && <ChartInspector key={view.id} view={view} />,
 }
 
 /** The way to each kind that has a page; a view without one gets no tab. */

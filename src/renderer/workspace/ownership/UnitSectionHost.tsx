@@ -11,7 +11,7 @@ interface UnitSectionHostProps {
 
 /** An actor as a unit of the organisation, on the day of the chart where one is up. */
 export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
-  const { landMoves, scopeLabel, session, viewing, writeIn } = useWorkspace()
+  const { chartChoice, landMoves, scopeLabel, session, viewing, writeIn } = useWorkspace()
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   return (
     <UnitSection
@@ -21,6 +21,7 @@ export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
       land={landMoves}
       writeIn={writeIn}
       scopeLabel={scopeLabel}
+      moveHere={chartChoice.askMove}
     />
   )
 }

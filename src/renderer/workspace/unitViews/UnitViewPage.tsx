@@ -13,6 +13,7 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
   const { diagnostics, documents } = useShell()
   const { notify } = useParts().services.toasts
   const { chartChoice, landMoves, renderer, requests, scopeLabel } = useWorkspace()
+  const { focus } = requests
   if (view.kind !== 'chart') return null
   return (
     <ChartPage
@@ -20,7 +21,8 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
       readOnly={given.readOnly}
       selectedId={given.selectedId}
       onSelect={given.onSelect}
-      asked={requests.focus}
+      asked={focus?.nonce === chartChoice.answered ? undefined : focus}
+      onAnswered={() => focus && chartChoice.answer(focus.nonce)}
       chosenId={chartChoice.chosenOn(view.id)}
       onChoose={(assignmentId) => chartChoice.choose(view.id, assignmentId)}
       outline={given.outline}
@@ -32,6 +34,7 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
         savePicture({ diagnostics, documents, notify, s }, name, png, 'chartExport')
       }
       landMoves={landMoves}
+      takeMoves={chartChoice.takeMoves}
       scopeLabel={scopeLabel}
     />
   )

@@ -6,10 +6,13 @@ import { fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useCanvasZoom } from '#renderer/kit/zoom/useCanvasZoom.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
+import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 
 import { useChartDrawing, useChartStand } from './chartDrawing.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
 import { boxesOn } from './connectors/measuredBoxes.ts'
+import { LinesLegend, MoveLegend } from './lines/ChartLegends.tsx'
+import { ChartLines } from './lines/ChartLines.tsx'
 import { type ChartCamera, chartCamera } from './zoom/chartCamera.ts'
 
 interface ChartCanvasProps {
@@ -19,13 +22,14 @@ interface ChartCanvasProps {
   readonly children: ReactNode
   /** The end of the zoom dock. */
   readonly summary: ReactNode
-  readonly legend: ReactNode
+  readonly lines: readonly ChartLine[]
 }
 
 /** The chart in its scrolling pane, with what floats over it. */
-export function ChartCanvas({ onPane, children, summary, legend }: ChartCanvasProps) {
+export function ChartCanvas({ onPane, children, summary, lines }: ChartCanvasProps) {
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const { people } = useChartDrawing()
+  const { moving } = useChartStand()
   const { zoom, camera, takePane } = useCamera(onPane)
   const { target } = camera
   usePickedInSight(stage)
@@ -42,6 +46,7 @@ export function ChartCanvas({ onPane, children, summary, legend }: ChartCanvasPr
             >
               <ChartConnectors stage={stage} />
               {children}
+              <ChartLines stage={stage} lines={lines} />
             </div>
           </div>
         </div>
@@ -57,7 +62,7 @@ export function ChartCanvas({ onPane, children, summary, legend }: ChartCanvasPr
           onHome={() => target.go('home')}
           extra={summary}
         />
-        {legend}
+        {moving ? <MoveLegend /> : <LinesLegend />}
       </div>
     </div>
   )

@@ -4,64 +4,58 @@ import { useMemo, useState } from 'react'
 import { OWN_WALK_ATTR } from '#renderer/kit/keys/keyTargets.ts'
 import { useFindKey } from '#renderer/kit/keys/useFindKey.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Band } from '#renderer/kit/pages/Band.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
-import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
-import {
-  type ChartUnit,
-  unitsHolding,
-  vacanciesIn,
-  wayTo,
-} from '#renderer/model/organisation/chartReading.ts'
+import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { ChartBar } from './bar/ChartBar.tsx'
-import { ChartFind } from './bar/ChartFind.tsx'
 import { useChartFolds } from './bar/useChartFolds.ts'
+import { BoxPop, type Popped } from './BoxPop.tsx'
 import { DayBand, FocusBand } from './ChartBands.tsx'
 import { ChartCanvas } from './ChartCanvas.tsx'
 import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
 import { ChartPicture, useChartCapture, useLentChart } from './chartPicture.tsx'
-import { ChartOutline } from './tree/ChartOutline.tsx'
-import { OrderFoot } from './tree/OrderFoot.tsx'
+import { ChartSide } from './ChartSide.tsx'
+import { Counts } from './Counts.tsx'
+import { useChartLines } from './lines/useChartLines.ts'
+import { ExceptionsPanel } from './panels/ExceptionsPanel.tsx'
+import { MovePanel } from './panels/MovePanel.tsx'
 import { OrgTree } from './tree/OrgTree.tsx'
-import { Counts } from './tree/UnitBox.tsx'
-import { useSiblingOrder } from './tree/useSiblingOrder.ts'
-import { unitMenu } from './unitMenu.ts'
 import { useChartDock } from './useChartDock.ts'
 import { useChartLook } from './useChartLook.ts'
 import { useChartReading } from './useChartReading.ts'
 import { useChartStand } from './useChartStand.ts'
+import { useMayStaff } from './useMayStaff.ts'
 import { useUnitViews } from './useUnitViews.ts'
 
 /** The units of a scope on a day, as a tree of boxes with an outline beside it. */
 export function ChartPage(inputs: ChartPageInputs) {
-  const { view, readOnly, selectedId, chosenId, onSelect, onChoose, day: looks, scopeLabel } = inputs
+  const { view, readOnly, selectedId, chosenId, onSelect, onChoose, scopeLabel } = inputs
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const { todayDay } = useParts()
-  const names = usePersonNames()
+  const { canonical } = usePersonNames()
   const here = useUnitViews()
   const day = view.asOf ?? todayDay
-  const { chart, byUnit } = useChartReading(here, day, names.canonical)
+  const { chart, byUnit } = useChartReading(here, day, canonical)
   const folds = useChartFolds(chart, scope, view.id)
   const look = useChartLook(here, scope, view.id)
 
   const [pane, setPane] = useState<HTMLElement | null>(null)
   const [page, setPage] = useState<HTMLElement | null>(null)
-  const [menu, openMenu] = useState<{ readonly unit: ChartUnit; readonly anchor: HTMLElement }>()
+  const [popped, pop] = useState<Popped>()
   const [isPicturing, setPicturing] = useState(false)
-  const [note, setNote] = useState<string>()
-
-  const isPicked = selectedId !== undefined || chosenId !== undefined
-  const dock = useChartDock(isPicked, look.lines === 'exceptions', inputs.onDock)
   const focused = wayTo(chart.roots, look.focus ?? '').at(-1)
-  const { stand, acts, goTo, current } = useChartStand({
+  const isPicked = selectedId !== undefined || chosenId !== undefined
+  const [isSummaryAsked, askSummary] = useState(false)
+  const { stand, acts, goTo, current, move } = useChartStand({
     inputs,
     here,
     chart,
@@ -69,145 +63,142 @@ export function ChartPage(inputs: ChartPageInputs) {
     pane,
     focused,
     onFocus: look.setFocus,
-    onTurn: dock.forgetSummary,
-    openMenu: (unit, anchor) => openMenu({ unit, anchor }),
+    onTurn: () => askSummary(false),
+    openMenu: (unit, anchor) => pop({ unit, anchor }),
+    fill: (unitId, roleId, anchor) =>
+      here.heldHere(unitId) ? pop({ unitId, roleId, anchor }) : acts.open(unitId),
   })
+  const { moving } = stand
+  const listsExceptions = look.lines === 'exceptions' && !isPicked && !moving
+  useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const capture = useChartCapture(pane)
   useLentChart(inputs, selectedId ?? (chosenId === undefined ? current : undefined), capture)
   useFindKey(chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
 
-  const order = useSiblingOrder({
-    here,
+  const { organisation } = here.at
+  const lines = useChartLines({
+    organisation,
+    chart,
     day,
-    scope,
-    unitId: current,
-    isShown: (id) => wayTo(chart.roots, id).length > 0,
-    land: readOnly ? undefined : inputs.landMoves,
-    scopeLabel,
+    folded: folds.chart,
+    which: look.lines,
+    chosenId: stand.chosenId,
   })
+  const mayStaff = useMayStaff(here, readOnly)
   const drawing = useMemo<ChartDrawing>(
-    () => ({ here, day, today: todayDay, people: look.people, byUnit, scopeLabel, acts }),
-    [here, day, todayDay, look.people, byUnit, scopeLabel, acts],
+    () => ({
+      here,
+      day,
+      today: todayDay,
+      people: look.people,
+      scopeLabel,
+      mayStaff,
+      mayMove: !readOnly,
+      acts,
+    }),
+    [here, day, todayDay, look.people, scopeLabel, mayStaff, readOnly, acts],
   )
-  const findMe = () => {
-    const { access } = names
-    const me = access?.me
-    const at = me === undefined ? undefined : unitsHolding(chart, names.canonical(me))[0]
-    if (me === undefined) setNote(t('chart.findMeWho'))
-    else if (at === undefined) setNote(t('chart.findMeNone', { day: formatDay(day, language) }))
-    else goTo(at)
-    if (at !== undefined) setNote(undefined)
+  const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
+  const counts = {
+    units: chart.units,
+    people: chart.people,
+    vacant: vacanciesIn(chart.roots),
+    findings: [...byUnit.values()].reduce((sum, count) => sum + count, 0),
   }
 
-  const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
-  const isEmpty = chart.units === 0
-  const findings = [...byUnit.values()].reduce((sum, count) => sum + count, 0)
   return (
-    <div ref={setPage} className="chart" {...{ [OWN_WALK_ATTR]: '' }}>
-      {!isEmpty && (
-        <ChartBar
-          level={levelOfFolds(chart, folds.chart)}
-          onLevel={folds.setLevel}
-          people={look.people}
-          onPeople={look.setPeople}
-          lines={look.lines}
-          onLines={look.setLines}
-          shownDay={view.asOf}
-          day={looks}
-          onExport={() => setPicturing(true)}
-          more={inputs.more}
-        />
-      )}
-      {view.asOf !== undefined && !looks.looking && <DayBand day={view.asOf} onBack={looks.onChange} />}
-      {focused && (
-        <FocusBand
-          organisation={scopeLabel(ROOT_SCOPE)}
-          way={wayTo(chart.roots, focused.id)}
-          onFocus={acts.focus}
-        />
-      )}
-      {isEmpty ? (
-        <PageState
-          state="empty"
-          title={t('chart.emptyTitle')}
-          body={t('chart.emptyBody', { day: formatDay(day, language) })}
-        />
-      ) : (
-        <div className="chart__row">
-          <ChartOutline
-            units={top}
-            folded={folds.outline}
-            onToggle={(id) => folds.toggle('outline', id)}
-            current={current}
-            onPick={(id) => {
-              folds.show(id, 'chart')
-              goTo(id)
-            }}
-            width={inputs.outline}
-            find={
-              <ChartFind
-                chart={chart}
-                roles={here.at.organisation.roles}
-                onUnit={goTo}
-                onHolder={(holder, unitId) => {
-                  goTo(unitId)
-                  acts.choose(holder, unitId)
-                }}
-                onMe={findMe}
-                note={note}
-              />
-            }
-            foot={!readOnly && <OrderFoot order={order} />}
-          />
-          <ChartDrawingContext value={drawing}>
-            <ChartStandContext value={stand}>
+    <ChartDrawingContext value={drawing}>
+      <ChartStandContext value={stand}>
+        <div ref={setPage} className="chart" {...{ [OWN_WALK_ATTR]: '' }}>
+          {moving ? (
+            <Band
+              tone="editing"
+              title={t('unitMove.bandTitle', { name: here.name(move.plan.unitId) })}
+              detail={t('unitMove.bandDetail')}
+            />
+          ) : (
+            <ChartBar
+              level={levelOfFolds(chart, folds.chart)}
+              onLevel={folds.setLevel}
+              look={look}
+              shownDay={view.asOf}
+              day={inputs.day}
+              onExport={chart.units > 0 ? () => setPicturing(true) : undefined}
+              more={inputs.more}
+            />
+          )}
+          {view.asOf !== undefined && !inputs.day.looking && (
+            <DayBand day={view.asOf} onBack={inputs.day.onChange} />
+          )}
+          {focused && !moving && (
+            <FocusBand
+              organisation={scopeLabel(ROOT_SCOPE)}
+              way={wayTo(chart.roots, focused.id)}
+              onFocus={acts.focus}
+            />
+          )}
+          {chart.units === 0 ? (
+            <PageState
+              state="empty"
+              title={t('chart.emptyTitle')}
+              body={t('chart.emptyBody', { day: formatDay(day, language) })}
+            />
+          ) : (
+            <div className="chart__row">
+              {!moving && (
+                <ChartSide
+                  inputs={inputs}
+                  chart={chart}
+                  top={top}
+                  folds={folds}
+                  current={current}
+                  goTo={goTo}
+                />
+              )}
               <ChartCanvas
                 onPane={setPane}
-                legend={undefined}
+                lines={lines}
                 summary={
                   <button
                     type="button"
                     className="chart__summary"
                     data-guide="chart.summary"
-                    aria-pressed={dock.isSummaryAsked}
+                    aria-pressed={isSummaryAsked}
                     onClick={() => {
                       onSelect()
                       onChoose()
-                      dock.toggleSummary()
+                      askSummary(!isSummaryAsked)
                     }}
                   >
-                    <Counts
-                      counts={{
-                        units: chart.units,
-                        people: chart.people,
-                        vacant: vacanciesIn(chart.roots),
-                        findings,
-                      }}
-                    />
+                    <Counts counts={counts} />
                   </button>
                 }
               >
                 <OrgTree organisation={scopeLabel(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
               </ChartCanvas>
-            </ChartStandContext>
-          </ChartDrawingContext>
+              {moving && <MovePanel move={move.plan} onClose={move.stop} />}
+              {listsExceptions && (
+                <ExceptionsPanel
+                  chart={chart}
+                  organisation={organisation}
+                  day={day}
+                  onGoTo={goTo}
+                  onClose={() => look.setLines('person')}
+                />
+              )}
+            </div>
+          )}
+          {popped && <BoxPop popped={popped} onClose={() => pop(undefined)} />}
+          {isPicturing && (
+            <ChartPicture
+              name={view.name}
+              capture={capture}
+              onSave={inputs.savePicture}
+              onClose={() => setPicturing(false)}
+            />
+          )}
         </div>
-      )}
-      <Menu
-        open={menu !== undefined}
-        anchorEl={menu?.anchor ?? null}
-        label={menu?.unit.name ?? ''}
-        items={menu ? unitMenu(menu.unit, acts, here, folds.chart.has(menu.unit.id), t) : []}
-        onClose={() => openMenu(undefined)}
-      />
-      {isPicturing && (
-        <ChartPicture
-          name={view.name}
-          capture={capture}
-          onSave={inputs.savePicture}
-          onClose={() => setPicturing(false)}
-        />
-      )}
-    </div>
+      </ChartStandContext>
+    </ChartDrawingContext>
   )
 }

@@ -1,8 +1,9 @@
 import { createContext, type KeyboardEvent, use } from 'react'
 
-import type { FindingCounts } from '#renderer/model/organisation/chartFolds.ts'
 import type { ChartHolder, ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
+
+import type { ChartMoving } from './chartMoving.ts'
 
 /** Which places the boxes show. */
 export const CHART_PEOPLE = ['leaders', 'required', 'all'] as const
@@ -15,8 +16,10 @@ export interface ChartDrawing {
   readonly day: string
   readonly today: string
   readonly people: ChartPeople
-  readonly byUnit: FindingCounts
   scopeLabel(path: string): string
+  /** Whether the person may say who holds a role in a unit. */
+  mayStaff(unitId: string, roleId: string): boolean
+  readonly mayMove: boolean
   readonly acts: ChartActs
 }
 
@@ -31,6 +34,12 @@ export interface ChartActs {
   toggle(unitId: string): void
   press(unitId: string, event: KeyboardEvent): void
   openMenu(unit: ChartUnit, anchor: HTMLElement): void
+  /** Asks who takes a vacant place. */
+  fill(unitId: string, roleId: string, anchor: HTMLElement): void
+  /** Asks where a unit is to go, with a parent proposed. */
+  move(unitId: string, parentId?: string): void
+  /** While a unit moves: chooses where to. */
+  chooseTarget(unitId: string): void
 }
 
 /** Where the person is on the chart, which changes with every press. */
@@ -44,6 +53,7 @@ export interface ChartStand {
   readonly tabStop?: string | undefined
   readonly folded: ReadonlySet<string>
   readonly locatedId?: string | undefined
+  readonly moving?: ChartMoving | undefined
 }
 
 export const ChartDrawingContext = createContext<ChartDrawing | undefined>(undefined)

@@ -2,8 +2,7 @@ import type { SelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
-
-import type { LandMoves } from './tree/useSiblingOrder.ts'
+import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 
 /** What only the screen of the open scope knows of its chart. */
 export interface ChartPageInputs {
@@ -15,6 +14,8 @@ export interface ChartPageInputs {
   onSelect(elementId?: string): void
   /** A unit to go to, wherever it is kept. */
   readonly asked: SelectRequest | undefined
+  /** It has been gone to, and is not to be again when the chart is opened anew. */
+  onAnswered(): void
   /** The assignment chosen on this chart. */
   readonly chosenId: string | undefined
   onChoose(assignmentId?: string): void
@@ -32,6 +33,8 @@ export interface ChartPageInputs {
   /** Lends agents a way to a picture. */
   onHandle(handle: PageHandle | undefined): void
   savePicture(name: string, png: Uint8Array): Promise<void>
-  readonly landMoves: LandMoves
+  readonly landMoves: LandPeopleMoves
+  /** The inspector of a unit leaves its move to the chart; answers how to stop. */
+  takeMoves(take: (unitId: string) => void): () => void
   scopeLabel(path: string): string
 }

@@ -1,19 +1,18 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
-import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { ChartActs } from './chartDrawing.ts'
+import type { ChartDrawing } from './chartDrawing.ts'
 
 /** What can be done with a unit from its box. */
 export function unitMenu(
   { id, name, children }: ChartUnit,
-  acts: ChartActs,
-  { heldHere }: Pick<UnitViews, 'heldHere'>,
+  { acts, here: { heldHere }, mayMove }: Pick<ChartDrawing, 'acts' | 'here' | 'mayMove'>,
   isFolded: boolean,
   t: Translate,
 ): readonly MenuEntry[] {
   return [
+    ...(mayMove ? [{ label: t('unitMove.open'), onSelect: () => acts.move(id) }] : []),
     { label: t('chart.focusHere'), onSelect: () => acts.focus(id) },
     ...(children.length > 0
       ? [{ label: t(isFolded ? 'chart.unfold' : 'chart.fold', { name }), onSelect: () => acts.toggle(id) }]

@@ -8,6 +8,8 @@ import type { ChartLines } from '#shared/places/place.ts'
 
 import { CHART_PEOPLE, type ChartPeople } from './chartDrawing.ts'
 
+export type ChartLook = ReturnType<typeof useChartLook>
+
 /** How the person looks at a chart: its lines and its branch stand in the address, the window remembers the rest. */
 export function useChartLook({ at }: UnitViews, scope: string, viewId: string) {
   const frame = useFrameStore()

@@ -3,12 +3,7 @@ import { type KeyboardEvent, useMemo, useState } from 'react'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useLocated } from '#renderer/kit/pages/useLocated.ts'
 import { useSelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
-import {
-  type ChartHolder,
-  type ChartUnit,
-  type OrgChart,
-  wayTo,
-} from '#renderer/model/organisation/chartReading.ts'
+import { type ChartUnit, type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -16,9 +11,11 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ChartFolds } from './bar/useChartFolds.ts'
 import type { ChartActs, ChartStand } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
-import { chartKey, stepInTree } from './tree/chartKeys.ts'
+import { boxesOn } from './connectors/measuredBoxes.ts'
+import { type ChartStep, chartKey, stepInTree } from './tree/chartKeys.ts'
+import { useChartMove } from './useChartMove.ts'
 
-interface StandGiven {
+interface StandGiven extends Pick<ChartActs, 'fill' | 'openMenu'> {
   readonly inputs: ChartPageInputs
   readonly here: UnitViews
   readonly chart: OrgChart
@@ -28,7 +25,6 @@ interface StandGiven {
   onFocus(unitId?: string): void
   /** The person turns to a unit or a holder, and away from what the whole chart says. */
   onTurn(): void
-  openMenu: ChartActs['openMenu']
 }
 
 /** Where the person is on the chart, and the ways to other units. */
@@ -59,7 +55,11 @@ export function useChartStand(given: StandGiven) {
     folds.show(id)
     locate(id)
   }
-  useSelectRequest(inputs.asked, chart.units > 0 ? isOn : undefined, goTo)
+  useSelectRequest(inputs.asked, chart.units > 0 ? isOn : undefined, (id) => {
+    goTo(id)
+    inputs.onAnswered()
+  })
+  const { moving, plan, start, stop } = useChartMove(inputs, here, goTo)
 
   const pick = (id: string) => {
     given.onTurn()
@@ -71,38 +71,37 @@ export function useChartStand(given: StandGiven) {
   const turnTo = (id: string) => {
     rove(id)
     requestAnimationFrame(() => {
-      const boxes = pane?.querySelectorAll<HTMLElement>('.chart__box') ?? []
-      const name = [...boxes]
-        .find((box) => box.dataset['elementId'] === id)
-        ?.querySelector<HTMLElement>('.kit-card__name > button')
+      const name = pane && boxesOn(pane).get(id)?.querySelector<HTMLElement>('.kit-card__name > button')
       name?.focus({ preventScroll: true })
       name?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
     })
   }
   const press = (id: string, event: KeyboardEvent) => {
     const key = chartKey(event)
-    if (!key || key === 'move') return
+    if (!key || moving) return
     claimKey(event)
+    if (key === 'move') return start?.(id)
     if (key === 'focus') return given.onFocus(id)
-    const step = (way: Parameters<typeof stepInTree>[3]) => stepInTree(top, folds.chart, id, way)
+    const step = (way: ChartStep) => stepInTree(top, folds.chart, id, way)
     const next = key === 'pick' ? (id === current ? step('down') : id) : step(key)
     if (next === undefined) return
     if (key === 'pick') pick(next)
     turnTo(next)
   }
+  const open = (id: string) => {
+    const scope = here.scopeOf(id)
+    if (here.heldHere(id)) onSelect(id)
+    else if (scope !== undefined) moves.go({ scope, page: 'element', id })
+  }
 
-  const latest = useLatest<ChartActs>({
+  const acts = useSteady({
     pick,
     press,
-    open(id) {
-      const scope = here.scopeOf(id)
-      if (here.heldHere(id)) onSelect(id)
-      else if (scope !== undefined) moves.go({ scope, page: 'element', id })
-    },
-    choose(holder: ChartHolder) {
+    open,
+    choose({ assignment }) {
       given.onTurn()
       onSelect()
-      onChoose(holder.assignment.id)
+      onChoose(assignment.id)
     },
     focus(id) {
       given.onFocus(id)
@@ -110,20 +109,13 @@ export function useChartStand(given: StandGiven) {
     },
     toggle: (id) => folds.toggle('chart', id),
     openMenu: given.openMenu,
+    fill: given.fill,
+    move(id, parentId) {
+      // Anything can be dropped on a box.
+      if (isOn(id)) start?.(id, parentId)
+    },
+    chooseTarget: plan.setParent,
   })
-  // The boxes are handed the same acts for as long as the chart is up.
-  const acts = useMemo<ChartActs>(
-    () => ({
-      pick: (id) => latest.current.pick(id),
-      press: (id, event) => latest.current.press(id, event),
-      open: (id) => latest.current.open(id),
-      choose: (holder, id) => latest.current.choose(holder, id),
-      focus: (id) => latest.current.focus(id),
-      toggle: (id) => latest.current.toggle(id),
-      openMenu: (unit, anchor) => latest.current.openMenu(unit, anchor),
-    }),
-    [latest],
-  )
 
   const above = useMemo(
     () => new Set(wayTo(chart.roots, pickedId ?? '').map(({ id }) => id)),
@@ -132,8 +124,28 @@ export function useChartStand(given: StandGiven) {
   const chosen = selectedId === undefined ? chosenId : undefined
   const folded = folds.chart
   const stand = useMemo<ChartStand>(
-    () => ({ pickedId, chosenId: chosen, above, tabStop, folded, locatedId }),
-    [pickedId, chosen, above, tabStop, folded, locatedId],
+    () => ({ pickedId, chosenId: chosen, above, tabStop, folded, locatedId, moving }),
+    [pickedId, chosen, above, tabStop, folded, locatedId, moving],
   )
-  return { stand, acts, goTo, current }
+  return { stand, acts, goTo, current, move: { plan, stop, start } }
+}
+
+/** The same functions for as long as the chart is up, so that no box is drawn again for them. */
+function useSteady(acts: ChartActs): ChartActs {
+  const latest = useLatest(acts)
+  return useMemo(
+    () => ({
+      pick: (id) => latest.current.pick(id),
+      press: (id, event) => latest.current.press(id, event),
+      open: (id) => latest.current.open(id),
+      choose: (holder, id) => latest.current.choose(holder, id),
+      focus: (id) => latest.current.focus(id),
+      toggle: (id) => latest.current.toggle(id),
+      openMenu: (unit, anchor) => latest.current.openMenu(unit, anchor),
+      fill: (id, roleId, anchor) => latest.current.fill(id, roleId, anchor),
+      move: (id, parentId) => latest.current.move(id, parentId),
+      chooseTarget: (id) => latest.current.chooseTarget(id),
+    }),
+    [latest],
+  )
 }

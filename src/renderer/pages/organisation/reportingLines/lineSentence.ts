@@ -16,7 +16,7 @@ interface LineWords {
 }
 
 /** Says of a reporting line where it leads on the day. */
-export function lineWords(line: ReportingLine, { organisation, day, people, t }: LineWords): string {
+function lineWords(line: ReportingLine, { organisation, day, people, t }: LineWords): string {
   const { assignments, roles, units } = organisation
   const roleName = (id: string) => recordsById(roles).get(id)?.name ?? id
   const role = roleName(line.roleId)

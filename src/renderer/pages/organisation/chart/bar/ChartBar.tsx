@@ -12,6 +12,7 @@ import { CHART_LEVELS, type ChartLevel } from '#renderer/model/organisation/char
 import { CHART_LINES, type ChartLines } from '#shared/places/place.ts'
 
 import { CHART_PEOPLE, type ChartPeople } from '../chartDrawing.ts'
+import type { ChartLook } from '../useChartLook.ts'
 
 const PEOPLE_WORD: Readonly<Record<ChartPeople, string>> = {
   leaders: 'chart.peopleLeaders',
@@ -30,20 +31,19 @@ interface ChartBarProps {
   /** Nothing where the folds are a person’s own. */
   readonly level: ChartLevel | undefined
   readonly onLevel: (level: ChartLevel) => void
-  readonly people: ChartPeople
-  readonly onPeople: (people: ChartPeople) => void
-  readonly lines: ChartLines
-  readonly onLines: (lines: ChartLines) => void
+  readonly look: ChartLook
   readonly add?: ReactNode
   /** The day shown, where it is not today. */
   readonly shownDay: string | undefined
   readonly day: { onChange(day?: string): void; onKeep?(): void }
-  readonly onExport: () => void
+  /** Absent while there is nothing to picture. */
+  readonly onExport: (() => void) | undefined
   readonly more: readonly MenuEntry[]
 }
 
 export function ChartBar(props: ChartBarProps) {
-  const { level, onLevel, people, onPeople, lines, onLines, add, shownDay, day, onExport, more } = props
+  const { level, onLevel, look, add, shownDay, day, onExport, more } = props
+  const { people, setPeople, lines, setLines } = look
   const { t } = useStrings()
   const chosen = <Value extends string>(
     values: readonly Value[],
@@ -79,14 +79,14 @@ export function ChartBar(props: ChartBarProps) {
             label={t('chart.peopleOn', { which: t(PEOPLE_WORD[people]) })}
             menuLabel={t('chart.people')}
             data-guide="chart.showOptional"
-            items={chosen(CHART_PEOPLE, PEOPLE_WORD, people, onPeople)}
+            items={chosen(CHART_PEOPLE, PEOPLE_WORD, people, setPeople)}
           />
           <ViewBarMenu
             label={t('chart.linesOn', { which: t(LINES_WORD[lines]) })}
             menuLabel={t('chart.lines')}
             data-guide="chart.showLines"
             on={lines === 'dotted' || lines === 'exceptions'}
-            items={chosen(CHART_LINES, LINES_WORD, lines, onLines)}
+            items={chosen(CHART_LINES, LINES_WORD, lines, setLines)}
           />
         </>
       }
@@ -101,9 +101,11 @@ export function ChartBar(props: ChartBarProps) {
         />
       }
       exportAs={
-        <ViewBarButton data-guide="chart.export" onClick={onExport}>
-          {t('chart.export')}
-        </ViewBarButton>
+        onExport && (
+          <ViewBarButton data-guide="chart.export" onClick={onExport}>
+            {t('chart.export')}
+          </ViewBarButton>
+        )
       }
       more={<MoreMenu label={t('bar.more')} items={more} />}
     />

@@ -6,10 +6,12 @@ import type { UnitOrder } from './useSiblingOrder.ts'
 interface OrderFootProps {
   /** Absent for a unit with none of its type beside it. */
   readonly order: UnitOrder | undefined
+  /** Absent while no unit is chosen. */
+  readonly onMove: (() => void) | undefined
 }
 
 /** Moves the unit among those beside it. */
-export function OrderFoot({ order }: OrderFootProps) {
+export function OrderFoot({ order, onMove }: OrderFootProps) {
   const { t } = useStrings()
   const none = order ? undefined : t('chart.orderNone')
   const where =
@@ -35,6 +37,14 @@ export function OrderFoot({ order }: OrderFootProps) {
         onClick={() => void order?.move(1)}
       >
         {t('chart.moveDown')}
+      </Button>
+      <Button
+        size="small"
+        data-guide="chart.outlineMoveTo"
+        reason={onMove ? undefined : t('chart.orderNone')}
+        onClick={onMove}
+      >
+        {t('unitMove.open')}
       </Button>
       {order?.said && (
         <p role="status" data-tone={order.said.tone}>

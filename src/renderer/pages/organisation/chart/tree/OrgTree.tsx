@@ -4,7 +4,8 @@ import { memo } from 'react'
 import { CanvasName } from '#renderer/kit/marks/CanvasName.tsx'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 
-import { useChartStand } from '../chartDrawing.ts'
+import { useChartDrawing, useChartStand } from '../chartDrawing.ts'
+import { isOpenTo } from '../chartMoving.ts'
 import { type GroupShape, groupShape } from './groupShape.ts'
 import { UnitBox } from './UnitBox.tsx'
 
@@ -23,15 +24,37 @@ export const OrgTree = memo(function OrgTree({ organisation, roots, focused }: O
   if (focused) return <Branch unit={focused} />
   return (
     <div className="chart__branch" data-spreading="">
-      <div className="kit-card chart__box chart__organisation" data-element-id={ORGANISATION}>
-        <div className="kit-card__name">
-          <CanvasName text={organisation} />
-        </div>
-      </div>
+      <OrganisationBox name={organisation} />
       <Under owner={ORGANISATION} units={roots} shape="across" />
     </div>
   )
 })
+
+/** Over all units; a unit that moves can go to the top by it. */
+function OrganisationBox({ name }: { readonly name: string }) {
+  const { acts } = useChartDrawing()
+  const { moving } = useChartStand()
+  const state = moving?.stateOf(ORGANISATION)
+  const drawn = <CanvasName text={name} />
+  return (
+    <div
+      className="kit-card chart__box chart__organisation"
+      data-element-id={ORGANISATION}
+      data-move={state}
+      data-target={moving?.target === ORGANISATION ? '' : undefined}
+    >
+      <div className="kit-card__name">
+        {isOpenTo(state) ? (
+          <button type="button" onClick={() => acts.chooseTarget(ORGANISATION)}>
+            {drawn}
+          </button>
+        ) : (
+          drawn
+        )}
+      </div>
+    </div>
+  )
+}
 
 interface UnderProps {
   readonly owner: string
@@ -51,7 +74,7 @@ function Under({ owner, units, shape }: UnderProps) {
 }
 
 const Branch = memo(function Branch({ unit }: { readonly unit: ChartUnit }) {
-  const { pickedId, chosenId, above, tabStop, folded, locatedId } = useChartStand()
+  const { pickedId, chosenId, above, tabStop, folded, locatedId, moving } = useChartStand()
   const { id, children } = unit
   const isShut = children.length > 0 && folded.has(id)
   const shape = groupShape(unit, folded)
@@ -64,6 +87,8 @@ const Branch = memo(function Branch({ unit }: { readonly unit: ChartUnit }) {
         holdsPicked={isShut && above.has(id)}
         isTabStop={id === tabStop}
         isLocated={id === locatedId}
+        move={moving?.stateOf(id)}
+        isTarget={id === moving?.target}
         chosenId={holds(unit, chosenId) ? chosenId : undefined}
       />
       {!isShut && <Under owner={id} units={children} shape={shape} />}

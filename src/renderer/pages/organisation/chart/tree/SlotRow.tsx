@@ -1,4 +1,4 @@
-import { type ReactNode, Fragment } from 'react'
+import { type MouseEvent, type ReactNode, Fragment } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
@@ -22,19 +22,40 @@ interface RowProps {
 /** A place for a role in a unit, with whoever holds it. */
 export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot }) {
   const { t } = useStrings()
-  const { here, people } = useChartDrawing()
-  const { roleId, holders, vacant } = slot
+  const { here, people, mayStaff, acts } = useChartDrawing()
+  const { roleId, holders, vacant, room } = slot
   const role = recordsById(here.at.organisation.roles).get(roleId)
   const isChosen = holders.some(({ assignment }) => assignment.id === row.chosenId)
   if (!isSlotShown(slot, people, role?.manages === true || isChosen)) return null
 
+  const isFillable = mayStaff(row.unit.id, roleId)
+  const fill = ({ currentTarget }: MouseEvent<HTMLElement>) => acts.fill(row.unit.id, roleId, currentTarget)
   const parts: readonly ReactNode[] = [
     ...holders.map((holder) => <Holder key={holder.assignment.id} {...row} holder={holder} />),
-    ...Array.from({ length: vacant }, (_, at) => (
-      <span key={at} className="chart__warn">
-        {t('chart.vacant')}
-      </span>
-    )),
+    ...Array.from({ length: vacant }, (_, at) =>
+      isFillable ? (
+        <button
+          key={at}
+          type="button"
+          className="chart__warn"
+          tabIndex={row.tabbable ? 0 : -1}
+          onClick={fill}
+        >
+          {t('chart.vacant')}
+        </button>
+      ) : (
+        <span key={at} className="chart__warn">
+          {t('chart.vacant')}
+        </span>
+      ),
+    ),
+    ...(isFillable && vacant === 0 && room && holders.length === 0
+      ? [
+          <button key="assign" type="button" tabIndex={row.tabbable ? 0 : -1} onClick={fill}>
+            {t('chart.assignWord')}
+          </button>,
+        ]
+      : []),
   ]
   return (
     <div

@@ -10,7 +10,10 @@ import { rollUp } from '#renderer/model/organisation/chartFolds.ts'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 
 import { useChartDrawing } from '../chartDrawing.ts'
-import { countWords, unitBadges } from '../chartWords.ts'
+import { isOpenTo, type MoveState } from '../chartMoving.ts'
+import { unitBadges } from '../chartWords.ts'
+import { Counts } from '../Counts.tsx'
+import { boxDragging } from './boxDragging.ts'
 import { OtherRow, SlotRow } from './SlotRow.tsx'
 
 interface UnitBoxProps {
@@ -24,16 +27,23 @@ interface UnitBoxProps {
   readonly isLocated: boolean
   /** The assignment chosen, where it is one in this unit. */
   readonly chosenId: string | undefined
+  /** What it is to a unit that moves; absent while none does. */
+  readonly move: MoveState | undefined
+  /** The unit that moves is to go here. */
+  readonly isTarget: boolean
 }
 
 /** A unit of the chart, with who holds what in it. */
 export const UnitBox = memo(function UnitBox(props: UnitBoxProps) {
-  const { unit, isShut, isPicked, holdsPicked, isTabStop, isLocated, chosenId } = props
-  const { here, acts } = useChartDrawing()
+  const { unit, isShut, isPicked, holdsPicked, isTabStop, isLocated, chosenId, move, isTarget } = props
+  const { t } = useStrings()
+  const { here, acts, mayMove } = useChartDrawing()
   const { id, name, children, ended, slots, others, unitTypeId = '' } = unit
   const type = recordsById(here.at.organisation.unitTypes).get(unitTypeId)
 
+  const choose = () => (move ? acts.chooseTarget(id) : acts.pick(id))
   const openMenu = (box: HTMLElement) => {
+    if (move) return
     if (!isPicked) acts.pick(id)
     acts.openMenu(unit, box)
   }
@@ -54,9 +64,10 @@ export const UnitBox = memo(function UnitBox(props: UnitBoxProps) {
             type="button"
             data-own-menu=""
             tabIndex={isTabStop ? 0 : -1}
-            aria-pressed={isPicked}
-            onClick={() => acts.pick(id)}
-            onDoubleClick={() => acts.open(id)}
+            aria-pressed={move ? isTarget : isPicked}
+            disabled={move !== undefined && !isOpenTo(move)}
+            onClick={choose}
+            onDoubleClick={() => !move && acts.open(id)}
             onKeyDown={press}
           >
             <CanvasName text={name} />
@@ -78,9 +89,12 @@ export const UnitBox = memo(function UnitBox(props: UnitBoxProps) {
             ))}
             {isShut && <RolledUp unit={unit} holdsPicked={holdsPicked} />}
             <UnitBadges unit={unit} />
+            {isTarget && <p className="chart__said">{t('unitMove.newPlace')}</p>}
+            {move === 'current' && <p className="chart__said">{t('unitMove.sitsNowShort')}</p>}
           </>
         }
-        selected={isPicked}
+        selected={isPicked && !move}
+        dimmed={move === 'none'}
         planned={ended}
         data-element-id={id}
         data-unit-name={name}
@@ -88,13 +102,16 @@ export const UnitBox = memo(function UnitBox(props: UnitBoxProps) {
         data-folded={isShut ? '' : undefined}
         data-holds-picked={holdsPicked ? '' : undefined}
         data-located={isLocated ? '' : undefined}
+        data-move={move}
+        data-target={isTarget ? '' : undefined}
+        {...(mayMove && !move && boxDragging(id, acts))}
         onContextMenu={(event: MouseEvent<HTMLElement>) => {
           event.preventDefault()
           openMenu(event.currentTarget)
         }}
         nub={children.length > 0 && <FoldPress unit={unit} isShut={isShut} />}
       />
-      {isPicked && <Verbs unit={unit} />}
+      {isPicked && !move && <Verbs unit={unit} />}
     </>
   )
 })
@@ -131,16 +148,6 @@ function RolledUp({ unit, holdsPicked }: Pick<UnitBoxProps, 'holdsPicked' | 'uni
   )
 }
 
-export function Counts({ counts }: { readonly counts: Parameters<typeof countWords>[0] }) {
-  const { t } = useStrings()
-  return countWords(counts, t).map(({ key, text, warn }, at) => (
-    <span key={key}>
-      {at > 0 && ' · '}
-      {warn ? <b className="chart__warn">{text}</b> : text}
-    </span>
-  ))
-}
-
 function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t, language } = useStrings()
   const { here, day, today, scopeLabel } = useChartDrawing()
@@ -162,10 +169,21 @@ function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
 /** What can be done with the unit picked. */
 function Verbs({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t } = useStrings()
-  const { acts } = useChartDrawing()
+  const { acts, mayMove } = useChartDrawing()
+  const { id, name } = unit
   return (
     <div className="chart__verbs">
-      <button type="button" data-guide="chart.focus" onClick={() => acts.focus(unit.id)}>
+      {mayMove && (
+        <button
+          type="button"
+          data-guide="chart.moveTo"
+          aria-label={t('unitMove.openNamed', { name })}
+          onClick={() => acts.move(id)}
+        >
+          {t('unitMove.open')}
+        </button>
+      )}
+      <button type="button" data-guide="chart.focus" onClick={() => acts.focus(id)}>
         {t('chart.focusHere')}
       </button>
     </div>

@@ -4,13 +4,11 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { organisationOn } from '#renderer/model/organisation/organisationOn.ts'
 import { movedAmongSiblings, orderSteps, siblingOrder } from '#renderer/model/organisation/siblingOrder.ts'
-import type { MovesInScope, PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
+import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-
-/** Lands steps in several scopes at once. */
-export type LandMoves = (moves: ReadonlyMap<string, MovesInScope>, barrier?: string) => Promise<PeopleMoved>
 
 const ORDER_BARRIER = 'chart.orderBarrier'
 
@@ -22,7 +20,7 @@ interface OrderGiven {
   /** Whether the chart shows a unit. */
   isShown(id: string): boolean
   /** Absent where the person may only read. */
-  readonly land: LandMoves | undefined
+  readonly land: LandPeopleMoves | undefined
   scopeLabel(path: string): string
 }
 

@@ -2,7 +2,7 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { textScale } from '#renderer/kit/theme/tokenVariables.ts'
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
-import type { Insets } from '#renderer/kit/zoom/frameInRoom.ts'
+import { fitFloorAt, type Insets } from '#renderer/kit/zoom/frameInRoom.ts'
 import { canvasZoomProps } from '#renderer/kit/zoom/readingDistance.ts'
 import { clampZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 import { steppedZoomTarget, type ZoomTarget } from '#renderer/kit/zoom/zoomTarget.ts'
@@ -28,8 +28,10 @@ interface Seen {
   readonly stage: HTMLElement
 }
 
-/** Larger letters make boxes higher, so that the zoom that fits is found in a few steps. */
-const FIT_STEPS = 4
+const FIT_STEP = 0.05
+const REST_MS = 150
+/** From smaller ones boxes leave out their people. */
+const TELLS_FROM = 0.7
 
 /**
  * The zoom of a chart, and where it lies in its scrolling pane. It writes to the page itself, so that no zoom draws
@@ -39,6 +41,9 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
   let seen: Seen | undefined
   let scale = textScale()
   let zoom = clampZoom(ZOOM_HOME * scale)
+  /** A wheel or a pinch zooms many times a second. All boxes are laid out for other letters, so these wait for its end. */
+  let isTurning = false
+  let resting: ReturnType<typeof setTimeout> | undefined
   let kept: { readonly element: Element; readonly at: Point } | undefined
 
   const roomIn = ({ pane, stage }: Seen): Insets =>
@@ -80,42 +85,69 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
     layAt(seen, { x: place.x + by.x, y: place.y + by.y }, roomIn(seen))
   }
 
+  /** Whatever this does to the size of the drawing, what lies under the point stays there. */
+  const about = (at: Seen, point: Point, change: () => void) => {
+    const place = placeIn(at.pane, at.stage)
+    const before = at.stage.getBoundingClientRect()
+    change()
+    const after = at.stage.getBoundingClientRect()
+    const x = point.x - ((point.x - place.x) / before.width) * after.width
+    const y = point.y - ((point.y - place.y) / before.height) * after.height
+    layAt(at, { x, y }, roomIn(at))
+  }
+
   const to = (next: number, at?: Point) => {
     if (!seen || next === zoom) return
     const { pane, stage } = seen
-    const room = roomIn(seen)
+    const { top, right, bottom, left } = roomIn(seen)
     const place = placeIn(pane, stage)
-    const about = at ?? {
-      x: (room.left + pane.clientWidth - room.right) / 2,
+    const point = at ?? {
+      x: (left + pane.clientWidth - right) / 2,
       // While the top of the chart is in sight, it stays.
-      y: place.y >= room.top - 1 ? place.y : (room.top + pane.clientHeight - room.bottom) / 2,
+      y: place.y >= top - 1 ? place.y : (top + pane.clientHeight - bottom) / 2,
     }
-    const before = stage.getBoundingClientRect()
+    const drawn = seen
     zoom = next
-    dress(seen, next)
-    const after = stage.getBoundingClientRect()
-    const x = about.x - ((about.x - place.x) / before.width) * after.width
-    const y = about.y - ((about.y - place.y) / before.height) * after.height
-    layAt(seen, { x, y }, room)
+    clearTimeout(resting)
+    if (isTurning) {
+      about(drawn, point, () => (stage.style.scale = String(next)))
+      resting = setTimeout(() => about(drawn, point, () => dress(drawn, zoom)), REST_MS)
+    } else about(drawn, point, () => dress(drawn, next))
     onZoom(next)
   }
 
+  const freeIn = ({ pane }: Seen, room: Insets) => ({
+    width: pane.clientWidth - room.left - room.right,
+    height: pane.clientHeight - room.top - room.bottom,
+  })
+
+  /** Shows the drawing from its top, in the middle. */
+  const show = (at: Seen, next: number) => {
+    zoom = next
+    dress(at, next)
+    const room = roomIn(at)
+    const left = room.left + (freeIn(at, room).width - at.stage.offsetWidth * next) / 2
+    layAt(at, { x: left, y: room.top }, room)
+    onZoom(next)
+  }
+
+  /** Letters keep their size on the screen, so that a smaller chart is not always lower: the first zoom that fits counts. */
   const fit = () => {
     if (!seen) return
-    const { pane, stage } = seen
-    const room = roomIn(seen)
-    const free = {
-      width: pane.clientWidth - room.left - room.right,
-      height: pane.clientHeight - room.top - room.bottom,
+    const free = freeIn(seen, roomIn(seen))
+    const floor = clampZoom(fitFloorAt(scale))
+    const widest = fitZoom(free.width, seen.stage.offsetWidth, scale)
+    for (let next = widest; next >= floor; next = next - FIT_STEP) {
+      dress(seen, next)
+      if (seen.stage.offsetHeight * next <= free.height) return show(seen, clampZoom(next))
     }
-    zoom = clampZoom(ZOOM_HOME * scale)
-    for (let step = 0; step < FIT_STEPS; step++) {
-      dress(seen, zoom)
-      zoom = fitZoom(free, { width: stage.offsetWidth, height: stage.offsetHeight }, scale)
-    }
-    dress(seen, zoom)
-    layAt(seen, { x: room.left + (free.width - stage.offsetWidth * zoom) / 2, y: room.top }, room)
-    onZoom(zoom)
+    show(seen, floor)
+  }
+
+  /** A chart opens no smaller than its boxes tell who leads each unit. */
+  const open = (at: Seen) => {
+    const { width } = freeIn(at, roomIn(at))
+    show(at, Math.max(fitZoom(width, at.stage.offsetWidth, scale), clampZoom(TELLS_FROM * scale)))
   }
 
   const pan = (dx: number) => {
@@ -124,8 +156,16 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
     layAt(seen, { x: x + dx, y }, roomIn(seen))
   }
 
+  const target = steppedZoomTarget({ zoom: () => zoom, to, fit, pan })
   return {
-    target: steppedZoomTarget({ zoom: () => zoom, to, fit, pan }),
+    target: {
+      ...target,
+      by(factor, at) {
+        isTurning = true
+        target.by(factor, at)
+        isTurning = false
+      },
+    },
     settle,
     keep(element) {
       if (!seen || !element) return
@@ -149,9 +189,18 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
       ]
       if (!sheet || !page || !stage) throw new Error('a chart has a stage on its page')
       seen = { pane, sheet, page, stage }
-      fit()
-      const letGo = watchSize([stage, pane], settle)
+      const opened = seen
+      open(opened)
+      // What stands beside the chart may still come and go while the screen is opened.
+      let isTouched = false
+      const touched = new AbortController()
+      for (const act of ['keydown', 'pointerdown', 'wheel']) {
+        window.addEventListener(act, () => void (isTouched = true), { capture: true, signal: touched.signal })
+      }
+      const letGo = watchSize([stage, pane], () => (isTouched ? settle() : open(opened)))
       return () => {
+        clearTimeout(resting)
+        touched.abort()
         letGo()
         seen = undefined
       }

@@ -24,6 +24,8 @@ export interface MovePlanGiven {
   readonly unitId: string
   /** Under which it was dropped. */
   readonly startParent?: string | undefined
+  /** Another record begins another move, for a page that keeps one plan for them all. */
+  readonly begun?: object | undefined
   readonly land: LandPeopleMoves
   scopeLabel(path: string): string
   /** The unit stands where the person wanted it. */
@@ -54,7 +56,7 @@ export interface MovePlan {
 
 /** What a person puts together before a unit moves to another place. */
 export function useMovePlan(given: MovePlanGiven): MovePlan {
-  const { here, unitId, startParent, land, onMoved } = given
+  const { here, unitId, startParent, begun, land, onMoved } = given
   const { t } = useStrings()
   const scope = useScopeUp()
   const { services, todayDay: day } = useParts()
@@ -62,6 +64,13 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
   const [along, setAlong] = useState<ReadonlySet<string>>(new Set())
   const [said, setSaid] = useState<string>()
   const [busy, setBusy] = useState(false)
+  const [of, setOf] = useState(begun)
+  if (of !== begun) {
+    setOf(begun)
+    setParent(startParent)
+    setAlong(new Set())
+    setSaid(undefined)
+  }
 
   const { organisation } = here.at
   const unit = recordsById(organisation.units).get(unitId)

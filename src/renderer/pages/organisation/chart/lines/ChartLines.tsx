@@ -1,0 +1,73 @@
+import './chartLines.css'
+import { memo } from 'react'
+
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { arrowAt, Line } from '#renderer/kit/lines/Line.tsx'
+import { LineLabel } from '#renderer/kit/lines/LineLabel.tsx'
+import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
+
+import { useChartDrawing } from '../chartDrawing.ts'
+import { tagPlaces } from '../connectors/tagPlaces.ts'
+import { type Routed, useRoutedLines } from '../connectors/useRoutedLines.ts'
+import { lineLook, lineWords } from './lineWords.ts'
+
+interface ChartLinesProps {
+  readonly stage: HTMLElement | null
+  readonly lines: readonly ChartLine[]
+}
+
+/** How wide a letter of a tag is about, and what stands beside its words. */
+const LETTER = 6
+const PADDING = 12
+const HEIGHT = 18
+
+/** Who reports to whom, over the boxes. */
+export function ChartLines({ stage, lines }: ChartLinesProps) {
+  return <RoutedLines {...useRoutedLines(stage, lines)} />
+}
+
+/** Drawn again only when a line takes another way. */
+const RoutedLines = memo(function RoutedLines({ lines, boxes }: Routed) {
+  const { t } = useStrings()
+  const { here } = useChartDrawing()
+  const tagged = lines.flatMap(({ key, line, points, foldedIn }) => {
+    const words = lineWords(line, foldedIn, here.name, t)
+    return words ? [{ key, words, points, width: words.length * LETTER + PADDING, height: HEIGHT }] : []
+  })
+  const places = tagPlaces(tagged, boxes)
+  return (
+    <>
+      <svg className="chart__lines" aria-hidden>
+        {lines.map(({ key, line, points }) => (
+          <Line
+            key={key}
+            className="chart__line"
+            data-look={lineLook(line)}
+            data-dotted={line.kind === 'dotted' ? '' : undefined}
+            d={pathOf(points)}
+            arrow={arrowAt(points.at(-2)!, points.at(-1)!)}
+          />
+        ))}
+      </svg>
+      {tagged.map(({ key, words }, at) => {
+        // The colour of the line says the same.
+        const place = places[at]
+        return (
+          place && (
+            <LineLabel
+              key={key}
+              className="chart__tag"
+              style={{ left: place.x, top: place.y }}
+              words={words}
+            />
+          )
+        )
+      })}
+    </>
+  )
+})
+
+function pathOf(points: readonly Point[]): string {
+  return `M${points.map(({ x, y }) => `${x},${y}`).join('L')}`
+}

@@ -1,0 +1,84 @@
+import { screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { orgChart } from '#renderer/model/organisation/chartReading.ts'
+import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
+
+import { openWorkspace, type WorkspaceOptions } from '../../../../../../test/drivers/openWorkspace.tsx'
+import { organisationOf } from '../../../../../../test/drivers/organisationOf.ts'
+import { useUnitViews } from '../useUnitViews.ts'
+import { filedInChoice, filedInDefault, typesThatMaySit } from './newUnitOffer.ts'
+import { useNewUnit } from './useNewUnit.tsx'
+
+const DAY = '2030-01-01'
+const { units, unitTypes } = organisationOf({
+  unitTypes: {
+    squad: { within: ['team'], order: 3 },
+    team: { within: ['division'], order: 2 },
+    division: { top: true, order: 1 },
+    old: { top: true, until: '2029-12-31' },
+  },
+  units: { north: { unitTypeId: 'division' }, crew: { unitTypeId: 'squad', parentId: 'north' } },
+})
+
+async function openChart(parentId?: string, options: Partial<WorkspaceOptions> = {}) {
+  const goTo = vi.fn<(unitId: string) => void>()
+  function Chart() {
+    const here = useUnitViews()
+    const { scopeLabel, writeIn } = useWorkspace()
+    const chart = orgChart(here.at.organisation, DAY)
+    const adding = useNewUnit({ here, chart, day: DAY, readOnly: false, writeIn, scopeLabel, goTo })
+    return (
+      <>
+        <button onClick={() => adding?.open(parentId)}>Add</button>
+        {adding?.dialog}
+      </>
+    )
+  }
+  const model: Partial<StoredModel> = { elements: units }
+  const others = { '': { unitTypes }, 'sales/shop': {} }
+  const opened = await openWorkspace(model, { others, children: <Chart />, ...options })
+  await userEvent.click(screen.getByRole('button', { name: 'Add' }))
+  return { ...opened, goTo }
+}
+
+test('a unit is made inside another one, in the scope that keeps it, and the chart goes there', async () => {
+  const { model, goTo } = await openChart('north')
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), ' Desk {Enter}')
+  await waitFor(() => expect(goTo).toHaveBeenCalledWith('desk'))
+  expect(model().elements.at(-1)).toMatchObject({
+    id: 'desk',
+    kind: 'actor',
+    name: 'Desk',
+    unitTypeId: 'team',
+    parentId: 'north',
+  })
+  expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('where no unit may sit the person hears why', async () => {
+  await openChart('crew')
+  expect(screen.getByRole('dialog').textContent).toContain('in a unit of the type squad')
+})
+
+test('only the types of the day that may sit there are offered, the highest first', () => {
+  const offered = (parentType?: string) => typesThatMaySit(unitTypes, parentType, DAY).map(({ id }) => id)
+  expect([offered(), offered('division'), offered('squad')]).toEqual([['division'], ['team'], []])
+})
+
+test.each([
+  { what: 'with its parent', filing: { isInside: true, parentScope: 'it' }, filedIn: 'it' },
+  { what: 'in the one scope that it serves', filing: { serves: ['shop'] }, filedIn: 'shop' },
+  { what: 'with the chart when it serves several', filing: { serves: ['a', 'b'], spans: true }, filedIn: '' },
+])('a new unit is filed $what', ({ filing, filedIn }) => {
+  const given = { isInside: false, serves: [], spans: false, chartScope: '', ...filing }
+  expect(filedInDefault(given)).toBe(filedIn)
+})
+
+test('a scope that may not be changed gives way to the nearest that may', () => {
+  expect(filedInChoice('shop', 'sales', ['it', 'sales'])).toBe('sales')
+  expect(filedInChoice('shop', 'sales', ['it'])).toBe('it')
+  expect(filedInChoice('shop', 'sales', [])).toBeUndefined()
+})

@@ -1,0 +1,140 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
+import { refusalKey, type ScopeChange, type Written } from '#renderer/model/repositories/writeInScope.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
+
+import { followType } from '../../units/followType.ts'
+import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
+import { newUnitElement, typesThatMaySit } from './newUnitOffer.ts'
+
+export interface NewUnitGiven {
+  readonly here: UnitViews
+  readonly chart: OrgChart
+  /** On which the chart is read. */
+  readonly day: string
+  readonly readOnly: boolean
+  writeIn(path: string, change: ScopeChange): Promise<Written>
+  scopeLabel(path: string): string
+  /** Takes the chart to a unit. */
+  goTo(unitId: string): void
+}
+
+export interface NewUnits {
+  /** Why no unit can be made there, in words; nothing where one can. Without a unit it is asked of the top. */
+  refusal(parentId?: string): string | undefined
+  open(parentId?: string): void
+  readonly dialog: ReactNode
+}
+
+/** Makes units from a chart; nothing where the chart is only read. */
+export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
+  const { here, chart, day, readOnly, writeIn, scopeLabel, goTo } = given
+  const { t } = useStrings()
+  const chartScope = useScopeUp()
+  const { dispatch, ids } = useScopeSession()
+  const { moves, organisation: listing, services, writable } = useParts()
+  const [place, setPlace] = useState<{ readonly parentId?: string | undefined }>()
+  /** The unit that was just made, until the chart has it. */
+  const made = useRef<string>(undefined)
+
+  const show = useEffectEvent(() => {
+    const unitId = made.current
+    if (unitId === undefined || wayTo(chart.roots, unitId).length === 0) return
+    made.current = undefined
+    goTo(unitId)
+  })
+  useEffect(() => show(), [chart])
+  if (readOnly) return undefined
+
+  const { units, unitTypes } = here.at.organisation
+  const typeOf = (unitId?: string) => {
+    const unit = recordsById(units).get(unitId ?? '')
+    return unit && typeOfUnit(unitTypes, unit)
+  }
+  const typesIn = (parentId?: string) =>
+    parentId !== undefined && !typeOf(parentId) ? [] : typesThatMaySit(unitTypes, typeOf(parentId)?.id, day)
+  const refusal = (parentId?: string) => {
+    if (unitTypes.length === 0) return t('chart.addNoTypes')
+    if (typesIn(parentId).length > 0) return undefined
+    return parentId === undefined
+      ? t('chart.addNoneAtTop')
+      : t('chart.addNoneIn', { type: typeOf(parentId)?.name ?? '' })
+  }
+
+  async function create({ filedIn, ...unit }: NewUnitFiled): Promise<string | undefined> {
+    const element = newUnitElement(unit, { id: ids.element(unit.name), parentId: place?.parentId })
+    const command = { type: 'element.create', element }
+    made.current = element.id
+    if (filedIn === chartScope) {
+      if (dispatch(command) === undefined) return t('chart.addNotMade')
+    } else {
+      const written = await writeIn(filedIn, ({ model }) =>
+        model.elements.some(({ id }) => id === element.id) ? undefined : [command],
+      ).catch((cause: unknown): Written => {
+        services.failed('organisation.newUnit', cause)
+        return { ok: false, reason: 'failed' }
+      })
+      if (!written.ok) return t(refusalKey(written) ?? 'chart.addNotMade')
+    }
+    for (const path of unit.serves) {
+      // The open scope would take the write for somebody else's.
+      if (path !== chartScope) await followType({ at: here.at, writeIn, day }, path, unit.unitTypeId)
+    }
+    return undefined
+  }
+
+  const close = () => setPlace(undefined)
+  function dialogAt({ parentId }: NonNullable<typeof place>): ReactNode {
+    const parent: NewUnitParent | undefined =
+      parentId === undefined
+        ? undefined
+        : {
+            name: here.name(parentId),
+            typeName: typeOf(parentId)?.name ?? '',
+            scope: here.at.unitAt(parentId)?.scope,
+          }
+    const reason = refusal(parentId)
+    if (reason !== undefined) {
+      const way = {
+        label: t(unitTypes.length === 0 ? 'chart.addStartLibrary' : 'chart.addOpenOperating'),
+        onOpen: () => moves.go({ scope: ROOT_SCOPE, page: 'operating' }),
+      }
+      return (
+        <NothingMaySit
+          parent={parent}
+          reason={reason}
+          way={NOT_YET.has('operating') ? undefined : way}
+          onClose={close}
+        />
+      )
+    }
+    const scopes = flattenScopes(listing.tree).map(({ path }) => path)
+    return (
+      <NewUnitForm
+        parent={parent}
+        types={typesIn(parentId)}
+        scopes={scopes}
+        writable={scopes.filter(writable)}
+        chartScope={chartScope}
+        scopeLabel={scopeLabel}
+        onCreate={create}
+        onClose={close}
+      />
+    )
+  }
+  return {
+    refusal,
+    open: (parentId) => setPlace({ parentId }),
+    dialog: place && dialogAt(place),
+  }
+}

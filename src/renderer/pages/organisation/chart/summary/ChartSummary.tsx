@@ -1,0 +1,107 @@
+import './chartSummary.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import type { Finding } from '#renderer/model/checks/finding.ts'
+import { groupByCheck } from '#renderer/model/checks/groupByCheck.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { findingSentence } from '#renderer/model/findings/findingWords.ts'
+import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { unitOfFinding } from '#renderer/model/organisation/chartFolds.ts'
+import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { FindingsList } from '#renderer/records/findings/FindingsList.tsx'
+import { useFindingMarks } from '#renderer/records/findings/useFindingMarks.tsx'
+import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+
+import { Counts } from '../Counts.tsx'
+import { type ChartReading, useChartReading } from '../useChartReading.ts'
+import { useUnitViews } from '../useUnitViews.ts'
+import { HowToRead } from './HowToRead.tsx'
+
+export interface ChartSummaryProps {
+  readonly viewId: string
+  /** The day shown; absent for today. */
+  readonly asOf: string | undefined
+  scopeLabel(path: string): string
+  onGoTo(unitId: string): void
+  /** Absent while there is no page of people. */
+  onOpenPerson?: ((personId: string) => void) | undefined
+}
+
+/** What a chart shows as a whole, and what the checks say of it. */
+export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo, onOpenPerson }: ChartSummaryProps) {
+  const { t, language } = useStrings()
+  const scope = useScopeUp()
+  const { todayDay } = useParts()
+  const { canonical } = usePersonNames()
+  const day = asOf ?? todayDay
+  const reading = useChartReading(useUnitViews(), day, canonical)
+  const { chart } = reading
+  const { units, people, roots } = chart
+  const named = { scope: scopeLabel(scope) }
+  return (
+    <Panel
+      kind={t('chart.barLabel')}
+      name={
+        day === todayDay
+          ? t('chart.summaryToday', named)
+          : t('chart.summaryOn', { ...named, day: formatDay(day, language) })
+      }
+      facts={<Counts counts={{ units, people, vacant: vacanciesIn(roots) }} />}
+    >
+      <PanelSection title={t('chart.findings')}>
+        <ChartFindings
+          reading={reading}
+          remember={foldKey(scope, viewId, 'findings')}
+          scopeLabel={scopeLabel}
+          onGoTo={onGoTo}
+          onOpenPerson={onOpenPerson}
+        />
+      </PanelSection>
+      <PanelSection title={t('chart.howToRead')}>
+        <HowToRead />
+      </PanelSection>
+    </Panel>
+  )
+}
+
+interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo' | 'onOpenPerson' | 'scopeLabel'> {
+  readonly reading: ChartReading
+  readonly remember: string
+}
+
+function ChartFindings({ reading, remember, scopeLabel, onGoTo, onOpenPerson }: ChartFindingsProps) {
+  const { t } = useStrings()
+  const names = usePersonNames()
+  const { chart, findings } = reading
+  const sentence = (finding: Finding) =>
+    findingSentence(finding, t, scopeLabel, (id) => names.text(pickedPerson(id)))
+  const marks = useFindingMarks(findings, { checkedOf: (finding) => ({ finding }), sentence, remember })
+
+  const openUnit = (finding: Finding) => {
+    const unitId = unitOfFinding(finding)
+    const isDrawn = unitId !== undefined && wayTo(chart.roots, unitId).length > 0
+    return isDrawn ? () => onGoTo(unitId) : undefined
+  }
+  const openPerson = ({ person }: Finding) =>
+    person !== undefined && onOpenPerson ? () => onOpenPerson(names.canonical(person)) : undefined
+  return (
+    <FindingsList
+      groups={groupByCheck(marks.shown, ({ key }) => key)}
+      keyOf={findingIdentity}
+      sentence={sentence}
+      actions={{ openUnit, openPerson }}
+      more={marks.more}
+      accepted={marks.accepted}
+      empty={<p>{t('chart.nothing')}</p>}
+      remember={remember}
+    />
+  )
+}
+
+function findingIdentity({ key, scope, id, person = '', fields = [] }: Finding): string {
+  return [key, scope, id, person, ...fields].join('|')
+}

@@ -1,0 +1,132 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { unit } from '#test/drivers/smallRecords.ts'
+
+import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/openWorkspace.tsx'
+
+const chart = { id: 'c', kind: 'chart', name: 'Who works where', members: [], geometry: { nodes: [] } }
+const MODEL = {
+  diagrams: [chart],
+  elements: [
+    unit('Company'),
+    unit('Sales', { parentId: 'Company', order: 1 }),
+    unit('Service', { parentId: 'Company', order: 2 }),
+    unit('Desk', { parentId: 'Service' }),
+  ],
+  assignments: [{ id: 'a', unitId: 'Sales', roleId: 'lead', person: { person: 'ada' } }],
+}
+const ORGANISATION = {
+  roles: [{ id: 'lead', name: 'Lead', manages: true, duties: [] }],
+  unitTypes: [{ id: 'team', name: 'Team', within: ['team'], slots: [{ role: 'lead', min: 1 }] }],
+}
+
+async function open({ others, ...options }: WorkspaceOptions = {}) {
+  const workspace = await openWorkspace(MODEL as unknown as Partial<StoredModel>, {
+    place: { page: 'chart', id: 'c' },
+    others: { '': ORGANISATION as unknown as Partial<StoredModel>, ...others },
+    ...options,
+  })
+  const outline = within(await screen.findByRole('tree'))
+  return {
+    ...workspace,
+    row: (name: string) => outline.getByRole('treeitem', { name }),
+    rows: () => outline.getAllByRole('treeitem').map((row) => row.getAttribute('aria-label')),
+    boxes: () =>
+      [...document.querySelectorAll<HTMLElement>('.chart__box')].map(({ dataset }) => dataset['elementId']),
+    name: (id: string) =>
+      document.querySelector<HTMLElement>(`[data-element-id="${id}"] .kit-card__name > button`)!,
+    press: (name: RegExp | string) => userEvent.click(screen.getByRole('button', { name })),
+  }
+}
+
+test('units are walked, folded and looked at by keys and presses, in the chart apart from the list', async () => {
+  const { boxes, name, press, row, rows, frame } = await open()
+  expect(boxes()).toEqual(['', 'Company', 'Sales', 'Service', 'Desk'])
+
+  await userEvent.click(name('Sales'))
+  expect(row('Sales').getAttribute('aria-selected')).toBe('true')
+  await userEvent.keyboard('{ArrowRight}')
+  await waitFor(() => expect(document.activeElement).toBe(name('Service')))
+  await userEvent.keyboard('f')
+  expect(boxes()).toEqual(['Service', 'Desk'])
+  expect(frame.get().place.focus).toBe('Service')
+  await press('Show all units')
+
+  fireEvent.click(document.querySelector('[data-element-id="Service"] .chart__fold')!)
+  expect(boxes()).not.toContain('Desk')
+  expect(rows()).toContain('Desk')
+  // Going to a unit opens what hides it.
+  await userEvent.click(row('Desk'))
+  expect(boxes()).toContain('Desk')
+})
+
+test('a chart says what it counts, and leads to whatever is looked for', async () => {
+  const { press, row } = await open()
+  await press('4 units · 1 person · 3 vacant · 4 findings')
+  expect(await screen.findByRole('heading', { name: 'sales today' })).toBeTruthy()
+
+  fireEvent.keyDown(document.body, { key: 'f', ctrlKey: true })
+  await userEvent.keyboard('desk{Enter}')
+  expect(row('Desk').getAttribute('aria-selected')).toBe('true')
+  await press('Me')
+  expect(screen.getByText(/not known who you are/)).toBeTruthy()
+})
+
+test('a unit takes another place beside those of its type, also where another scope keeps them', async () => {
+  const { boxes, name, press, model, command, stored, toasts } = await open({
+    others: {
+      service: { elements: [unit('Abroad', { parentId: 'Company', order: 3, scopes: ['sales'] })] as never },
+    },
+  })
+  await userEvent.click(name('Service'))
+  await press('Up')
+  await waitFor(() => expect(boxes()).toEqual(['', 'Company', 'Service', 'Desk', 'Sales', 'Abroad']))
+  expect(model().elements.find(({ id }) => id === 'Service')?.order).toBe(1)
+
+  await press('Down')
+  await waitFor(() => expect(boxes()[2]).toBe('Sales'))
+  await press('Down')
+  await waitFor(async () => expect((await stored('service'))?.model.elements[0]?.order).toBe(2))
+  command('undo')
+  expect(toasts.at(-1)?.words).toMatch(/other scopes/)
+})
+
+test('a unit is moved by a drop on another one, once it is said what that does', async () => {
+  const { boxes, name, press, model, command } = await open()
+  const held = new Map<string, string>()
+  const dataTransfer = {
+    get types() {
+      return [...held.keys()]
+    },
+    setData: (type: string, said: string) => void held.set(type, said),
+    getData: (type: string) => held.get(type) ?? '',
+  }
+  const box = (id: string) => name(id).closest('.chart__box')!
+  fireEvent.dragStart(box('Desk'), { dataTransfer })
+  fireEvent.drop(box('Sales'), { dataTransfer })
+  expect(box('Sales').getAttribute('data-move')).toBe('ok')
+  expect(box('Service').getAttribute('data-move')).toBe('current')
+  expect(screen.getByText(/^After:/).textContent).toContain('Sales')
+
+  // Another place is chosen on the chart itself.
+  await userEvent.click(name('Company'))
+  await press('Move')
+  await waitFor(() => expect(model().elements.find(({ id }) => id === 'Desk')?.parentId).toBe('Company'))
+  expect(boxes()).toHaveLength(5)
+  command('undo')
+  expect(model().elements.find(({ id }) => id === 'Desk')?.parentId).toBe('Service')
+
+  await userEvent.click(name('Desk'))
+  await userEvent.keyboard('m')
+  expect(box('Desk').getAttribute('data-move')).toBe('moving')
+  await userEvent.keyboard('{Escape}{Escape}')
+  await waitFor(() => expect(box('Desk').getAttribute('data-move')).toBeNull())
+})
+
+test('nobody who may only read moves a unit', async () => {
+  await open({ readOnly: true })
+  expect(screen.queryByRole('button', { name: 'Up' })).toBeNull()
+})
