@@ -1,4 +1,7 @@
+import { NEW_VIEW_NAME, NEW_VIEWS } from '#renderer/model/views/newViews.ts'
 import { NewViewDialog } from '#renderer/records/views/NewViewDialog.tsx'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 
@@ -6,6 +9,12 @@ import { useWorkspace } from '../workspaceParts.ts'
 export function NewViewFor() {
   const { diagrams, drawings, landscapes, maps, sheets } = useWorkspace()
   const { asking, stopAsking } = drawings
+  const { props, services } = useParts()
+  const unitView = (kind: 'chart' | 'conway') => {
+    if (NOT_YET.has(kind)) return undefined
+    const name = services.s(NEW_VIEW_NAME[kind])
+    return () => void diagrams.createView({ id: props.makeId(NEW_VIEWS[kind][0]), kind, name, members: [] })
+  }
   return (
     <NewViewDialog
       open={asking !== undefined}
@@ -15,6 +24,8 @@ export function NewViewFor() {
         sheet: sheets.create,
         map: maps.create,
         technology: landscapes.create,
+        chart: unitView('chart'),
+        conway: unitView('conway'),
       }}
       onClose={stopAsking}
     />
