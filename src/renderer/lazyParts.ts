@@ -180,6 +180,7 @@ export const UnitSection = lazyPart<UnitSectionProps>(
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
   History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage),
+  NewView: lazyPart(async () => (await import('./records/views/HomeNewView.tsx')).HomeNewView),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
   ),

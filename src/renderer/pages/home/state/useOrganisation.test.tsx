@@ -40,7 +40,7 @@ async function openSales() {
       home: 'sales/web',
       scopeName: (path) => path,
       treeChanged: () => {},
-      openBoard: () => {},
+      openView: () => {},
     }),
   )
   const sales = async (path = 'sales') => {
