@@ -158,6 +158,11 @@ export const RoadmapPage = lazyPart<RoadmapPageProps>(
   { fallback: Arriving },
 )
 
+export const ScopeSettingsPage = lazyPart<object>(
+  async () => (await import('./pages/scopeSettings/ScopeSettingsPage.tsx')).ScopeSettingsPage,
+  { fallback: Arriving },
+)
+
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   { fallback: () => createElement(ArrivingPage) },

@@ -15,6 +15,7 @@ import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
 import { recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
+import { given } from '#shared/given.ts'
 
 import { useAgentShell } from './agentGateway/useAgentShell.ts'
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
@@ -43,7 +44,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   const open = useFrame(frame, 'open')
   const { scope: home } = useFrame(frame, 'place')
 
-  const { dialogs, views, applySettings } = useOrganisation({
+  const made = useOrganisation({
     repositories,
     notify,
     failed: services.failed,
@@ -55,7 +56,8 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     openView: (scope, view) => moves.go(placeOfView(scope, view)),
     renamed: (scope, id, name) => recentViewRenamed(frame, services.prefs, props.source, { scope, id, name }),
   })
-  const { addUnder, addBoard, askDelete, createView } = dialogs
+  const { applySettings } = made
+  const { addUnder, addBoard, askDelete, createView } = made.dialogs
   const makeView = (path: string, kind: NewViewKind, name = s(NEW_VIEW_NAME[kind])) => {
     const { session } = frame.get()
     if (session?.scope !== path) return createView(path, name, kind)
@@ -135,7 +137,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
       askDelete,
       open: (path, { kind, name }) => makeView(path, kind, name),
       applySettings,
-      nameOrganisation: (name, landed) => void applySettings(ROOT_SCOPE, { name }, landed),
+      nameOrganisation: (name, said) => void applySettings(ROOT_SCOPE, { name }, given({ said })),
     },
     moves: windowMoves,
     people,
@@ -145,5 +147,5 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     workingFiles,
     writes,
   }
-  return { parts, organisation: { dialogs, views, applySettings }, questions }
+  return { parts, organisation: made, questions }
 }

@@ -93,8 +93,8 @@ export interface HomeActs {
     path: string,
     page: { readonly page: 'make'; readonly kind: NewViewKind; readonly name?: string },
   ): void
-  /** Says `landed` once the name is written. */
-  nameOrganisation?(name: string, landed?: SettingsLanded): void
+  /** Says these words once the name is written. */
+  nameOrganisation?(name: string, said?: SettingsLanded['said']): void
   /** Answers once the change is written, or refused. */
   applySettings?(path: string, patch: SettingsPatch, landed?: SettingsLanded): Promise<SettingsApplied>
   /** The home itself has been read. */
