@@ -50,7 +50,7 @@ export function LibrariesPanel() {
         itemLabel={t('operating.library')}
         columns={[
           { id: 'about', label: t('operating.libraryAbout') },
-          { id: 'cameIn', label: t('operating.cameIn'), width: '14em' },
+          { id: 'cameIn', label: t('operating.cameIn'), width: '14rem' },
         ]}
         groups={groups}
         selectedId={open?.library.id}
@@ -66,7 +66,12 @@ export function LibrariesPanel() {
 function Comparison() {
   const { t } = useStrings()
   const { model } = useOperating()
-  const differences = useMemo(() => compareWithLibraries(model), [model])
+  const all = useMemo(() => compareWithLibraries(model), [model])
+  // Most of a model may be the organisation's own, which is no news.
+  const differences = [
+    ...all.filter(({ what }) => what !== 'own'),
+    ...all.filter(({ what }) => what === 'own'),
+  ]
   return (
     <section className="operating-comparison" aria-label={t('operating.compare')}>
       <p>{t(differences.length > 0 ? 'operating.compareHint' : 'operating.compareNone')}</p>

@@ -4,7 +4,6 @@ import type { LibraryOrigin, MadeFromLibrary } from '#renderer/model/kinds/libra
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Duty, Raci } from '#renderer/model/kinds/role.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
 import { given } from '#shared/given.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -138,7 +137,9 @@ function sitsIn(
     within: [...new Set(ids.filter((id) => id !== undefined))],
   }
   const isAsInLibrary =
-    place.top === top && same([...new Set(libraryIds)].toSorted(), place.within.toSorted())
+    place.top === top &&
+    libraryIds.every((id) => id !== undefined && place.within.includes(id)) &&
+    place.within.every((id) => libraryIds.includes(id))
   return isAsInLibrary ? place : { ...place, placed: place }
 }
 

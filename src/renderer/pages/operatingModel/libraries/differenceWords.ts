@@ -20,16 +20,10 @@ const FIELD_WORD = {
 export function differenceSentence(difference: Difference, t: Translate): string {
   const { item, what, about, here = '', there = '', chosen, moved } = difference
   const { name } = item
-  switch (what) {
-    case 'own':
-      return t('operating.diff.own', { name })
-    case 'libraryGone':
-      return t('operating.diff.libraryGone', { name })
-    case 'entryGone':
-      return t('operating.diff.entryGone', { name })
-    case 'version':
-      return t('operating.diff.version', { name, here, there })
-  }
+  if (what === 'own') return t('operating.diff.own', { name })
+  if (what === 'libraryGone') return t('operating.diff.libraryGone', { name })
+  if (what === 'entryGone') return t('operating.diff.entryGone', { name })
+  if (what === 'version') return t('operating.diff.version', { name, here, there })
   if (chosen !== undefined) return t('operating.diff.renamed', { name, chosen })
   const said = {
     name,
@@ -54,14 +48,7 @@ export function changedWords(changed: readonly Difference[], t: Translate): stri
 }
 
 function changedWord({ what, about = '', here = '', there = '' }: Difference, t: Translate): string {
-  switch (what) {
-    case 'version':
-      return t('operating.changedVersion', { here, there })
-    case 'entryGone':
-    case 'libraryGone':
-    case 'own':
-      return t('operating.changedGone')
-    default:
-      return `${t(FIELD_WORD[what])} ${about}`.trim()
-  }
+  if (what === 'version') return t('operating.changedVersion', { here, there })
+  if (what === 'own' || what === 'libraryGone' || what === 'entryGone') return t('operating.changedGone')
+  return `${t(FIELD_WORD[what])} ${about}`.trim()
 }

@@ -51,7 +51,10 @@ export function entriesReached(reach: Reach): ReachedEntry[] {
 
   function visit(entry: string, by?: string) {
     const known = reached.get(entry)
-    if (known) return void (by !== undefined && known.by.add(by))
+    if (known) {
+      if (by !== undefined) known.by.add(by)
+      return
+    }
     const held = entryOf(library, entry)
     if (!held) return
     const fate = fateOf(reach, held)
