@@ -51,6 +51,7 @@ test('a person brings a team in from a library, changes it, and reads there what
   await page.getByRole('button', { name: /^Bring in \d+ entries/ }).click()
 
   await page.getByRole('button', { name: /^Platform Team/ }).click()
+  await page.getByRole('button', { name: 'More about this type' }).click()
   await page.getByRole('checkbox', { name: 'Its units may serve several scopes' }).uncheck()
   await page.getByRole('tab', { name: 'Libraries' }).click()
   await page.getByRole('button', { name: 'Compare' }).click()
