@@ -11,7 +11,7 @@ export interface Placement {
 }
 
 /** An entry of the library, or a unit type that the organisation has. */
-export type SitsAt = { readonly entry: string } | { readonly type: string }
+type SitsAt = { readonly entry: string } | { readonly type: string }
 
 /** What a person says of the entries that come in, by entry. */
 export interface Choices {
@@ -21,7 +21,7 @@ export interface Choices {
   readonly reuse: ReadonlyMap<string, string>
 }
 
-export type Fate =
+type Fate =
   | { readonly fate: 'made' }
   | { readonly fate: 'reused'; readonly id: string }
   /** `matched`: the record was not made from the entry, but said to be what it is. */
