@@ -15,6 +15,7 @@ import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
 import { landscapeWords } from './landscape.ts'
 import type { Language } from './languages.ts'
+import { librariesWords } from './libraries.ts'
 import { mapsWords } from './maps.ts'
 import { modelWords } from './model.ts'
 import { observationsWords } from './observations.ts'
@@ -49,6 +50,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   inspector: inspectorWords,
   kit: kitWords,
   landscape: landscapeWords,
+  libraries: librariesWords,
   maps: mapsWords,
   model: modelWords,
   observations: observationsWords,
