@@ -21,6 +21,7 @@ import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs
 import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { ReplaceDialogProps } from './pages/plans/replacement/ReplaceDialog.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
@@ -162,6 +163,10 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
   { warm: true, fallback: ArrivingPage },
+)
+
+export const ReplaceDialog = lazyPart<ReplaceDialogProps>(
+  async () => (await import('./pages/plans/replacement/ReplaceDialog.tsx')).ReplaceDialog,
 )
 
 export const RequirementsGrid = lazyPart<RequirementsGridProps>(

@@ -5,12 +5,14 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { savePicture } from '../files/savePicture.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import { laidOutViews, openingEach } from './laidOutViews.tsx'
+import { useRecordsAbout } from './useRecordsAbout.ts'
 
 /** What the editor of the views asks of the open scope's screen; the page of an element's record asks the same. */
 export function useEditorProps(): EditorProps {
   const { diagnostics, documents } = useShell()
   const { ancestry, services, todayDay } = useParts()
   const parts = useWorkspace()
+  const records = useRecordsAbout()
   const { diagrams, pages, session } = parts
   const { prefs, s, toasts } = services
   const { notify } = toasts
@@ -30,6 +32,7 @@ export function useEditorProps(): EditorProps {
     },
     pages: laidOutViews,
     plans: pages.openPlan && { list: session.model.transitions ?? [], onOpen: pages.openPlan },
+    records,
     onShowView: pages.openView,
     onOpenDocumentation: pages.openDocumentation,
     ownership: parts.ownership,
