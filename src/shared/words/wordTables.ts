@@ -21,6 +21,7 @@ import { observationsWords } from './observations.ts'
 import { operatingWords } from './operating.ts'
 import { organisationWords } from './organisation.ts'
 import { peopleWords } from './people.ts'
+import { peoplePageWords } from './peoplePage.ts'
 import { plansWords } from './plans.ts'
 import { preferencesWords } from './preferences.ts'
 import { principlesWords } from './principles.ts'
@@ -54,6 +55,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   operating: operatingWords,
   organisation: organisationWords,
   people: peopleWords,
+  peoplePage: peoplePageWords,
   plans: plansWords,
   preferences: preferencesWords,
   principles: principlesWords,
