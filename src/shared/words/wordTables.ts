@@ -2,6 +2,7 @@ import { agentWords } from './agent.ts'
 import { boardWords } from './board.ts'
 import { checksWords } from './checks.ts'
 import { commonWords } from './common.ts'
+import { conwayWords } from './conway.ts'
 import { decisionsWords } from './decisions.ts'
 import { documentsWords } from './documents.ts'
 import { filesWords } from './files.ts'
@@ -35,6 +36,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   board: boardWords,
   checks: checksWords,
   common: commonWords,
+  conway: conwayWords,
   decisions: decisionsWords,
   documents: documentsWords,
   files: filesWords,
