@@ -44,8 +44,11 @@ export function useMapChoice({ inputs, here, map, look, page }: ChoiceGiven) {
     goTo(id)
     inputs.onAnswered()
   })
+  // An old address may name units that are gone.
+  const isGone = (id?: string) => id !== undefined && here.scopeOf(id) === undefined
+  const { pair } = look
   return {
-    chosen: chosenOnMap(look.pair, elementId, {
+    chosen: chosenOnMap(isGone(pair?.a) || isGone(pair?.b) ? undefined : pair, elementId, {
       isUnit: (id) => isColumn(id) || recordsById(here.at.organisation.units).has(id),
       isApplication,
     }),

@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { LOCATED_ATTRIBUTE } from '#renderer/kit/pages/useLocated.ts'
@@ -25,11 +25,10 @@ export function useRoutes(
   routesOver: (boxes: DrawnBoxes) => readonly Route[],
 ): readonly Route[] {
   const [routes, setRoutes] = useState(NONE)
-  const measure = useEffectEvent(() => {
-    if (stage) setRoutes(routesOver(boxesIn(stage)))
-  })
-  useLayoutEffect(() => measure(), [stage, routesOver])
-  useLayoutEffect(() => (stage ? watchSize([stage], () => measure()) : undefined), [stage])
+  useLayoutEffect(() => {
+    // It also calls back at once, before anything is seen.
+    return stage ? watchSize([stage], () => setRoutes(routesOver(boxesIn(stage)))) : undefined
+  }, [stage, routesOver])
   return routes
 }
 
