@@ -1,5 +1,6 @@
 import { agentWords } from './agent.ts'
 import { boardWords } from './board.ts'
+import { buildingBlockWords } from './buildingBlocks.ts'
 import { checksWords } from './checks.ts'
 import { commonWords } from './common.ts'
 import { conwayWords } from './conway.ts'
@@ -21,6 +22,7 @@ import { observationsWords } from './observations.ts'
 import { operatingWords } from './operating.ts'
 import { organisationWords } from './organisation.ts'
 import { peopleWords } from './people.ts'
+import { peoplePageWords } from './peoplePage.ts'
 import { plansWords } from './plans.ts'
 import { preferencesWords } from './preferences.ts'
 import { principlesWords } from './principles.ts'
@@ -34,6 +36,7 @@ import { type TextTable, type WordRows, textsIn } from './wordRows.ts'
 export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   agent: agentWords,
   board: boardWords,
+  buildingBlocks: buildingBlockWords,
   checks: checksWords,
   common: commonWords,
   conway: conwayWords,
@@ -54,6 +57,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   operating: operatingWords,
   organisation: organisationWords,
   people: peopleWords,
+  peoplePage: peoplePageWords,
   plans: plansWords,
   preferences: preferencesWords,
   principles: principlesWords,

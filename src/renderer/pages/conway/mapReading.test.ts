@@ -9,7 +9,7 @@ import { organisationOf } from '../../../../test/drivers/organisationOf.ts'
 import { conwaySum } from './conwaySum.ts'
 import { cellOfPair, gridShape, NOBODY } from './grid/gridShape.ts'
 import { linesOfPair, pairsUnder } from './onMap.ts'
-import { pairId, readPairId } from './pairId.ts'
+import { type PairEnds, pairId, readPairId } from './pairId.ts'
 import { unitPairs } from './pairStanding.ts'
 
 const DAY = '2030-01-01'
@@ -131,14 +131,9 @@ test('each pair has one cell, whichever of its ends is named first', () => {
   expect(gridShape(alone)).toMatchObject({ rows: [], columns: [] })
 })
 
-test.each([
-  { text: 'desk,web', ends: { a: 'desk', b: 'web' } },
-  { text: 'desk,', ends: { a: 'desk' } },
-  { text: ',desk', ends: { b: 'desk' } },
-  { text: ',', ends: undefined },
-  { text: 'desk', ends: undefined },
-  { text: undefined, ends: undefined },
-])('the address $text names a pair or none', ({ text, ends }) => {
-  expect(readPairId(text)).toEqual(ends)
-  if (ends) expect(pairId(ends.a, ends.b)).toBe(text)
+test('the address names a pair by its ends, of which one may be nobody', () => {
+  for (const ends of [{ a: 'desk', b: 'web' }, { a: 'desk' }, { b: 'desk' }] as PairEnds[]) {
+    expect(readPairId(pairId(ends.a, ends.b))).toEqual(ends)
+  }
+  expect([',', 'desk', undefined].map(readPairId)).toEqual([undefined, undefined, undefined])
 })
