@@ -6,10 +6,12 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
+import type { DocumentationPageProps } from './pages/documents/elementPage/DocumentationPage.tsx'
 import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
 import type { MarkdownFlowBarProps, MarkdownFlowProps } from './pages/documents/flow/MarkdownFlow.tsx'
 import type { MarkdownFlowBesideProps } from './pages/documents/flow/MarkdownFlowBeside.tsx'
 import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.tsx'
+import type { DrawingGiven } from './pages/drawings/drawingGiven.ts'
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
 import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
@@ -19,9 +21,12 @@ import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs
 import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { ReplaceDialogProps } from './pages/plans/replacement/ReplaceDialog.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
+import type { EvaluationGridProps } from './records/buildingBlocks/EvaluationGrid.tsx'
+import type { RequirementsGridProps } from './records/buildingBlocks/RequirementsGrid.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
@@ -46,6 +51,11 @@ export const AssignmentInspector = lazyPart<AssignmentInspectorProps>(
   async () => (await import('./pages/organisation/assignments/AssignmentInspector.tsx')).AssignmentInspector,
 )
 
+export const BlocksPage = lazyPart<object>(
+  async () => (await import('./pages/blocks/BlocksPage.tsx')).BlocksPage,
+  { fallback: Arriving },
+)
+
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
   warm: true,
   fallback: ArrivingPage,
@@ -63,6 +73,20 @@ export const CommentThread = lazyPart<CommentThreadProps>(
 export const DecisionsPage = lazyPart<DecisionsPageProps>(
   async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
   { fallback: Arriving },
+)
+
+export const DocumentationPage = lazyPart<DocumentationPageProps>(
+  async () => (await import('./pages/documents/elementPage/DocumentationPage.tsx')).DocumentationPage,
+  { fallback: () => createElement(ArrivingPage) },
+)
+
+export const DrawingView = lazyPart<DrawingGiven>(
+  async () => (await import('./pages/drawings/DrawingView.tsx')).DrawingView,
+  { fallback: Arriving },
+)
+
+export const EvaluationGrid = lazyPart<EvaluationGridProps>(
+  async () => (await import('./records/buildingBlocks/EvaluationGrid.tsx')).EvaluationGrid,
 )
 
 export const FlowPlainPart = lazyPart<FlowPlainPartProps>(
@@ -106,6 +130,10 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   { fallback: Arriving },
 )
 
+export const PeoplePage = lazyPart(async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage, {
+  fallback: ArrivingPage,
+})
+
 export const PlanPage = lazyPart<PlanPageProps>(
   async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
   { fallback: Arriving },
@@ -139,6 +167,14 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
   { warm: true, fallback: ArrivingPage },
+)
+
+export const ReplaceDialog = lazyPart<ReplaceDialogProps>(
+  async () => (await import('./pages/plans/replacement/ReplaceDialog.tsx')).ReplaceDialog,
+)
+
+export const RequirementsGrid = lazyPart<RequirementsGridProps>(
+  async () => (await import('./records/buildingBlocks/RequirementsGrid.tsx')).RequirementsGrid,
 )
 
 export const RoadmapPage = lazyPart<RoadmapPageProps>(

@@ -32,7 +32,7 @@ export async function openDesktop(left?: string): Promise<OpenDesktop> {
       development: true,
       scripts: 'dist',
       pages: 'dist/renderer',
-      drawingEditor: '',
+      drawingEditor: 'build/drawio',
     },
     userData,
     runtime,

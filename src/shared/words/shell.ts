@@ -413,7 +413,29 @@ export const shellWords: WordRows = {
     nl: 'Je browser downloadt de kopie als {name}.',
     de: 'Ihr Browser lädt die Kopie als {name} herunter.',
   },
+  'shell.drawingElements': {
+    en: 'Elements of the scope',
+    nl: 'Elementen van de scope',
+    de: 'Elemente des Bereichs',
+  },
+  'shell.drawingExportFailed': {
+    en: 'The drawing could not be exported.',
+    nl: 'De tekening kon niet worden geëxporteerd.',
+    de: 'Die Zeichnung konnte nicht exportiert werden.',
+  },
+  'shell.drawingExported': { en: '{name} saved.', nl: '{name} opgeslagen.', de: '{name} gespeichert.' },
+  'shell.drawingNotDrawn': {
+    en: 'Nothing has been drawn yet',
+    nl: 'Er is nog niets getekend',
+    de: 'Noch wurde nichts gezeichnet',
+  },
   'shell.drawingOf': { en: 'Drawing of {name}', nl: 'Tekening van {name}', de: 'Zeichnung von {name}' },
+  'shell.drawingOpenElement': { en: 'Read about {name}', nl: 'Lezen over {name}', de: 'Über {name} lesen' },
+  'shell.drawingPrintFailed': {
+    en: 'The drawing could not be printed.',
+    nl: 'De tekening kon niet worden afgedrukt.',
+    de: 'Die Zeichnung konnte nicht gedruckt werden.',
+  },
   'shell.duplicated': {
     en: '“{name}” duplicated.',
     nl: '“{name}” gedupliceerd.',

@@ -1,10 +1,12 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
 
+/** A text beside the board may show others. */
+const LINES = '.bk-board:not([data-still-board] *) .react-flow__edge-path'
 const NUMBERS = /[-+]?(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?/gi
 
 /** The lines as the board shows them, where a new card must not land. */
 export function drawnLines(): readonly (readonly Point[])[] {
-  const paths = [...document.querySelectorAll('.bk-board .react-flow__edge-path')]
+  const paths = [...document.querySelectorAll(LINES)]
   return paths.map((path) => cornersOf(path.getAttribute('d') ?? '')).filter((corners) => corners.length > 1)
 }
 

@@ -118,6 +118,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     capture: pictures.captureBoard,
     exportPicture: pictures.openExport,
     deleteSelection: deletes.requestDeleteSelected,
+    requestDelete: deletes.setDeleteTarget,
     selectAll: () => kept && panel.choose(selectAllContent(model, kept)),
     showShortcuts: dialogs.openHelp,
   })

@@ -56,6 +56,6 @@ export function usePrintFit(container: RefObject<HTMLElement | null>, diagram: S
 
 /** What lies over a board prints instead of it: a page of the frame, or one that was laid out on paper. */
 function isCovered(board: Element): boolean {
-  if (document.body.hasAttribute('data-print-page')) return true
+  if (document.body.hasAttribute('data-print-page') || board.closest('[data-still-board]')) return true
   return Boolean(board.closest('.kit-frame__main')?.querySelector('.kit-place'))
 }

@@ -12,21 +12,17 @@ import type { EditorState } from '../editor/useEditorState.ts'
 import type { HostRequests } from './hostRequests.ts'
 import { type CanvasRequests, useCanvasRequests } from './useCanvasRequests.ts'
 import { type DeleteRequests, type UnitDeletion, useDeleteRequests } from './useDeleteRequests.ts'
-import { type Documentation, useDocumentation } from './useDocumentation.ts'
 
 interface Drawn {
   readonly canvas: CanvasRequests
-  readonly docs: Documentation
   readonly deletes: DeleteRequests
   readonly inspector: 'folded' | 'open'
   ask(requests: HostRequests): void
 }
 
 const units: UnitDeletion = { initial: 'up', render: () => null, run: () => {} }
-const documented: string[] = []
 
 async function openRequests({ readOnly = false } = {}) {
-  const shown: (string | undefined)[] = []
   const boards: string[] = []
   let drawn: Drawn | undefined
 
@@ -34,16 +30,13 @@ async function openRequests({ readOnly = false } = {}) {
     const { activeDiagramId, setActiveDiagramId } = useScopeSession()
     const [asked, ask] = useState<HostRequests>({})
     const [folded, setFolded] = useState(true)
-    const requests = { ...asked, onDocumentation: (id?: string) => void shown.push(id) }
     const showView = (id: string) => {
       boards.push(id)
       setActiveDiagramId(id)
     }
     const board = editor.model.diagrams.find(({ id }) => id === activeDiagramId)
-    const ownerOf = (id: string) => ({ onDocument: () => void documented.push(id) })
     drawn = {
       canvas: useCanvasRequests({ editor, asked, setInspectorCollapsed: setFolded, showView }),
-      docs: useDocumentation({ requests, ownership: { ownerOf } }, editor, board),
       deletes: useDeleteRequests({
         editor,
         board,
@@ -83,7 +76,7 @@ async function openRequests({ readOnly = false } = {}) {
       </ReactFlowProvider>
     ),
   })
-  return { open, shown, boards, now: () => drawn! }
+  return { open, boards, now: () => drawn! }
 }
 
 test('an element that was asked for is selected on the first board that shows it, once for each request', async () => {
@@ -115,20 +108,6 @@ test('a name is asked for only while its element is selected', async () => {
   await open.act(({ setSelection }) => setSelection(selectElement('shop')))
   await open.act(({ setSelection }) => setSelection(selectElement('crm')))
   expect(now().canvas.renameRequest).toBeUndefined()
-})
-
-test('documentation opens over a board, for another scope there, and stays when one replaces another', async () => {
-  const { shown, now } = await openRequests()
-  act(() => now().ask({ documentation: { nonce: 1, diagramId: 'other' } }))
-  expect(now().docs).toMatchObject({ element: { id: 'crm' }, diagram: { id: 'other' } })
-
-  act(() => now().docs.open('mail'))
-  expect(documented).toEqual(['mail'])
-  act(() => now().ask({ documentation: { nonce: 2, elementId: 'shop' }, leaveDocumentation: { nonce: 1 } }))
-  expect(now().docs).toMatchObject({ element: { id: 'shop' }, diagram: { id: 'board' } })
-  act(() => now().ask({ leaveDocumentation: { nonce: 2 } }))
-  expect(now().docs.element).toBeUndefined()
-  expect(shown).toEqual(['crm', 'shop', undefined])
 })
 
 test('a line is asked about with its parts, and goes with them in one step', async () => {

@@ -23,6 +23,8 @@ interface EditorActs {
   routeEdges(meta?: StepFields): Promise<void>
   capture(options?: CaptureOptions): Promise<Blob>
   deleteSelection(): void
+  /** Asks whether an element leaves the board or the model. */
+  requestDelete(elementId: string): void
   selectAll(): void
   showShortcuts(): void
   exportPicture(): void
@@ -73,6 +75,7 @@ export function useEditorHandle(editor: PublishedEditor): void {
       routeEdges: unlessBusy('routeEdges'),
       capture: (options) => latest.current.capture(options),
       deleteSelection: () => latest.current.deleteSelection(),
+      requestDelete: (elementId) => latest.current.requestDelete(elementId),
       selectAll: () => latest.current.selectAll(),
       showShortcuts: () => latest.current.showShortcuts(),
       exportPicture: () => latest.current.exportPicture(),

@@ -1,10 +1,6 @@
 /** What the screen around a board editor asks of it. Each nonce is a request of its own, for the same thing too. */
 export interface HostRequests {
   readonly focus?: FocusRequest | undefined
-  readonly documentation?: DocumentationRequest | undefined
-  readonly leaveDocumentation?: { readonly nonce: number } | undefined
-  /** Hears whose documentation is shown, or that none is. */
-  readonly onDocumentation?: ((elementId?: string) => void) | undefined
 }
 
 export interface FocusRequest {
@@ -16,12 +12,6 @@ export interface FocusRequest {
   readonly field?: string | undefined
   /** The view on which to show it; absent is any that does. */
   readonly view?: string | undefined
-}
-
-export interface DocumentationRequest {
-  readonly nonce: number
-  readonly elementId?: string | undefined
-  readonly diagramId?: string | undefined
 }
 
 export function isNewRequest(

@@ -130,7 +130,8 @@ export function withAttribute(raw: string, name: string, value: string): string 
   return `${others} ${written}${raw.slice(others.length)}`
 }
 
-function xmlAttr(value: string): string {
+/** A value as it is written between double quotes. */
+export function xmlAttr(value: string): string {
   return markupText(value).replaceAll('"', '&quot;')
 }
 

@@ -213,10 +213,7 @@ function drawingOf({ organisation, chart, day, folded }: Drawn) {
 }
 
 /** For each unit of a chart the one whose box shows it: itself, or the outermost one folded over it. */
-export function boxesShown(
-  roots: readonly ChartUnit[],
-  folded: ReadonlySet<string>,
-): ReadonlyMap<string, string> {
+function boxesShown(roots: readonly ChartUnit[], folded: ReadonlySet<string>): ReadonlyMap<string, string> {
   const boxes = new Map<string, string>()
   const show = (units: readonly ChartUnit[], over?: string) => {
     for (const { id, children } of units) {

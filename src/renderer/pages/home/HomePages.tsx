@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { ChecksPage, RegisterPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { BlocksPage, ChecksPage, PeoplePage, RegisterPage, TopicsPage } from '#renderer/lazyParts.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -13,8 +13,10 @@ import { useHomeScope } from './useHomeScope.ts'
 
 /** The door to each page over a home, by the name of the page. */
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
+  blocks: BlocksPage,
   topics: TopicsPage,
   checks: ChecksPage,
+  people: PeoplePage,
   register: RegisterPage,
 }
 

@@ -144,3 +144,26 @@ test('an observation of a scope below is explained there', async () => {
     { title: 'Haste', explains: [{ id: 'below' }] },
   ])
 })
+
+test('several observations are asked about at once, and get one cause', async () => {
+  const { model } = await openObservations({
+    observations: [observation('late'), observation('slow', { number: 2 })],
+  })
+  for (const name of [/late/, /slow/]) {
+    await userEvent.click(within(await screen.findByRole('row', { name })).getByRole('checkbox'))
+  }
+  await press('Ask why of 2')
+  await write('The cause, in a few words', 'Haste')
+  await press('Add it to all 2')
+  await waitFor(() => expect(model().causes).toMatchObject([{ explains: [{ id: 'late' }, { id: 'slow' }] }]))
+  expect(screen.queryByRole('button', { name: /^Ask why of/ })).toBeNull()
+})
+
+test('what a search hides is counted, and comes back', async () => {
+  await openObservations({ observations: [observation('late'), observation('slow', { number: 2 })] })
+  await userEvent.type(await screen.findByRole('searchbox'), 'late')
+  await waitFor(() => expect(screen.queryByRole('row', { name: /slow/ })).toBeNull())
+  await press('Show all')
+  await screen.findByRole('row', { name: /slow/ })
+  expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('')
+})

@@ -106,7 +106,7 @@ export function useObservationsPage({
       language,
       nameOf,
       scopeLabel,
-      elementName: (id) => indexed().elements.get(id)?.name ?? id,
+      elementName: (id) => (indexed().elements.get(id) ?? index.lookup(id))?.name ?? id,
       ...recordsAway({ here, everywhere: analyses, absorbedAbove, scopeLabel, openKey, openScope }),
       commit,
       ...(changeBelow && { changeBelow }),

@@ -120,6 +120,27 @@ test('a role that people hold is taken out only after a question that says so, a
   expect(model().unitTypes).toEqual(unitTypes)
 })
 
+test('a place that somebody fills goes only once that was said', async () => {
+  const { type } = await openOperating({ tab: 'structure', id: 'team' })
+  await press(/^Lead exactly/)
+  await press('Take Lead out of this type')
+  const asked = await screen.findByRole('dialog')
+  expect([asked.textContent?.includes('North'), type('team')?.slots.length]).toEqual([true, 1])
+  await userEvent.click(within(asked).getByRole('button', { name: 'Take out' }))
+  expect(type('team')?.slots).toEqual([])
+})
+
+test('a unit that reports otherwise goes back to what its role says', async () => {
+  const line = { role: 'clerk', kind: 'solid', to: { scope: '', unit: 'north', role: 'lead' } } as const
+  const elements = units.map((unit) => ({ ...unit, ...(unit.id === 'south' && { reportingLines: [line] }) }))
+  const { model } = await openOperating({ tab: 'exceptions' }, { ...MODEL, elements })
+  await userEvent.click(await screen.findByText('South'))
+  await press('Back to the default')
+  await waitFor(() =>
+    expect(model().elements.find(({ id }) => id === 'south')).not.toHaveProperty('reportingLines'),
+  )
+})
+
 test('a link in the reader opens a record where it is shown, and Escape gives the focus back to it', async () => {
   const { frame } = await openOperating({ tab: 'structure', id: 'lead' })
   await userEvent.click(within(reader()).getByRole('button', { name: 'Swap a meter' }))

@@ -76,7 +76,7 @@ const ADDED: Readonly<Record<string, string>> = {
 }
 
 /** The ids of the records that a step adds to the operating model. */
-export function addedBy({ type, commands, ...fields }: Command): readonly string[] {
+function addedBy({ type, commands, ...fields }: Command): readonly string[] {
   if (type === 'transaction') return (commands as readonly Command[]).flatMap(addedBy)
   const field = ADDED[type]
   return field === undefined ? [] : [(fields[field] as { readonly id: string }).id]

@@ -61,7 +61,10 @@ export function overSource(shell: Shell, parts: ProviderParts): Shell {
   }
 }
 
+/** As the desktop's engine knows the editor's own scheme. */
+const DESKTOP_DRAWING = 'http://drawing.localhost'
+
 /** The desktop serves the drawing editor itself, whatever the source says. */
 export function withDesktopDrawing(shell: Shell): Shell {
-  return shell.hostCommands ? { ...shell, drawingOrigin: () => 'drawing://local' } : shell
+  return shell.hostCommands ? { ...shell, drawingOrigin: () => DESKTOP_DRAWING } : shell
 }

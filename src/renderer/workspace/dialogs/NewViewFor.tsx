@@ -1,14 +1,16 @@
 import { NEW_VIEW_NAME, NEW_VIEWS } from '#renderer/model/views/newViews.ts'
 import { NewViewDialog } from '#renderer/records/views/NewViewDialog.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 
 /** Asks which kind of view to make in the open scope. */
 export function NewViewFor() {
-  const { diagrams, drawings, landscapes, maps, sheets } = useWorkspace()
-  const { asking, stopAsking } = drawings
+  const { diagrams, drawings, landscapes, maps, session, sheets } = useWorkspace()
+  const { drawingOrigin } = useShell()
+  const { asking, make, stopAsking } = drawings
   const { props, services } = useParts()
   const unitView = (kind: 'chart' | 'conway') => {
     if (NOT_YET.has(kind)) return undefined
@@ -18,7 +20,11 @@ export function NewViewFor() {
   return (
     <NewViewDialog
       open={asking !== undefined}
-      canDraw={false}
+      naming={asking?.naming ?? false}
+      about={asking?.about}
+      elements={session.model.elements}
+      canDraw={drawingOrigin?.() !== undefined}
+      onMakeDrawing={make}
       make={{
         landscape: diagrams.onCreateLayer7Diagram,
         sheet: sheets.create,

@@ -1,4 +1,22 @@
+import { DrawingView } from '#renderer/lazyParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+import { printDocument } from '../files/savePicture.ts'
+import { useWorkspace } from '../workspaceParts.ts'
+import type { ViewHostProps } from './laidOutViews.tsx'
+
 /** A drawing that somebody made by hand. */
-export function DrawingHost() {
-  return null
+export function DrawingHost({ view, given }: ViewHostProps) {
+  const { diagnostics } = useShell()
+  const { drawings, files, pages, project, readOnly } = useWorkspace()
+  return (
+    <DrawingView
+      view={view}
+      scope={project.id}
+      bar={given.pageBar}
+      print={(page) => printDocument({ diagnostics, files }, page, 'drawingPrint')}
+      openView={pages.openView}
+      onNewView={readOnly ? undefined : drawings.chooseView}
+    />
+  )
 }

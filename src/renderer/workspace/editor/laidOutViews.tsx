@@ -29,6 +29,11 @@ const HOSTS: Readonly<Record<LaidOutKind, ComponentType<ViewHostProps>>> = {
 
 const KINDS = Object.keys(HOSTS) as readonly LaidOutKind[]
 
+/** Whether somebody draws the views of this kind. */
+export function isDrawn(kind: string): boolean {
+  return KINDS.some((each) => each === kind) && !NOT_YET.has(kind)
+}
+
 export const laidOutViews: ViewPages = {
   render(view, given) {
     const Host = KINDS.some((kind) => kind === view.kind) ? HOSTS[view.kind as LaidOutKind] : undefined
@@ -39,5 +44,5 @@ export const laidOutViews: ViewPages = {
 
 /** The way to each kind that has a page; a view without one gets no tab. */
 export function openingEach(openView: (id: string) => void) {
-  return Object.fromEntries(KINDS.filter((kind) => !NOT_YET.has(kind)).map((kind) => [kind, openView]))
+  return Object.fromEntries(KINDS.filter(isDrawn).map((kind) => [kind, openView]))
 }

@@ -32,7 +32,6 @@ export function ownerAnswer(
     description: descriptions.get(id),
     onOpen: opens(),
     onShow: opens({ page: 'element', id }),
-    onDocument: opens({ page: 'document', id }),
   }
 }
 

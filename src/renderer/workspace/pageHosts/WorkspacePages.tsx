@@ -4,6 +4,7 @@ import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 import { DecisionsHost } from './DecisionsHost.tsx'
+import { DocumentationHost, DocumentHost } from './DocumentHost.tsx'
 import { ObservationsHost } from './ObservationsHost.tsx'
 import { OperatingHost } from './OperatingHost.tsx'
 import { PlanHost } from './PlanHost.tsx'
@@ -15,6 +16,8 @@ import { ServiceHost } from './ServiceHost.tsx'
 /** By the name of the page. */
 const HOSTS: Readonly<Partial<Record<string, ComponentType>>> = {
   decisions: DecisionsHost,
+  document: DocumentHost,
+  documentation: DocumentationHost,
   observations: ObservationsHost,
   operating: OperatingHost,
   plan: PlanHost,

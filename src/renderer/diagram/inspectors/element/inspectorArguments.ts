@@ -55,7 +55,6 @@ export interface OwnerAnswer {
   readonly description?: string | undefined
   readonly onOpen?: (() => void) | undefined
   readonly onShow?: (() => void) | undefined
-  readonly onDocument?: (() => void) | undefined
 }
 
 export interface MoveOffer {

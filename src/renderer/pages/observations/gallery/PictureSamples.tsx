@@ -6,6 +6,8 @@ import { pictureLinks } from '../analysis/pictureLinks.ts'
 import { AnalysisPicture } from '../picture/AnalysisPicture.tsx'
 import { PictureLegend } from '../picture/PictureLegend.tsx'
 import { usePictureView } from '../picture/usePictureView.ts'
+import { SolutionsLegend } from '../solutionsMap/SolutionsLegend.tsx'
+import { SolutionsMap } from '../solutionsMap/SolutionsMap.tsx'
 import { chainsOf } from '../stages/chains.ts'
 import { CHAINS_FIRST, mapWindow } from '../stages/mapWindow.ts'
 import { largeAnalysis, METERING, SOUTH } from './sampleAnalysis.ts'
@@ -69,8 +71,39 @@ export const PictureOfCauses = () => <Picture scopes={SMALL} selected="c7" />
 export const PictureWithScopesBelow = () => <Picture scopes={WITH_BELOW} />
 export const PictureOfMany = () => <Picture scopes={LARGE} />
 export const PictureOfAll = () => <Picture scopes={LARGE} limit="all" />
+/** The solutions of the sample, further along. */
+const SOLVED: IndexedAnalysis = {
+  ...METERING,
+  solutions: METERING.solutions.flatMap((solution, at) => [
+    { ...solution, state: 'testing', benefit: 'large' } as const,
+    { ...solution, id: `late${at}`, number: 30 + at, state: 'proven' } as const,
+  ]),
+}
+
+function SolvedMap() {
+  const view = usePictureView({ opensFitted: true })
+  const [selectedKey, select] = useState<string>()
+  return (
+    <SampleReader here={SOLVED}>
+      <div style={{ display: 'flex', height: 640 }}>
+        <SolutionsMap
+          view={view}
+          selectedKey={selectedKey}
+          shows={() => true}
+          showsBelow={false}
+          onSelect={select}
+          onMenu={ignore}
+          foot={null}
+        />
+      </div>
+    </SampleReader>
+  )
+}
+
+export const MapOfSolutions = () => <SolvedMap />
 export const PictureKey = () => (
   <div className="gallery">
     <PictureLegend hasBelow />
+    <SolutionsLegend />
   </div>
 )

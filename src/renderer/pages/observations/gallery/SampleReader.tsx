@@ -19,6 +19,7 @@ export function SampleReader({
     scopeName: 'Metering',
     work: here,
     plans: [],
+    below: [],
     scopeLabel: (path) => path.split('/').at(-1) ?? '',
     t,
   }

@@ -21,7 +21,7 @@ export interface MergeRecord {
 /** How many records are offered before the rest is only counted. */
 export const MERGE_HIT_LIMIT = 50
 
-export function recordsIn(kind: MergeKind, { scope, observations, causes }: ScopeAnalysis): MergeRecord[] {
+function recordsIn(kind: MergeKind, { scope, observations, causes }: ScopeAnalysis): MergeRecord[] {
   const held: Mergeable[] =
     kind === 'cause'
       ? causes.map((record) => ({ kind, record }))

@@ -52,10 +52,10 @@ export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu
         onMenu({ x: event.clientX, y: event.clientY })
       }}
     >
-      <small>{head}</small>
-      <span>{title}</span>
+      {/* Where the name is only heard, words need a space between them. */}
+      <small>{head}</small> <span>{title}</span>
       {flag && (
-        <i className="obs-flag" title={flag}>
+        <i className="obs-flag" title={flag} aria-hidden>
           !
         </i>
       )}

@@ -52,10 +52,10 @@ interface Shown {
 }
 
 const gapKey = (solution: string) => `gap:${solution}`
-export const trailKey = (id: string) => `trail:${id}`
+const trailKey = (id: string) => `trail:${id}`
 
 /** Whether a solution is still a way to try. A dropped one goes by how far it had come. */
-export function isDirection({ state, droppedFrom = 'idea' }: Solution): boolean {
+function isDirection({ state, droppedFrom = 'idea' }: Solution): boolean {
   const reached = state === 'dropped' ? droppedFrom : state
   return reached === 'idea' || reached === 'shaped' || reached === 'testing'
 }

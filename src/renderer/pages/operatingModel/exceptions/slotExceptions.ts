@@ -15,7 +15,7 @@ export function exceptionsOf(model: OperatingModel, facts: OrganisationFacts): O
 }
 
 /** The lines of slots that differ from those of their roles. */
-export function slotExceptions(
+function slotExceptions(
   { unitTypes, roles }: OperatingModel,
   facts: Pick<OrganisationFacts, 'unitsOfType'>,
 ): OperatingException[] {

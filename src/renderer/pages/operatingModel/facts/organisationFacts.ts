@@ -23,7 +23,8 @@ export interface OrganisationFacts {
   /** How many more people a unit asks for in a role. */
   vacantIn(unitId: string, roleId: string): number
   placesOf(roleId: string): readonly RolePlaceFact[]
-  holdersOf(roleId: string): RoleHolders
+  /** Of a role anywhere, or only in units of a type. */
+  holdersOf(roleId: string, typeId?: string): RoleHolders
 }
 
 export interface UnitFact {
@@ -107,8 +108,10 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
           holders: holdersIn(unit.id, roleId),
           vacant: vacantIn(unit.id, roleId),
         })),
-    holdersOf(roleId) {
-      const holding = holdingFrom(organisation, roleId, day)
+    holdersOf(roleId, typeId) {
+      const isMeant = (unitId: string) =>
+        typeId === undefined || recordsById(organisation.units).get(unitId)?.unitTypeId === typeId
+      const holding = holdingFrom(organisation, roleId, day).filter(({ unitId }) => isMeant(unitId))
       const nameOf = (unitId: string) => recordsById(organisation.units).get(unitId)?.name ?? unitId
       return {
         people: new Set(holding.map(personOf)).size,

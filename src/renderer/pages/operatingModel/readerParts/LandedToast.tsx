@@ -32,7 +32,7 @@ export function LandedToast() {
   )
 }
 
-export function landedWords(said: LandedNote['said'], t: Translate): string {
+function landedWords(said: LandedNote['said'], t: Translate): string {
   if (said === 'notUndone') return t('operating.notUndone')
   const { made, reused, library } = said
   const words = [

@@ -1,23 +1,19 @@
 import { useRef, useState } from 'react'
 
-import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
-import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
-import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 
-import { removeSlot } from '../edits/slotEdits.ts'
-import { nameIn, type OperatingItem, type OperatingKind } from '../operatingModel.ts'
+import type { OperatingItem, OperatingKind } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
-import { SlotReader } from '../readers/SlotReader.tsx'
 import { ItemReader } from './ItemReader.tsx'
 import { focusItem } from './readerFocus.ts'
 import { ReaderFoot } from './ReaderFoot.tsx'
 import { ReaderMore } from './ReaderMore.tsx'
+import { SlotPanel } from './SlotPanel.tsx'
 import { useEscape } from './useEscape.ts'
 import { useItemName } from './useItemName.ts'
 
-export const KIND_WORD = {
+const KIND_WORD = {
   unitType: 'operating.unitType',
   role: 'operating.role',
   responsibility: 'operating.responsibility',
@@ -65,46 +61,5 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
         </Panel>
       )}
     </div>
-  )
-}
-
-interface SlotPanelProps {
-  readonly type: UnitType
-  readonly at: number
-  readonly width: number
-  readonly onClose: () => void
-}
-
-function SlotPanel({ type, at, width, onClose }: SlotPanelProps) {
-  const { t } = useStrings()
-  const { model, readOnly, write } = useOperating()
-  const role = nameIn(model.roles, type.slots[at]!.role)
-  return (
-    <Panel
-      kind={t('operating.roleIn', { type: type.name })}
-      name={role}
-      width={width}
-      dataGuide="operating.reader"
-      facts={<PanelLink onPress={onClose}>{t('operating.backToType', { type: type.name })}</PanelLink>}
-      onClose={onClose}
-      help={
-        <ReaderFoot
-          away={
-            !readOnly && (
-              <Button
-                variant="danger"
-                size="small"
-                aria-label={t('operating.slotRemove', { role })}
-                onClick={() => write(removeSlot(type, at)) && onClose()}
-              >
-                {t('operating.takeOut')}
-              </Button>
-            )
-          }
-        />
-      }
-    >
-      <SlotReader type={type} at={at} />
-    </Panel>
   )
 }

@@ -1,8 +1,10 @@
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { removeItem } from '../edits/removals.ts'
+import type { RoleHolders } from '../facts/organisationFacts.ts'
 import type { OperatingItem, OperatingKind } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 
@@ -45,13 +47,17 @@ export function RemoveConfirm({ item, onClose }: RemoveConfirmProps) {
 function useHeldWords(item: OperatingItem | undefined): string | undefined {
   const { t } = useStrings()
   const { facts } = useOperating()
-  const held = item?.kind === 'role' ? facts.holdersOf(item.item.id) : undefined
-  if (!held || held.people === 0) return undefined
+  return item?.kind === 'role' ? heldWords(facts.holdersOf(item.item.id), t) : undefined
+}
+
+/** Whom it concerns that a role, or a place for it, goes; nothing where nobody holds it. */
+export function heldWords({ people, units }: RoleHolders, t: Translate): string | undefined {
+  if (people === 0) return undefined
   const holding = plural(
     t,
     { one: 'operating.removeRoleHeldOne', other: 'operating.removeRoleHeldOther' },
-    held.people,
-    { units: held.units.join(', ') },
+    people,
+    { units: units.join(', ') },
   )
   return `${holding} ${t('operating.removeRoleMoveFirst')}`
 }

@@ -88,6 +88,15 @@ test('an actor without a type shows only the field that makes it a unit', async 
   await screen.findByText('Roles')
 })
 
+test('a unit that another scope keeps is only read here, with its people and the name of that scope', async () => {
+  const standIn = { id: 'desk', kind: 'actor' as const, name: 'desk', lifecycle: 'live' as const, ref: 'it' }
+  const others = { ...organisation.others, it: sales }
+  await openUnit('desk', { elements: [standIn] }, { others })
+  expect((await rowOf('clerk')).textContent).toContain('50% · acting')
+  await screen.findByText('This unit is kept in it and is changed there.')
+  expect(screen.queryByRole('button', { name: /assign|add|move/i })).toBeNull()
+})
+
 test('before a unit moves it is said who will manage it, and undo takes the move back', async () => {
   const { model, command, toasts } = await openUnit('desk', sales, organisation)
   const parent = () => model().elements.find(({ id }) => id === 'desk')?.parentId

@@ -21,13 +21,15 @@ export function useUnitFacts(
   const here = useUnitViews()
   const { organisation } = here.at
   const isKeptHere = !isStandIn(element)
+  // A stand-in itself says nothing of what makes it a unit.
+  const unit = isKeptHere ? element : { ...recordsById(organisation.units).get(element.id), ...element }
   const day = asked ?? todayDay
   return {
     ...given,
-    unit: element,
+    unit,
     here,
     organisation,
-    type: typeOfUnit(organisation.unitTypes, element),
+    type: typeOfUnit(organisation.unitTypes, unit),
     day,
     isLooking: day !== todayDay,
     editable: isKeptHere && !readOnly,

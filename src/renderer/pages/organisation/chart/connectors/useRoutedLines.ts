@@ -8,7 +8,7 @@ import type { End } from './plainRoute.ts'
 import { routesAround } from './routeAround.ts'
 import { useRemeasure } from './useRemeasure.ts'
 
-export interface RoutedLine {
+interface RoutedLine {
   readonly key: string
   readonly line: ChartLine
   readonly points: readonly Point[]

@@ -10,7 +10,7 @@ import { type GroupShape, groupShape } from './groupShape.ts'
 import { UnitBox } from './UnitBox.tsx'
 
 /** The id of the organisation’s own box. */
-export const ORGANISATION = ''
+const ORGANISATION = ''
 
 interface OrgTreeProps {
   /** Its name. */

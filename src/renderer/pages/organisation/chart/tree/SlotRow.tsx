@@ -78,7 +78,7 @@ export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot 
 }
 
 /** Whether a box shows a place. One that is for nobody yet, and held by nobody, only among all. */
-export function isSlotShown({ min, holders }: ChartSlot, people: ChartPeople, leads: boolean): boolean {
+function isSlotShown({ min, holders }: ChartSlot, people: ChartPeople, leads: boolean): boolean {
   if (people === 'all') return true
   const isEmptyOptional = min === 0 && holders.length === 0
   return !isEmptyOptional && (people === 'required' || leads)

@@ -67,7 +67,7 @@ export function useSiblingOrder({ here, day, scope, unitId, isShown, land, scope
   }
 }
 
-export function saidOf(
+function saidOf(
   answer: PeopleMoved,
   { scope, scopeLabel, t }: Pick<OrderGiven, 'scope' | 'scopeLabel'> & { readonly t: Translate },
 ): SaidOfOrder {

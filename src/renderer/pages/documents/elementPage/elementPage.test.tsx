@@ -1,0 +1,109 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import { DocumentHost } from '#renderer/workspace/pageHosts/DocumentHost.tsx'
+
+import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
+import { openWorkspace, type WorkspaceOptions } from '../../../../../test/drivers/openWorkspace.tsx'
+import { COMMIT_DELAY_MS } from './useRecordText.ts'
+
+const TOLD = '## Purpose\n\nKeeps orders for [[Desk]].\n\n## Purpose\n\nOnce more.'
+const shop = element('shop', 'application', { name: 'Shop', description: TOLD })
+const desk = element('desk', 'application', { name: 'Desk' })
+const board = landscape('now', {
+  name: 'Today',
+  members: [{ id: 'shop', zone: 'landscape' }, { id: 'desk' }],
+  geometry: { nodes: [{ id: 'shop', x: 300, y: 200 }] },
+})
+const orders = flow('orders', 'shop', 'desk', { label: 'orders', isBidirectional: true })
+const model = { elements: [shop, desk], relations: [orders], diagrams: [board] }
+
+/** The record on its page, without the board under it. */
+async function openRecord(id: string, options: WorkspaceOptions = {}) {
+  const workspace = await openWorkspace(model, {
+    ...options,
+    place: { page: 'document', id },
+    children: <DocumentHost />,
+  })
+  await screen.findByTestId('doc-content')
+  const { session } = workspace.parts
+  return {
+    ...workspace,
+    session,
+    told: () => session.indexed().elements.get(id)?.description,
+    change: (command: Command) => workspace.act(() => session.dispatch(command)),
+  }
+}
+
+async function writeText() {
+  await userEvent.click(screen.getByRole('button', { name: 'Edit' }))
+  const field = await screen.findByRole<HTMLTextAreaElement>('textbox', { name: 'Text about the element' })
+  return { field, type: (value: string) => fireEvent.input(field, { target: { value } }) }
+}
+
+test('a record shows its text and what is known, and leads to the elements around it', async () => {
+  const { frame } = await openRecord('shop')
+  expect(await screen.findAllByRole('heading', { name: 'Purpose' })).toHaveLength(2)
+  expect(screen.getByText('Application on Today')).toBeTruthy()
+  expect(screen.getByText(/↔/).textContent).toBe('↔ Desk, orders')
+  const isRefused = (name: string) => screen.getByRole('button', { name }).getAttribute('aria-disabled')
+  expect([isRefused('Previous element'), isRefused('Next element')]).toEqual([null, 'true'])
+
+  await userEvent.click(within(screen.getByTestId('doc-content')).getByRole('link', { name: 'Desk' }))
+  expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'desk' })
+  expect(await screen.findByText('Nobody has written about this element yet.')).toBeTruthy()
+})
+
+test('a text is written as it rests, and put back by Cancel as one step with it', async () => {
+  const { session, told } = await openRecord('shop')
+  const { type } = await writeText()
+  type('Keeps orders.')
+  await waitFor(() => expect(told()).toBe('Keeps orders.'), { timeout: 5 * COMMIT_DELAY_MS })
+  type('Keeps all orders.')
+  await userEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Leave without saving' }))
+  expect(told()).toBe(TOLD)
+  expect(session.history().length).toBeLessThan(2)
+})
+
+test.each([
+  { typed: undefined, stays: 'Theirs.', says: false, saved: 'Theirs.' },
+  { typed: 'Mine.', stays: 'Mine.', says: true, saved: 'Mine.' },
+])('what others write comes in unless there are words of one’s own: $typed', async (each) => {
+  const { told, change } = await openRecord('shop')
+  const { field, type } = await writeText()
+  if (each.typed) type(each.typed)
+  await change({ type: 'element.update', id: 'shop', patch: { description: 'Theirs.' } })
+  expect(field.value).toBe(each.stays)
+  expect(screen.queryByText(/^Someone else changed this/) !== null).toBe(each.says)
+  fireEvent.blur(field)
+  expect(told()).toBe('Theirs.')
+  await userEvent.click(screen.getByRole('button', { name: 'Save' }))
+  expect(told()).toBe(each.saved)
+  expect(screen.queryByRole('textbox')).toBeNull()
+})
+
+test('words stay when somebody deletes their element, and cannot be saved', async () => {
+  const { change } = await openRecord('shop')
+  const { field, type } = await writeText()
+  type('Mine.')
+  await change({ type: 'element.delete', id: 'shop' })
+  expect(field.value).toBe('Mine.')
+  const save = screen.getByRole('button', { name: 'Save' })
+  expect(save.getAttribute('aria-disabled')).toBe('true')
+})
+
+test('whoever may only read a scope is offered nothing to write, also when asked to', async () => {
+  const { frame, act } = await openRecord('desk', { readOnly: true })
+  await act(() => frame.set({ asked: { edit: true } }))
+  expect(screen.queryByRole('button', { name: /^(Edit|Write|Start from)/ })).toBeNull()
+  expect(screen.queryByRole('textbox')).toBeNull()
+})
+
+test('the documentation of a scope begins with what its view shows first', async () => {
+  const { frame } = await openWorkspace(model, { pageUp: true, place: { page: 'documentation' } })
+  expect(await screen.findByTestId('doc-content')).toBeTruthy()
+  expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'shop' })
+})

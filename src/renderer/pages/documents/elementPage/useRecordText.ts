@@ -1,0 +1,98 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { fieldEdit } from '#renderer/model/commands/command.ts'
+import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+
+/** Answers whether the change landed. */
+export type WriteElement = (id: string, patch: Patch<Element>, coalesce?: string) => boolean
+
+/** How long a text rests before it is written into the description. */
+export const COMMIT_DELAY_MS = 1200
+
+/** A description while somebody writes it. */
+interface Writing {
+  /** To which Cancel returns. */
+  readonly opened: string
+  /** What this page wrote last. */
+  readonly last: string
+  readonly draft: string
+}
+
+/** Takes over what others wrote meanwhile, unless the person has words of their own. */
+function following(writing: Writing, stored: string): Writing {
+  const isUntouched = writing.draft === writing.last
+  return isUntouched && stored !== writing.last ? { opened: stored, last: stored, draft: stored } : writing
+}
+
+/** Writes an element's description while the person types, and puts it back when they cancel. */
+export function useRecordText(id: string, write: WriteElement, refused: string | undefined) {
+  const session = useScopeSession()
+  const [held, hold] = useState<Writing>()
+  // The page may go before it is drawn again.
+  const live = useRef<Writing>(undefined)
+  const stored = () => session.indexed().elements.get(id)?.description ?? ''
+  const now = () => live.current && following(live.current, stored())
+
+  function keep(next: Writing | undefined) {
+    live.current = next
+    hold(next)
+  }
+  function put(text: string): boolean {
+    return !refused && write(id, { description: text || undefined }, fieldEdit(id, 'description'))
+  }
+
+  /** Leaves alone what somebody else has written since: only Save puts other words in its place. */
+  function commit() {
+    const writing = now()
+    if (!writing || writing.draft === writing.last || stored() !== writing.last) return
+    if (put(writing.draft)) keep({ ...writing, last: writing.draft })
+  }
+  function cancel() {
+    const writing = now()
+    if (writing && writing.last !== writing.opened && stored() === writing.last) put(writing.opened)
+    keep(undefined)
+  }
+
+  const writing = held && following(held, stored())
+  const draft = writing?.draft
+  const changed = writing !== undefined && draft !== writing.opened
+  const endDraft = useDraft(changed, cancel)
+
+  const commitRested = useEffectEvent(commit)
+  useEffect(() => {
+    if (draft === undefined) return
+    const rest = setTimeout(() => commitRested(), COMMIT_DELAY_MS)
+    return () => clearTimeout(rest)
+  }, [draft])
+  useEffect(() => () => commitRested(), [])
+
+  return {
+    /** Absent while the text is only read. */
+    draft,
+    changed,
+    /** Somebody else has written other words meanwhile. */
+    changedMeanwhile: writing !== undefined && ![writing.last, draft].includes(stored()),
+    begin(text = stored()) {
+      const opened = stored()
+      keep({ opened, last: opened, draft: text })
+    },
+    type(text: string) {
+      const before = now()
+      if (before) keep({ ...before, draft: text })
+    },
+    commit,
+    save() {
+      const words = now()?.draft
+      if (words === undefined || (words !== stored() && !put(words))) return
+      endDraft()
+      keep(undefined)
+    },
+    cancel() {
+      endDraft()
+      cancel()
+    },
+  }
+}

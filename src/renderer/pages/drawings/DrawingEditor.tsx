@@ -1,0 +1,186 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { handOver } from '#renderer/model/repositories/writeInScope.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+import type { Place } from '#shared/places/place.ts'
+
+import type { DrawingGiven } from './drawingGiven.ts'
+import { DrawingLeaveDialog } from './DrawingLeaveDialog.tsx'
+import { exportedFile } from './files/exportedFile.ts'
+import { printDrawing } from './files/printDrawing.ts'
+import type { DrawingFrame } from './frame/drawingFrame.ts'
+import { drawingKeeper } from './frame/drawingKeeper.ts'
+import { svgBytes } from './frame/exportedBytes.ts'
+import { FRAME_SANDBOX } from './frame/frameMessages.ts'
+import { useDrawingFrame } from './frame/useDrawingFrame.ts'
+import { placeName } from './placeName.ts'
+import { ShapeStrip } from './ShapeStrip.tsx'
+import { useFailures } from './useFailures.ts'
+
+interface DrawingEditorProps {
+  readonly given: DrawingGiven
+  readonly origin: string
+  readonly onClose: () => void
+}
+
+/** A drawing in its editor, with what the app knows of the shapes in it. */
+export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
+  const { view, scope, print } = given
+  const { t } = useStrings()
+  const session = useScopeSession()
+  const { documents, repositories } = useShell()
+  const { services } = useParts()
+  const failed = useFailures()
+  const [keeper] = useState(() => drawingKeeper({ scope, images: repositories.images, session, id: view.id }))
+  const { frame, address, editor, state } = useDrawingFrame({
+    origin,
+    keeper,
+    refused: session.readOnly ? 'shell.readOnlyRefused' : undefined,
+    exit: onClose,
+    handOver(event) {
+      const file = exportedFile(event, view.name)
+      if (!file) return failed('drawingExport', 'shell.drawingExportFailed')
+      void handOver(() => documents.save(file), {
+        saved: () => services.toasts.notify(t('shell.drawingExported', { name: file.name }), 'success'),
+        failed: (cause) => failed('drawingExport', 'shell.drawingExportFailed', cause),
+      })
+    },
+    print(event) {
+      const picture = svgBytes(event.data)
+      const printed = picture
+        ? printDrawing(view.name, picture, print)
+        : Promise.reject(new Error('no picture'))
+      printed.catch((cause: unknown) => failed('drawingPrint', 'shell.drawingPrintFailed', cause))
+    },
+  })
+  const { work, stage, selected } = state
+  const isUnsaved = work.state === 'dirty' || work.state === 'failed' || work.state === 'saving'
+  const leaving = useLeaving(editor, isUnsaved, view.id)
+  const hasFailed = work.state === 'failed'
+  const done = () => (isUnsaved && stage === 'ready' ? leaving.ask({ go: onClose }) : onClose())
+
+  return (
+    <div className="drawing">
+      <div
+        role="group"
+        aria-label={t('drawing.editing', { name: view.name })}
+        className="drawing__bar"
+        data-guide="drawing.editorBar"
+      >
+        <strong>{t('drawing.editing', { name: view.name })}</strong>
+        {hasFailed && <span role="alert">{t(state.refusal ?? 'drawing.saveFailed')}</span>}
+        {state.merged && <span role="status">{t('drawing.merged')}</span>}
+        {stage === 'ready' && (
+          <Button
+            variant={hasFailed ? 'primary' : 'plain'}
+            working={work.state === 'saving'}
+            data-guide="drawing.save"
+            onClick={() => void editor.save()}
+          >
+            {t(hasFailed ? 'drawing.saveAgain' : 'drawing.save')}
+          </Button>
+        )}
+        <Button variant="primary" data-guide="drawing.done" onClick={done}>
+          {t('drawing.done')}
+        </Button>
+      </div>
+      {stage === 'silent' ? (
+        <PageState
+          state="offline"
+          title={t('drawing.silentTitle')}
+          where={t('drawing.silentWho')}
+          note={t('drawing.silentAsk')}
+          onRetry={editor.retry}
+          wayOut={{ label: t('drawing.backToPicture'), onPress: onClose }}
+        />
+      ) : (
+        <div className="drawing__body">
+          <iframe
+            key={state.attempt}
+            ref={frame}
+            src={address}
+            sandbox={FRAME_SANDBOX}
+            title={t('shell.drawingElements')}
+          />
+          {selected && <ShapeStrip key={selected.shape} selected={selected} onPoint={editor.point} />}
+        </div>
+      )}
+      {leaving.asked && (
+        <DrawingLeaveDialog
+          to={leaving.asked.to}
+          hasFailed={hasFailed}
+          isSaving={work.state === 'saving'}
+          onStay={leaving.stay}
+          onLeave={leaving.leave}
+          onSave={leaving.save}
+        />
+      )}
+    </div>
+  )
+}
+
+interface Leaving {
+  /** The name of the place that the person goes to. */
+  readonly to?: string | undefined
+  go(): void
+  stay?(): void
+}
+
+/** Asks before work that is only in the editor goes, wherever the person turns. */
+function useLeaving(editor: DrawingFrame, isUnsaved: boolean, id: string) {
+  const { t } = useStrings()
+  const { indexed } = useScopeSession()
+  const frame = useFrameStore()
+  const [asked, ask] = useState<Leaving>()
+  const nameOf = useEffectEvent((to: Place) => placeName(to, indexed(), t))
+  const { work } = editor.state()
+
+  useEffect(() => {
+    frame.set({ work })
+  }, [frame, work])
+  useEffect(() => () => frame.set({ work: undefined }), [frame])
+  useEffect(() => {
+    if (!isUnsaved) return
+    const staysHere = ({ page, id: to, edit }: Place) => page === 'drawing' && to === id && edit === true
+    frame.set({
+      guard(to, go, stay) {
+        if (staysHere(to)) return false
+        ask({ to: nameOf(to), go, ...(stay && { stay }) })
+        return true
+      },
+    })
+    const object = (event: BeforeUnloadEvent) => event.preventDefault()
+    window.addEventListener('beforeunload', object)
+    return () => {
+      frame.set({ guard: undefined })
+      window.removeEventListener('beforeunload', object)
+    }
+  }, [frame, isUnsaved, id])
+
+  const leave = () => {
+    ask(undefined)
+    frame.set({ guard: undefined })
+    asked?.go()
+  }
+  return {
+    asked,
+    ask,
+    leave,
+    stay() {
+      ask(undefined)
+      asked?.stay?.()
+    },
+    async save() {
+      let end = await editor.save()
+      // The person drew on while it was saved.
+      while (end === 'dirty') end = await editor.save()
+      if (end === 'saved') leave()
+    },
+  }
+}

@@ -1,0 +1,16 @@
+import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+
+/** What the screen of the open scope hands the page of a drawing. All else the page asks of the shell and the session. */
+export interface DrawingGiven {
+  readonly view: StoredDiagram
+  /** The id of the scope. */
+  readonly scope: string
+  /** Where the page may put its controls. */
+  readonly bar: HTMLElement | null
+  /** Prints the page that is laid out for it, and says how that went. */
+  print(page: PrintedDocument): Promise<void>
+  openView(id: string): void
+  /** Asks which kind of view to make; absent where none can be made. */
+  readonly onNewView?: (() => void) | undefined
+}

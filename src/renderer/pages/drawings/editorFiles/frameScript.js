@@ -1,0 +1,107 @@
+/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxEvent, mxUtils */
+// Runs in the editor's frame, after its own scripts: makes it store readable text, and speak of elements.
+const tell = (message) => window.parent.postMessage(JSON.stringify(message), '*')
+let ui
+
+/** Wraps a method of the editor; `around` is handed the method as it was. */
+function wrap(owner, name, around) {
+  const before = owner[name]
+  owner[name] = function (...given) {
+    return around.call(this, (...passed) => before.apply(this, passed), ...given)
+  }
+}
+
+// The text of a drawing is always plain, without the time and the browser of whoever saved it.
+wrap(EditorUi.prototype, 'getFileData', (before, ...given) => {
+  given[7] = true
+  given[9] = true
+  return before(...given)
+})
+wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? text : before(text, ...more)))
+
+// The page around the frame has the buttons, and files go through it.
+EditorUi.prototype.addEmbedButtons = () => {}
+EditorUi.prototype.saveData = (_name, format, data, mime, isBase64) =>
+  tell({ event: 'export', format, data: isBase64 ? `data:${mime};base64,${data}` : data })
+
+wrap(EditorUi.prototype, 'doSetDarkMode', function (before, dark) {
+  before(dark)
+  document.documentElement.style.colorScheme = dark ? 'dark' : 'light'
+  const { graph } = this.editor
+  if (dark && Editor.config?.darkColor) graph.defaultPageBackgroundColor = Editor.config.darkColor
+  graph.view.validateBackground()
+})
+
+wrap(Editor, 'configure', (before, config, untrusted) => {
+  before({ ...config, css: config.customCss }, untrusted)
+  const { hideMenuItems = [], sidebarTitles, sidebarTitleSize } = config
+  Object.assign(Sidebar.prototype, { sidebarTitles, sidebarTitleSize })
+  wrap(Sidebar.prototype, 'createVertexTemplateFromCells', (make, ...given) => {
+    given[5] = true
+    return make(...given)
+  })
+  // The last one leads to the web.
+  const hidden = new Set([...hideMenuItems, 'publishLink'])
+  wrap(Menus.prototype, 'addMenuItem', (add, menu, key, ...more) =>
+    hidden.has(key) ? null : add(menu, key, ...more),
+  )
+  wrap(Menus.prototype, 'addSubmenu', (add, key, ...more) => {
+    if (!hidden.has(key)) add(key, ...more)
+  })
+})
+
+// Heard before the editor hears it.
+window.addEventListener('message', (event) => {
+  if (event.source !== window.parent) return
+  const message = JSON.parse(event.data)
+  if (message.action === 'load') ui.doSetDarkMode(message.dark === true)
+  if (message.action === 'merge') {
+    // The editor then merges by itself, from what both sides began with.
+    const base = mxUtils.parseXml(message.base).documentElement
+    ui.getCurrentFile().shadowPages = ui.getPagesForNode(base)
+  }
+  if (message.action === 'bkPoint') {
+    event.stopImmediatePropagation()
+    point(message)
+  }
+})
+
+function point({ shape, element, name }) {
+  const { graph } = ui.editor
+  const cell = graph.model.getCell(shape)
+  if (!cell) return
+  graph.model.beginUpdate()
+  try {
+    graph.setAttributeForCell(cell, 'link', element && `element:${element}`)
+    graph.setAttributeForCell(cell, 'bkElement', element)
+    if (name) graph.cellLabelChanged(cell, graph.isHtmlLabel(cell) ? mxUtils.htmlEntities(name) : name)
+  } finally {
+    graph.model.endUpdate()
+  }
+  tellSelection()
+}
+
+function tellSelection() {
+  const { graph } = ui.editor
+  const cell = graph.getSelectionCount() === 1 ? graph.getSelectionCell() : undefined
+  tell({ event: 'bkSelection', shape: cell?.id, element: elementOf(cell) })
+}
+
+function elementOf(cell) {
+  const value = cell?.value
+  if (!value || typeof value !== 'object') return undefined
+  const link = value.getAttribute('link') ?? ''
+  return link.startsWith('element:')
+    ? link.slice('element:'.length)
+    : value.getAttribute('bkElement') || undefined
+}
+
+App.main((made) => {
+  ui = made
+  window.ui = made
+  ui.editor.graph.getSelectionModel().addListener(mxEvent.CHANGE, tellSelection)
+  ui.actions.get('print').funct = () => tell({ event: 'bkPrint' })
+  const groups = Editor.config?.libraries?.[0].entries[0].libs ?? []
+  for (const [at, { expand }] of groups.entries())
+    if (expand) ui.sidebar.palettes[`elements.${at}`][0].click()
+})

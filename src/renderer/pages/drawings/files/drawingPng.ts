@@ -1,0 +1,23 @@
+import type { Size } from '#renderer/geometry/rectangles.ts'
+import { coloursOf } from '#renderer/kit/theme/tokenVariables.ts'
+
+import { decodedPicture } from './decodedPicture.ts'
+
+const PNG_SCALE = 2
+
+/** The stored picture of a drawing as a PNG, on light paper in either look. */
+export async function drawingPng(svg: Uint8Array, frame: Size | undefined): Promise<Uint8Array> {
+  const picture = await decodedPicture(svg)
+  const { width, height } = frame ?? { width: picture.naturalWidth, height: picture.naturalHeight }
+  const surface = document.createElement('canvas')
+  surface.width = Math.ceil(width * PNG_SCALE)
+  surface.height = Math.ceil(height * PNG_SCALE)
+  const pen = surface.getContext('2d')
+  if (!pen) throw new Error('no canvas')
+  pen.fillStyle = coloursOf('light')['surface-raised']
+  pen.fillRect(0, 0, surface.width, surface.height)
+  pen.drawImage(picture, 0, 0, surface.width, surface.height)
+  const png = await new Promise<Blob | null>((made) => surface.toBlob(made, 'image/png'))
+  if (!png) throw new Error('no png')
+  return new Uint8Array(await png.arrayBuffer())
+}

@@ -1,0 +1,61 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+
+import type { LinkFact } from './linkFacts.ts'
+import { LinkNames } from './LinksPanel.tsx'
+
+interface NoPictureProps {
+  readonly shapes: number
+  readonly facts: readonly LinkFact[]
+  readonly isComing: boolean
+  readonly noEditor: boolean
+  readonly onEdit: (() => void) | undefined
+  readonly onNewView: (() => void) | undefined
+  readonly onRead: (elementId: string) => void
+}
+
+/** Says why a drawing has no picture, and what can be done. */
+export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView, onRead }: NoPictureProps) {
+  const { t } = useStrings()
+  const { readOnly } = useScopeSession()
+  if (isComing) return <PageState state="loading" />
+
+  const way = (label: string) => onEdit && { label: t(label), onPress: onEdit, dataGuide: 'drawing.edit' }
+  if (shapes > 0) {
+    return (
+      <PageState
+        state="empty"
+        title={t('drawing.notPicturedTitle')}
+        body={t('drawing.notPicturedBody', { shapes, links: facts.length })}
+        steps={
+          facts.length > 0 && (
+            <>
+              <strong>{t('drawing.pointsAt')}</strong>
+              <LinkNames facts={facts} onRead={onRead} />
+            </>
+          )
+        }
+        action={way('drawing.makePicture')}
+      />
+    )
+  }
+  const cannotDraw = noEditor && !readOnly
+  return (
+    <PageState
+      state="empty"
+      title={t(cannotDraw ? 'drawing.noEditorTitle' : 'shell.drawingNotDrawn')}
+      body={t(cannotDraw ? 'drawing.noEditorBody' : 'drawing.emptyBody')}
+      steps={
+        onNewView &&
+        !readOnly && (
+          <Button variant="quiet" onClick={onNewView}>
+            {t('drawing.letTheModel')}
+          </Button>
+        )
+      }
+      action={way('drawing.start')}
+    />
+  )
+}

@@ -1,0 +1,52 @@
+import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
+
+import { savePicture } from '../files/savePicture.ts'
+import { useWorkspace } from '../workspaceParts.ts'
+import { laidOutViews, openingEach } from './laidOutViews.tsx'
+import { useRecordsAbout } from './useRecordsAbout.ts'
+
+/** What the editor of the views asks of the open scope's screen; the page of an element's record asks the same. */
+export function useEditorProps(): EditorProps {
+  const { diagnostics, documents } = useShell()
+  const { ancestry, services, todayDay } = useParts()
+  const parts = useWorkspace()
+  const records = useRecordsAbout()
+  const { diagrams, pages, session } = parts
+  const { prefs, s, toasts } = services
+  const { notify } = toasts
+  return {
+    viewing: parts.viewing,
+    diagrams: {
+      onCreateLayer7: diagrams.onCreateLayer7Diagram,
+      onNewView: parts.drawings.chooseView,
+      onCreateContainer: diagrams.onCreateContainerDiagram,
+      onCreateDrawingFor: parts.drawings.createFor,
+      onRename: diagrams.onRenameDiagram,
+      onDuplicate: diagrams.onDuplicateDiagram,
+      onDelete: diagrams.requestDeleteDiagram,
+      onOpenPlatformReport: pages.openPlatformReport,
+      onOpenServiceReport: pages.openServiceReport,
+      open: openingEach(pages.openView),
+    },
+    pages: laidOutViews,
+    plans: pages.openPlan && { list: session.model.transitions ?? [], onOpen: pages.openPlan },
+    records,
+    onShowView: pages.openView,
+    onOpenDocumentation: pages.openDocumentation,
+    ownership: parts.ownership,
+    requests: { focus: parts.requests.focus },
+    notify,
+    preferences: { initial: prefs.preferences, onChange: prefs.savePreferences },
+    onRequestLogoUpload: parts.pickers.logo.open,
+    today: todayDay,
+    onForceSave: () => void parts.document.document.forceSave(),
+    onHandle: parts.renderer.onEditorHandle,
+    client: ancestry.groupClient || ancestry.groupName,
+    savePicture: (name, png, drawnInMs) =>
+      savePicture({ diagnostics, documents, notify, s }, name, png, 'boardExport', drawnInMs),
+    onExportImagesMissing: (labels) =>
+      notify(s('shell.imagesMissing', { labels: labels.join(', ') }), 'warning'),
+  }
+}

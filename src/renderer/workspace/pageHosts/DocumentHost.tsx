@@ -1,0 +1,42 @@
+import { useEffect } from 'react'
+
+import { EditorDocumentationPage } from '#renderer/diagram/inspectors/recordPage/EditorDocumentationPage.tsx'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { useEditorProps } from '../editor/useEditorProps.ts'
+import { useWorkspace } from '../workspaceParts.ts'
+
+/** The record of one element, with its text. */
+export function DocumentHost() {
+  const { id = '' } = usePlace()
+  const { moves } = useParts()
+  const { readOnly, renderer, session } = useWorkspace()
+  const editor = useEditorProps()
+  const canAsk = !readOnly && session.activeDiagramId !== ''
+  return (
+    <EditorDocumentationPage
+      elementId={id}
+      editor={editor}
+      onClose={moves.close}
+      onDelete={canAsk ? (element) => renderer.editorHandle.current?.requestDelete(element) : undefined}
+    />
+  )
+}
+
+/** The documentation of a scope begins with what is selected, else with an element that the scope itself defines. */
+export function DocumentationHost() {
+  const frame = useFrameStore()
+  const { renderer, session } = useWorkspace()
+  const { elements, diagrams } = session.model
+  const view = diagrams.find(({ id }) => id === session.activeDiagramId)
+  const own = elements.filter((element) => !isStandIn(element))
+  const first = (own.find(({ id }) => view?.members.some((member) => member.id === id)) ?? own[0])?.id
+  useEffect(() => {
+    const id = renderer.operations.selected() ?? first
+    const { place } = frame.get()
+    if (id !== undefined) frame.set({ place: { ...place, page: 'document', id } })
+  }, [frame, renderer, first])
+  return null
+}
