@@ -17,9 +17,59 @@ export const inspectorWords: WordRows = {
     nl: 'Alle standaardkolommen staan er al',
     de: 'Alle Standardspalten sind da',
   },
+  'diagramSettings.aspects': {
+    en: 'Aspects',
+    nl: 'Aspecten',
+    de: 'Aspekte',
+  },
+  'diagramSettings.aspectsHelp': {
+    en: 'Each card shows how it does on these aspects.',
+    nl: 'Elke kaart laat zien hoe het ermee staat op deze aspecten.',
+    de: 'Jede Karte zeigt, wie es bei diesen Aspekten steht.',
+  },
+  'diagramSettings.author': {
+    en: 'Author',
+    nl: 'Auteur',
+    de: 'Autor',
+  },
+  'diagramSettings.authorPlaceholder': {
+    en: 'Who made the board',
+    nl: 'Wie het bord heeft gemaakt',
+    de: 'Wer das Board gemacht hat',
+  },
+  'diagramSettings.client': {
+    en: 'Client',
+    nl: 'Klant',
+    de: 'Auftraggeber',
+  },
+  'diagramSettings.clientHelp': {
+    en: 'Left empty, it is {name}.',
+    nl: 'Leeg is het {name}.',
+    de: 'Leer ist es {name}.',
+  },
   'diagramSettings.codePlaceholder': { en: 'Code', nl: 'Code', de: 'Kürzel' },
   'diagramSettings.columnCode': { en: 'Code', nl: 'Code', de: 'Kürzel' },
   'diagramSettings.columnLabel': { en: 'Aspect', nl: 'Aspect', de: 'Aspekt' },
+  'diagramSettings.date': {
+    en: 'Date',
+    nl: 'Datum',
+    de: 'Datum',
+  },
+  'diagramSettings.dateHelp': {
+    en: 'Left empty, it is the day on which the picture is made.',
+    nl: 'Leeg is het de dag waarop de afbeelding wordt gemaakt.',
+    de: 'Leer ist es der Tag, an dem das Bild entsteht.',
+  },
+  'diagramSettings.hiddenNote': {
+    en: 'The cards hide them now. What was judged stays.',
+    nl: 'De kaarten verbergen ze nu. Wat is beoordeeld, blijft.',
+    de: 'Die Karten verbergen sie jetzt. Was beurteilt wurde, bleibt.',
+  },
+  'diagramSettings.looksLike': {
+    en: 'A card then looks like this:',
+    nl: 'Een kaart ziet er dan zo uit:',
+    de: 'Eine Karte sieht dann so aus:',
+  },
   'diagramSettings.moveDown': { en: 'Move {name} down', nl: '{name} omlaag', de: '{name} nach unten' },
   'diagramSettings.moveUp': { en: 'Move {name} up', nl: '{name} omhoog', de: '{name} nach oben' },
   'diagramSettings.newColumn': { en: 'New column', nl: 'Nieuwe kolom', de: 'Neue Spalte' },
@@ -28,12 +78,52 @@ export const inspectorWords: WordRows = {
     nl: 'De kaarten tonen geen aspecten.',
     de: 'Die Karten zeigen keine Aspekte.',
   },
+  'diagramSettings.presentationHelp': {
+    en: 'What stands under the board on pictures and prints.',
+    nl: 'Wat onder het bord staat op afbeeldingen en afdrukken.',
+    de: 'Was auf Bildern und Ausdrucken unter dem Board steht.',
+  },
+  'diagramSettings.previewName': {
+    en: 'Application',
+    nl: 'Applicatie',
+    de: 'Anwendung',
+  },
+  'diagramSettings.previewNote': {
+    en: 'You judge an aspect in the panel of an element.',
+    nl: 'Je beoordeelt een aspect in het paneel van een element.',
+    de: 'Einen Aspekt beurteilen Sie im Bereich eines Elements.',
+  },
   'diagramSettings.remove': { en: 'Remove {name}', nl: '{name} verwijderen', de: '{name} entfernen' },
   'diagramSettings.removeWord': { en: 'Remove', nl: 'Verwijderen', de: 'Entfernen' },
   'diagramSettings.reset': {
     en: 'Back to the standard columns',
     nl: 'Terug naar de standaardkolommen',
     de: 'Zurück zu den Standardspalten',
+  },
+  'diagramSettings.showAspects': {
+    en: 'Show them on the cards',
+    nl: 'Op de kaarten tonen',
+    de: 'Auf den Karten zeigen',
+  },
+  'diagramSettings.showTitleBlock': {
+    en: 'With a title block',
+    nl: 'Met een titelblok',
+    de: 'Mit Schriftfeld',
+  },
+  'diagramSettings.tabCards': {
+    en: 'Cards',
+    nl: 'Kaarten',
+    de: 'Karten',
+  },
+  'diagramSettings.tabExport': {
+    en: 'Pictures and prints',
+    nl: 'Afbeeldingen en afdrukken',
+    de: 'Bilder und Ausdrucke',
+  },
+  'diagramSettings.title': {
+    en: 'View settings',
+    nl: 'Weergave-instellingen',
+    de: 'Ansichtseinstellungen',
   },
   'dialog.canUndo': {
     en: 'You can undo this.',
