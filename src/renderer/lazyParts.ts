@@ -21,9 +21,12 @@ import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs
 import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
 import type { UnitSectionProps } from './pages/organisation/units/UnitSection.tsx'
 import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
+import type { ReplaceDialogProps } from './pages/plans/replacement/ReplaceDialog.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
 import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
+import type { EvaluationGridProps } from './records/buildingBlocks/EvaluationGrid.tsx'
+import type { RequirementsGridProps } from './records/buildingBlocks/RequirementsGrid.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
 import type { CommentThreadProps } from './records/comments/CommentThread.tsx'
 import type { ViewScripts } from './records/views/preloadViews.ts'
@@ -46,6 +49,11 @@ export const ChartSummary = lazyPart<ChartSummaryProps>(
 
 export const AssignmentInspector = lazyPart<AssignmentInspectorProps>(
   async () => (await import('./pages/organisation/assignments/AssignmentInspector.tsx')).AssignmentInspector,
+)
+
+export const BlocksPage = lazyPart<object>(
+  async () => (await import('./pages/blocks/BlocksPage.tsx')).BlocksPage,
+  { fallback: Arriving },
 )
 
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
@@ -75,6 +83,10 @@ export const DocumentationPage = lazyPart<DocumentationPageProps>(
 export const DrawingView = lazyPart<DrawingGiven>(
   async () => (await import('./pages/drawings/DrawingView.tsx')).DrawingView,
   { fallback: Arriving },
+)
+
+export const EvaluationGrid = lazyPart<EvaluationGridProps>(
+  async () => (await import('./records/buildingBlocks/EvaluationGrid.tsx')).EvaluationGrid,
 )
 
 export const FlowPlainPart = lazyPart<FlowPlainPartProps>(
@@ -118,6 +130,10 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   { fallback: Arriving },
 )
 
+export const PeoplePage = lazyPart(async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage, {
+  fallback: ArrivingPage,
+})
+
 export const PlanPage = lazyPart<PlanPageProps>(
   async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
   { fallback: Arriving },
@@ -151,6 +167,14 @@ export const SheetPage = lazyPart<SheetPageInputs>(
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
   { warm: true, fallback: ArrivingPage },
+)
+
+export const ReplaceDialog = lazyPart<ReplaceDialogProps>(
+  async () => (await import('./pages/plans/replacement/ReplaceDialog.tsx')).ReplaceDialog,
+)
+
+export const RequirementsGrid = lazyPart<RequirementsGridProps>(
+  async () => (await import('./records/buildingBlocks/RequirementsGrid.tsx')).RequirementsGrid,
 )
 
 export const RoadmapPage = lazyPart<RoadmapPageProps>(

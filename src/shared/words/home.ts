@@ -3,6 +3,8 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of org, scope, move, landscape, homeBlocks. */
 export const homeWords: WordRows = {
   'homeBlocks.card': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
+  'homeBlocks.comparisons': { en: '{count} compared', nl: '{count} vergeleken', de: '{count} verglichen' },
+  'homeBlocks.comparisonsMenu': { en: 'Comparisons here', nl: 'Vergelijkingen hier', de: 'Vergleiche hier' },
   'homeBlocks.countAll': { en: '{count} in all', nl: '{count} in totaal', de: '{count} insgesamt' },
   'homeBlocks.countAllOne': { en: '{count} in all', nl: '{count} in totaal', de: '{count} insgesamt' },
   'homeBlocks.countHere': {

@@ -223,9 +223,9 @@ export const kitWords: WordRows = {
   'kit.axis.boardPinned': { en: 'Board shows {day}', nl: 'Bord toont {day}', de: 'Board zeigt {day}' },
   'kit.axis.boardShows': { en: 'Board shows {day}', nl: 'Bord toont {day}', de: 'Board zeigt {day}' },
   'kit.axis.dayBack': {
-    en: 'Bring {day}, which the board shows, back into view',
-    nl: '{day}, de dag die het bord toont, weer in beeld brengen',
-    de: '{day}, den Tag des Boards, wieder ins Bild holen',
+    en: 'Board shows {day}: bring it into view',
+    nl: 'Bord toont {day}: in beeld brengen',
+    de: 'Board zeigt {day}: ins Bild holen',
   },
   'kit.axis.dayHandle': {
     en: 'Day the board shows',

@@ -3,6 +3,8 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of plan, replace, roadmap. */
 export const plansWords: WordRows = {
   'plan.abandoned': { en: 'Abandoned', nl: 'Gestopt', de: 'Aufgegeben' },
+  'plan.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
+  'plan.addApplication': { en: 'Another application', nl: 'Nog een applicatie', de: 'Noch eine Anwendung' },
   'plan.addElement': { en: 'Element', nl: 'Element', de: 'Element' },
   'plan.addElementLabel': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'plan.agreed': { en: 'Agreed', nl: 'Afgesproken', de: 'Vereinbart' },
@@ -378,18 +380,57 @@ export const plansWords: WordRows = {
   },
   'plan.windowBecomes': { en: '{was}, becomes {now}', nl: '{was}, wordt {now}', de: '{was}, wird {now}' },
   'plan.windowWords': { en: '{from} to {to}', nl: '{from} tot en met {to}', de: '{from} bis {to}' },
+  'replace.also': { en: 'What goes with it', nl: 'Wat meegaat', de: 'Was mitgeht' },
+  'replace.alsoField': {
+    en: 'Another application that goes with it',
+    nl: 'Nog een applicatie die meegaat',
+    de: 'Noch eine Anwendung, die mitgeht',
+  },
+  'replace.arrives': { en: 'What takes over', nl: 'Wat het overneemt', de: 'Was übernimmt' },
+  'replace.cutover': { en: 'The old one goes on', nl: 'De oude verdwijnt op', de: 'Die alte geht am' },
   'replace.cutoverMilestone': { en: 'Cutover', nl: 'Omschakeling', de: 'Umstellung' },
+  'replace.existing': {
+    en: 'One that is there already',
+    nl: 'Een die er al is',
+    de: 'Eine, die es schon gibt',
+  },
+  'replace.goes': { en: '{name} goes', nl: '{name} verdwijnt', de: '{name} geht' },
+  'replace.help': {
+    en: 'Between the two days both run. The plan gets them as milestones, and all of it is one step that can be undone.',
+    nl: 'Tussen die twee dagen draaien beide. Het plan krijgt ze als mijlpalen, en alles samen is één stap die je ongedaan kunt maken.',
+    de: 'Zwischen den beiden Tagen laufen beide. Der Plan erhält sie als Meilensteine, und alles zusammen ist ein Schritt, der sich rückgängig machen lässt.',
+  },
+  'replace.newApplication': {
+    en: 'A new application',
+    nl: 'Een nieuwe applicatie',
+    de: 'Eine neue Anwendung',
+  },
+  'replace.newName': { en: 'New {name}', nl: '{name} nieuw', de: '{name} neu' },
   'replace.planTitle': {
     en: 'Replace {from} with {to}',
     nl: '{from} vervangen door {to}',
     de: '{from} durch {to} ersetzen',
   },
+  'replace.shadowFrom': { en: 'Both run from', nl: 'Beide draaien vanaf', de: 'Beide laufen ab' },
   'replace.shadowMilestone': {
     en: 'Shadow run starts',
     nl: 'Schaduwdraaien begint',
     de: 'Schattenbetrieb beginnt',
   },
+  'replace.shape': {
+    en: 'What becomes of the old one',
+    nl: 'Wat er met de oude gebeurt',
+    de: 'Was aus der alten wird',
+  },
+  'replace.start': { en: 'Make the plan', nl: 'Plan maken', de: 'Plan anlegen' },
+  'replace.stays': {
+    en: '{name} stays, and changes',
+    nl: '{name} blijft, en verandert',
+    de: '{name} bleibt und ändert sich',
+  },
   'replace.tap': { en: 'Shadow run', nl: 'Schaduwdraaien', de: 'Schattenbetrieb' },
+  'replace.title': { en: 'Replace {name}', nl: '{name} vervangen', de: '{name} ersetzen' },
+  'replace.which': { en: 'Which application', nl: 'Welke applicatie', de: 'Welche Anwendung' },
   'roadmap.applicationsDated': {
     en: 'Applications with dates',
     nl: 'Applicaties met datums',

@@ -304,8 +304,71 @@ export const unitsWords: WordRows = {
     nl: 'Terug naar de voorstellen',
     de: 'Zurück zu den Vorschlägen',
   },
+  'move.add': { en: 'Add the move', nl: 'Verplaatsing toevoegen', de: 'Verschiebung hinzufügen' },
+  'move.after': { en: 'After, on {day}', nl: 'Daarna, op {day}', de: 'Danach, am {day}' },
+  'move.before': { en: 'Before, on {day}', nl: 'Daarvoor, op {day}', de: 'Davor, am {day}' },
+  'move.declare': {
+    en: '{unit} and {other} exchange data and have not said how they work together.',
+    nl: '{unit} en {other} wisselen gegevens uit en hebben niet gezegd hoe ze samenwerken.',
+    de: '{unit} und {other} tauschen Daten aus und haben nicht gesagt, wie sie zusammenarbeiten.',
+  },
+  'move.does': { en: 'What the plan does', nl: 'Wat het plan doet', de: 'Was der Plan tut' },
+  'move.doesEndRole': {
+    en: 'The role {role} ends on {day}',
+    nl: 'De rol {role} eindigt op {day}',
+    de: 'Die Rolle {role} endet am {day}',
+  },
+  'move.doesEndRoleFor': {
+    en: 'The role {role} ends on {day}; {successors} takes over',
+    nl: 'De rol {role} eindigt op {day}; {successors} neemt het over',
+    de: 'Die Rolle {role} endet am {day}; {successors} übernimmt',
+  },
+  'move.doesIntroduce': {
+    en: '{unit} is new ({type})',
+    nl: '{unit} is nieuw ({type})',
+    de: '{unit} ist neu ({type})',
+  },
+  'move.doesIntroduceOn': {
+    en: '{unit} is new from {day} ({type})',
+    nl: '{unit} is nieuw vanaf {day} ({type})',
+    de: '{unit} ist neu ab {day} ({type})',
+  },
+  'move.doesRetire': {
+    en: '{unit} ends on {day}',
+    nl: '{unit} eindigt op {day}',
+    de: '{unit} endet am {day}',
+  },
   'move.endOnly': { en: 'Only end on {day}', nl: 'Alleen beëindigen op {day}', de: 'Nur am {day} beenden' },
   'move.holds': { en: 'Holds now', nl: 'Heeft nu', de: 'Hat jetzt' },
+  'move.lostA': {
+    en: 'Nobody is accountable any more for {responsibility}.',
+    nl: 'Niemand is meer eindverantwoordelijk voor {responsibility}.',
+    de: 'Niemand ist mehr rechenschaftspflichtig für {responsibility}.',
+  },
+  'move.markGone': { en: 'goes', nl: 'verdwijnt', de: 'geht' },
+  'move.markMoved': { en: 'moved', nl: 'verplaatst', de: 'verschoben' },
+  'move.markNew': { en: 'new', nl: 'nieuw', de: 'neu' },
+  'move.moveLine': {
+    en: '{unit} moves to {parent} on {day}',
+    nl: '{unit} gaat op {day} naar {parent}',
+    de: '{unit} zieht am {day} zu {parent}',
+  },
+  'move.moveRemove': {
+    en: 'Remove the move of {unit}',
+    nl: 'Verplaatsing van {unit} weghalen',
+    de: 'Verschiebung von {unit} entfernen',
+  },
+  'move.moves': { en: 'Unit moves', nl: 'Verplaatsingen van eenheden', de: 'Verschiebungen von Einheiten' },
+  'move.movesHint': {
+    en: 'From its day on the unit stands there on every chart.',
+    nl: 'Vanaf die dag staat de eenheid op elk organogram daar.',
+    de: 'Ab diesem Tag steht die Einheit in jedem Organigramm dort.',
+  },
+  'move.movesNone': {
+    en: 'No unit moves in this plan.',
+    nl: 'In dit plan verhuist geen eenheid.',
+    de: 'In diesem Plan zieht keine Einheit um.',
+  },
   'move.next': { en: 'Next place', nl: 'Volgende plaats', de: 'Nächster Platz' },
   'move.nextFor': {
     en: 'Next place of {person} from {day}',
@@ -318,6 +381,9 @@ export const unitsWords: WordRows = {
     de: 'Niemand verliert einen Platz.',
   },
   'move.nobodyThere': { en: 'nobody', nl: 'niemand', de: 'niemand' },
+  'move.on': { en: 'From', nl: 'Vanaf', de: 'Ab' },
+  'move.parent': { en: 'Goes under', nl: 'Komt onder', de: 'Kommt unter' },
+  'move.people': { en: 'People to move', nl: 'Mensen die verhuizen', de: 'Personen, die wechseln' },
   'move.person': { en: 'Person', nl: 'Persoon', de: 'Person' },
   'move.place': { en: '{role} in {unit}', nl: '{role} in {unit}', de: '{role} in {unit}' },
   'move.refused': {
@@ -356,6 +422,16 @@ export const unitsWords: WordRows = {
     nl: 'Wie {role} hierdoor heeft, houdt die rol tot en met {day}. De plaats verdwijnt zodra deze mensen verplaatst zijn.',
     de: 'Wer {role} darüber hat, behält die Rolle bis {day}. Der Platz geht, sobald diese Menschen versetzt sind.',
   },
+  'move.stillOpen': {
+    en: 'Still open after {day}',
+    nl: 'Nog open na {day}',
+    de: 'Noch offen nach dem {day}',
+  },
+  'move.stillOpenNone': {
+    en: 'Nothing is left open.',
+    nl: 'Er staat niets meer open.',
+    de: 'Es ist nichts mehr offen.',
+  },
   'move.suggested': { en: '{place} (suggested)', nl: '{place} (voorstel)', de: '{place} (Vorschlag)' },
   'move.typeEnds': {
     en: 'This type ends after {day}',
@@ -372,6 +448,7 @@ export const unitsWords: WordRows = {
     nl: 'Daarna staat er geen eenheid van dit type meer.',
     de: 'Danach steht keine Einheit dieses Typs mehr.',
   },
+  'move.unit': { en: 'Unit', nl: 'Eenheid', de: 'Einheit' },
   'move.why': { en: 'Why', nl: 'Waarom', de: 'Warum' },
   'move.whyRole': { en: '{role} ends on {day}', nl: '{role} eindigt op {day}', de: '{role} endet am {day}' },
   'move.whySlot': {

@@ -1,5 +1,6 @@
 import { agentWords } from './agent.ts'
 import { boardWords } from './board.ts'
+import { buildingBlockWords } from './buildingBlocks.ts'
 import { checksWords } from './checks.ts'
 import { commonWords } from './common.ts'
 import { decisionsWords } from './decisions.ts'
@@ -20,6 +21,7 @@ import { observationsWords } from './observations.ts'
 import { operatingWords } from './operating.ts'
 import { organisationWords } from './organisation.ts'
 import { peopleWords } from './people.ts'
+import { peoplePageWords } from './peoplePage.ts'
 import { plansWords } from './plans.ts'
 import { preferencesWords } from './preferences.ts'
 import { principlesWords } from './principles.ts'
@@ -33,6 +35,7 @@ import { type TextTable, type WordRows, textsIn } from './wordRows.ts'
 export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   agent: agentWords,
   board: boardWords,
+  buildingBlocks: buildingBlockWords,
   checks: checksWords,
   common: commonWords,
   decisions: decisionsWords,
@@ -52,6 +55,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   operating: operatingWords,
   organisation: organisationWords,
   people: peopleWords,
+  peoplePage: peoplePageWords,
   plans: plansWords,
   preferences: preferencesWords,
   principles: principlesWords,

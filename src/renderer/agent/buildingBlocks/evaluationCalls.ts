@@ -3,6 +3,7 @@ import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { blockDecision, supportsCopied } from '#renderer/model/evaluations/blockDecision.ts'
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import { evaluationId } from '#renderer/model/evaluations/evaluationId.ts'
+import { withCell } from '#renderer/model/evaluations/readComparison.ts'
 import type { Citation } from '#renderer/model/kinds/citation.ts'
 import type { CoverageCell, Evaluation } from '#renderer/model/kinds/evaluation.ts'
 import { citationList, decisionList, evaluationsOf } from '#renderer/model/kinds/workingModel.ts'
@@ -81,19 +82,17 @@ function rateOptions(
   const said = [...(parts.length > 0 ? [one] : []), ...(cells ?? [])]
   if (said.length === 0) return wrong('name a cell by option, capability and level, or several in cells')
 
-  const coverage = new Map(Object.entries(evaluation.coverage))
+  let next = evaluation
   const rated: Cell[] = []
   for (const { how, ...each } of said) {
     const cell = cellOf(each, block)
     if ('refusal' in cell) return cell
     const { option, capability, level } = cell
-    const words = how?.trim()
-    const covers = { level, ...(words && { how: words }) }
-    coverage.set(option, { ...coverage.get(option), [capability]: covers })
+    next = withCell(next, option, capability, { level, ...(how && { how }) })
     rated.push(cell)
   }
   const options = [...new Set([...evaluation.options, ...rated.map(({ option }) => option)])]
-  const patch = { coverage: Object.fromEntries(coverage), options }
+  const patch = { coverage: next.coverage, options }
   return prepared(evaluations.update(evaluation.id, patch), {
     evaluation: evaluation.id,
     ...(cells ? { cells: rated } : rated[0]),

@@ -3,7 +3,7 @@ import { given } from '#shared/given.ts'
 import { KINDS, type RecordListName } from '../kinds/recordLists.ts'
 import type { ListOrders, Model, WorkingRecords } from '../kinds/workingModel.ts'
 import { withRecord } from '../lists/changedMap.ts'
-import type { Rows } from '../lists/indexed.ts'
+import { type Rows, without } from '../lists/indexed.ts'
 import { same } from '../lists/sameData.ts'
 
 /** The fields to change; one that is named without a value is cleared. */
@@ -28,14 +28,9 @@ export function drop<R>(by: ReadonlyMap<string, R>, order: readonly string[], id
 }
 
 export function dropAll<R>({ by, order }: Rows<R>, ids: readonly string[]): Rows<R> {
-  const left = [...order]
-  const records = ids
-    .filter((id) => by.has(id))
-    .reduce((map, id) => {
-      left.splice(left.indexOf(id), 1)
-      return withRecord(map, id, undefined)
-    }, by)
-  return { by: records, order: left }
+  const gone = new Set(ids.filter((id) => by.has(id)))
+  const records = [...gone].reduce((map, id) => withRecord(map, id, undefined), by)
+  return { by: records, order: without(order, gone) }
 }
 
 /**

@@ -2,6 +2,7 @@ import type { Command, Context } from '../commands/command.ts'
 import { dropAll, withRows } from '../commands/recordChanges.ts'
 import type { RecordListName } from '../kinds/recordLists.ts'
 import { type Model, recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
+import { placesIn } from '../lists/indexed.ts'
 
 /** A model without what was removed, and the commands that put it back when they run in this order. */
 export interface Removal {
@@ -19,9 +20,10 @@ export function withoutRecords<L extends RecordListName>(
   if (ids.length === 0) return { model, undo: [] }
 
   const held = recordsIn(model, list)
+  const places = placesIn(ids, held.order)
   const undo = ids.flatMap((id) => {
     const record = held.by.get(id)
-    return record === undefined ? [] : [putBack(record, held.order.indexOf(id))]
+    return record === undefined ? [] : [putBack(record, places.get(id)!)]
   })
   return { model: withRows(model, list, dropAll(held, ids)), undo }
 }

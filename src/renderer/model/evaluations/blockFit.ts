@@ -2,9 +2,10 @@ import type { BlockLevel, SolutionBuildingBlock } from '../kinds/buildingBlock.t
 import type { Element } from '../kinds/element.ts'
 import type { Evaluation } from '../kinds/evaluation.ts'
 
-type Block = Pick<Element, 'capabilities' | 'contexts' | 'sbbs'>
+/** What makes a building block. */
+export type Block = Pick<Element, 'capabilities' | 'contexts' | 'sbbs'>
 
-const FULL: BlockLevel = 4
+export const FULL: BlockLevel = 4
 
 /** How well one solution covers what the contexts of an evaluation need of the block. */
 export interface Fit {

@@ -41,6 +41,8 @@ interface Dated {
 interface Reading extends Dated {
   readonly held: ReadonlyMap<string, Element>
   readonly liveness: Liveness
+  /** The relations that begin or end at an element. */
+  readonly linesAt: ReadonlyMap<string, readonly Relation[]>
   nameOf(id: string): string
 }
 
@@ -53,6 +55,7 @@ export function findings(dated: Dated): readonly DateFinding[] {
     ...dated,
     held,
     liveness: livenessOf(model, platformTree),
+    linesAt: grouped(model.relations, ({ sourceId, targetId }) => [sourceId, targetId]),
     nameOf: (id) => held.get(id)?.name ?? id,
   }
   return [retirements, outlivingLines, earlyPlatforms, implied, overduePlans]
@@ -98,13 +101,14 @@ function retirements(reading: Reading): DateFinding[] {
 
 /** How many interfaces and uses still lean on an element on the day on which it goes. */
 function dependantsOn(
-  { model, held, liveness }: Reading,
+  { held, liveness, linesAt }: Reading,
   elementId: string,
   ours: ReadonlySet<string>,
   day: string,
 ): number {
   const eve = dayBefore(day)
-  const leaning = model.relations.filter((relation) => {
+  const lines = [...ours].flatMap((id) => linesAt.get(id) ?? [])
+  const leaning = lines.filter((relation) => {
     const ends = endsOf(relation, elementId, ours)
     if (!ends || !liveness.windowHolds(relation, day) || liveness.goneOn(ends.far, day)) return false
     return held.get(ends.near)?.kind !== 'component' || !liveness.goneOn(ends.near, eve)

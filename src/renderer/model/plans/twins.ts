@@ -45,12 +45,17 @@ function isTwin(
   return spoken(old).some((protocol) => spoken(candidate).includes(protocol))
 }
 
-/** What an interface speaks, "" where that is open. With landings it stands on these, and on a twin without as one text. */
+/**
+ * What an interface may be known by: its protocol, "" where that is open. With landings the protocol stands on these; a
+ * twin without any has it as one text, and had none in earlier plans.
+ */
 function protocolsIn(relations: readonly Relation[]): (line: Relation) => readonly string[] {
   const landings = grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines]))
   return (line) => {
-    const spoken = [...new Set((landings.get(line.id) ?? [line]).map(({ protocol }) => protocol ?? ''))]
-    return [...spoken, spoken.filter(Boolean).join(', ')]
+    const landed = landings.get(line.id)
+    if (!landed) return [line.protocol ?? '']
+    const spoken = [...new Set(landed.flatMap(({ protocol }) => protocol || []))]
+    return ['', ...spoken, spoken.join(', ')]
   }
 }
 

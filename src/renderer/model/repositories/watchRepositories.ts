@@ -25,7 +25,9 @@ const named =
 
 const PEOPLE: Watched = { summary: says('work.refusedPeople') }
 
-const WATCHED: { readonly [Name in keyof Repositories]?: Readonly<Record<string, Watched>> } = {
+const WATCHED: {
+  readonly [Name in keyof Repositories]?: { readonly [Operation in keyof Repositories[Name]]?: Watched }
+} = {
   scopes: {
     apply: {
       summary: (work: readonly ScopeWork[]) => stepsSummary(work.flatMap(commandsOf)),
@@ -89,9 +91,9 @@ type Operation = (...asked: readonly unknown[]) => Promise<unknown>
 function watch<Repository extends object>(
   store: WriteRefusalStore,
   repository: Repository,
-  operations: Readonly<Record<string, Watched>> = {},
+  operations: { readonly [Operation in keyof Repository]?: Watched } = {},
 ): Repository {
-  const replaced = new Map<string, Operation>()
+  const replaced = new Map<PropertyKey, Operation>()
 
   return new Proxy(repository, {
     has: (target, property) => property === STORE || Reflect.has(target, property),
@@ -102,9 +104,10 @@ function watch<Repository extends object>(
       const own: unknown = Reflect.get(target, property)
       if (typeof own !== 'function') return own
       const operation = own.bind(target) as Operation
-      if (typeof property !== 'string' || !Object.hasOwn(operations, property)) return operation
+      const how = Object.hasOwn(operations, property) && operations[property as keyof Repository]
+      if (!how) return operation
 
-      const known = replaced.get(property) ?? watched(store, operation, operations[property]!)
+      const known = replaced.get(property) ?? watched(store, operation, how)
       replaced.set(property, known)
       return known
     },

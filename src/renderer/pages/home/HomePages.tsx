@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { ChecksPage, RegisterPage, ScopeSettingsPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { BlocksPage, ChecksPage, PeoplePage, RegisterPage, ScopeSettingsPage, TopicsPage } from '#renderer/lazyParts.ts'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
@@ -12,8 +12,10 @@ import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 /** The door to each page over a home, by the name of the page. */
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
+  blocks: BlocksPage,
   topics: TopicsPage,
   checks: ChecksPage,
+  people: PeoplePage,
   register: RegisterPage,
   settings: ScopeSettingsPage,
 }

@@ -12,15 +12,17 @@ import {
   TimelineIcon,
 } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { findingWords } from '#renderer/model/findings/findingWords.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
+import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
-import { blocksFact, blocksHeld } from './facts/blocksFact.ts'
+import { blocksComparedAt, blocksFact, blocksHeld } from './facts/blocksFact.ts'
 import { decisionsFact, observationsFact, roadmapFact } from './facts/homeFacts.ts'
 import type { OrganisationPages } from './facts/organisationPages.ts'
 import { useHome } from './homeContext.ts'
@@ -54,6 +56,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const { finding, opens } = roadmap
   const below = findings.localObservations
   const blocks = blocksHeld(tree.index, path)
+  const comparedHere = blocksComparedAt(tree.index, path)
   const open = (page: string, id?: string) => moves.go({ scope: path, page, ...(id !== undefined && { id }) })
 
   const kept: readonly Omit<KeptPage, 'open'>[] = [
@@ -130,6 +133,18 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       guide: 'org.card.blocks',
       fact: blocksFact(blocks, path, t),
       holds: blocks.kept + blocks.compared > 0,
+      end: comparedHere.length > 0 && (
+        <MenuButton
+          variant="quiet"
+          size="small"
+          label={t('homeBlocks.comparisons', { count: comparedHere.length })}
+          menuLabel={t('homeBlocks.comparisonsMenu')}
+          items={comparedHere.map(({ id, name }) => ({
+            label: name,
+            onSelect: () => moves.go({ ...blockPlace(id, path), scope: path }),
+          }))}
+        />
+      ),
     },
     ...(path !== ROOT_SCOPE && here.children.length > 0
       ? [

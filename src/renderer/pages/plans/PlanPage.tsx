@@ -1,5 +1,6 @@
 import './plan.css'
 import { useState } from 'react'
+import { flushSync } from 'react-dom'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
@@ -118,7 +119,8 @@ function PlanStrip() {
       items={datedMilestones(plan)}
       pickedId={milestone && `${placeOf(plan.milestones, milestone.opened)}`}
       onPick={(id) => {
-        goTo('milestones')
+        // The section takes the focus as it comes into view, and the field that then opens is to have it.
+        flushSync(() => goTo('milestones'))
         pickMilestone(id)
       }}
     />

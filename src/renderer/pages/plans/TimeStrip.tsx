@@ -56,15 +56,17 @@ export function TimeStrip({ label, today, from, to, items, pickedId, onPick }: T
       {clusters.map((cluster, at) => {
         const { left, items: held } = cluster
         const each = held.map((item) => `${formatDay(item.day, language)} ${item.label}`)
-        const words = each.length > 1 ? t('kit.axis.together', { count: each.length }) : (each[0] ?? '')
+        const [alone = '', ...others] = each
+        const words = others.length > 0 ? t('kit.axis.together', { count: each.length }) : alone
+        const all = others.length > 0 ? `${words}: ${each.join('; ')}` : alone
         const hasRoom = roomOf(clusters, at) * width >= Math.max(ROOM_FOR_A_WORD, words.length * charWidth)
         return (
           <button
             key={held[0].id}
             type="button"
             className="strip__stone"
-            title={each.join('; ')}
-            aria-label={each.join('; ')}
+            title={all}
+            aria-label={all}
             aria-pressed={held.some(({ id }) => id === pickedId)}
             data-line={at % 2 === 0 ? 1 : 2}
             data-flipped={isFlipped(cluster) || undefined}

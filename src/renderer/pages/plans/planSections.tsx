@@ -17,6 +17,7 @@ import { restableOn, RestsOnRows } from './changes/RestsOnRows.tsx'
 import { PlanInterfaces } from './interfaces/PlanInterfaces.tsx'
 import type { AddForm, OpenPlan, PlanSection } from './planContext.ts'
 import { PlanText } from './PlanText.tsx'
+import { Reorganisation } from './reorganisation/Reorganisation.tsx'
 
 interface SectionsGiven {
   readonly open: OpenPlan
@@ -58,6 +59,14 @@ function movesSections({ open, model, t }: SectionsGiven): readonly Section[] {
       count: t('roadmap.countOf', { count: ported.done, total: ported.total }),
       folded: !isOpen('interfaces'),
       children: <PlanInterfaces />,
+    },
+    {
+      id: 'units',
+      heading: t('plan.units'),
+      group,
+      count: plan.moves?.length ?? 0,
+      folded: !isOpen('units'),
+      children: <Reorganisation />,
     },
     {
       id: 'milestones',

@@ -4,6 +4,7 @@ import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { AnyFinding } from '#renderer/model/findings/findingKeys.ts'
 import type { LifecycleDates } from '#renderer/model/kinds/lifecycle.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
+import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 
 /** What the pages of plans do with the open scope and the board behind them; its screen lends it. */
 export interface PlansAccess {
@@ -12,6 +13,8 @@ export interface PlansAccess {
   /** The view behind is looked at on another day, and so long nothing is changed. */
   readonly looking: boolean
   readonly writes: PlanWrites
+  /** Ends and begins assignments in whichever scopes keep them. */
+  readonly landMoves: LandPeopleMoves
   /** Absent where no board is open behind the page. */
   readonly board: BoardBehind | undefined
   /** Shows a board, on a day where one is given, and takes the plan along. */

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 
+import { BlocksProvider } from '../buildingBlocks/blocksContext.ts'
+import { useBlocksAccess } from '../buildingBlocks/useBlocksAccess.ts'
 import { ReferencesProvider } from '../references/referencesContext.ts'
 import { TopicsProvider } from '../topics/topicsContext.ts'
 import { useTopicsAccess } from '../topics/useTopicsAccess.ts'
@@ -9,7 +11,9 @@ import { useHomeReferences } from './useHomeReferences.ts'
 export function WithRecords({ children }: { readonly children: ReactNode }) {
   return (
     <TopicsProvider value={useTopicsAccess()}>
-      <ReferencesProvider value={useHomeReferences()}>{children}</ReferencesProvider>
+      <BlocksProvider value={useBlocksAccess()}>
+        <ReferencesProvider value={useHomeReferences()}>{children}</ReferencesProvider>
+      </BlocksProvider>
     </TopicsProvider>
   )
 }

@@ -1,11 +1,11 @@
 import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { referablesIn } from '#renderer/model/references/referables.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
+import { blockPlace } from '../buildingBlocks/blockPlace.ts'
 import { drawRef } from '../references/drawRef.tsx'
 import type { ReferenceReads } from '../references/referenceReads.ts'
 import type { ReferencesAccess } from '../references/referencesContext.ts'
@@ -34,7 +34,7 @@ export function useHomeReferences(): ReferencesAccess {
         index
           .evaluations()
           .find(({ scope: at, evaluation }) => at === scope && evaluation.block.id === blockId)?.evaluation,
-      openBlock: (id) => go({ scope: ROOT_SCOPE, page: 'blocks', id }),
+      openBlock: (id, path) => go(blockPlace(id, path)),
     }
     const all = readOnce((from: typeof index) =>
       referablesIn({

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { EvaluationGrid } from '#renderer/lazyParts.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 
-import { EvaluationGrid } from './EvaluationGrid.tsx'
 import type { StoodAt } from './referenceReads.ts'
 import { RefLink } from './RefLink.tsx'
 
@@ -45,7 +45,7 @@ export function EvaluationRef({
   const shown = typeof stood === 'object' ? stood : evaluation
   return (
     <>
-      <EvaluationGrid block={block} evaluation={shown} />
+      <EvaluationGrid plain block={block} evaluation={shown} />
       <p className="rec-ref__line">
         <span>
           {t('refs.evaluationIn', { block: block.name, scope: scopeName })}

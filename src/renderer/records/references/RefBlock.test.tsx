@@ -70,7 +70,6 @@ test.each([
   { code: 'principle: it#open', shows: 'PR-0001 Open first```ref\nprinciple: it#open\n```' },
   { code: 'principle: it#open\naspect: 2', shows: 'PR-0001.2 Open firstBuy nothing closed' },
   { code: 'principle: it#open\naspect: 1', shows: 'What this refers to is gone: principle: it#open' },
-  { code: 'evaluation: log', shows: 'CapabilityShopKeeps the order halfOpen Log' },
   { code: 'evaluation: log\nscope: it', shows: 'What this refers to is gone: evaluation: log' },
   { code: 'decision: gone', shows: 'What this refers to is gone: decision: gone' },
   { code: '\nwhatever: x\nmore', shows: 'What this refers to is gone: whatever: x' },
@@ -81,6 +80,13 @@ test.each([
   },
 ])('“$code” shows $shows', ({ code, given, shows }) => {
   expect(drawn(code, given).textContent).toBe(shows)
+})
+
+test('a building block shows what each use needs of it, and leads to its page', async () => {
+  drawn('evaluation: log')
+  expect(await screen.findByRole('gridcell', { name: 'Keeps the order, Shop: needed' })).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: 'Open Log' }))
+  expect(reads.openBlock).toHaveBeenCalledExactlyOnceWith('log')
 })
 
 test('a decision shows as it stands now, and leads to its record', async () => {
@@ -107,7 +113,7 @@ test.each<{ what: string; stoodAt?: StoodAt; shows: string; says: string }>([
 ])('an evaluation of a past revision, where $what', async ({ stoodAt, shows, says }) => {
   const container = drawn('evaluation: log\nscope: -\nat: r1', { stoodAt })
   await vi.waitFor(() => expect(container.textContent).toContain(says))
-  expect(screen.getByRole('columnheader', { name: shows })).toBeTruthy()
+  expect(await screen.findByRole('columnheader', { name: new RegExp(`^${shows}`) })).toBeTruthy()
 })
 
 test('where texts refer to nothing, the block stands as it was written', () => {

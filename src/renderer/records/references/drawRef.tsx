@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 
+import { RequirementsGrid } from '#renderer/lazyParts.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
@@ -17,7 +18,6 @@ import { PrincipleQuote } from './PrincipleQuote.tsx'
 import { RecordLine } from './RecordLine.tsx'
 import type { ReferenceReads, ReferredRecords } from './referenceReads.ts'
 import { RefLink } from './RefLink.tsx'
-import { RequirementsGrid } from './RequirementsGrid.tsx'
 
 /** Draws what a “ref” block refers to; nothing where that is gone. */
 export function drawRef(

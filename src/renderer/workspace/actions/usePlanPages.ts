@@ -6,7 +6,7 @@ import { usePlanActions } from './usePlanActions.ts'
 
 /** What the roadmap and the page of a plan do with the open scope and the board behind them. */
 export function usePlanPages() {
-  const { diagrams, planAlong, readOnly, session, viewing } = useWorkspace()
+  const { diagrams, landMoves, planAlong, readOnly, session, viewing } = useWorkspace()
   const writes = usePlanActions()
   const { days, show } = viewing
   const behind = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
@@ -14,6 +14,7 @@ export function usePlanPages() {
     readOnly,
     looking: isLookingAway(behind, days),
     writes,
+    landMoves,
     board:
       behind && isBoardKind(behind.kind)
         ? { day: shownAsOf(behind, days), show: (day?: string) => show(behind.id, day) }

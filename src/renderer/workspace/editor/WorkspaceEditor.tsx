@@ -1,19 +1,26 @@
+import { useState } from 'react'
+
 import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
+import { ReplaceHost } from '../dialogs/ReplaceHost.tsx'
+import { useWorkspace } from '../workspaceParts.ts'
 import { useEditorProps } from './useEditorProps.ts'
 
 /** The editor of the scope's views. Nothing reaches it while a page stands over it. */
 export function WorkspaceEditor() {
   const { editorKey } = useScopeSession()
   const editor = useEditorProps()
+  const { takesSteps } = useWorkspace()
   const pageUp = usePlaceHost()?.pageUp ?? false
+  const [replacing, replace] = useState<string>()
   return (
     <div style={{ display: 'contents' }} inert={pageUp}>
       <ShellBoundary where="editor">
-        <SolutionDesignEditor key={editorKey} {...editor} />
+        <SolutionDesignEditor key={editorKey} {...editor} onReplace={takesSteps ? replace : undefined} />
+        {replacing !== undefined && <ReplaceHost elementId={replacing} onClose={() => replace(undefined)} />}
       </ShellBoundary>
     </div>
   )

@@ -1,9 +1,7 @@
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { BlockFactsValue } from '#renderer/records/buildingBlocks/blockFacts.ts'
+import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
-import { given } from '#shared/given.ts'
 
 import { solutionsChosenAs } from './chosenSolutions.ts'
 
@@ -13,9 +11,8 @@ interface FactsFrom {
   readonly go: ShellMoves['go']
 }
 
-/** What inspectors say of building blocks; nothing while nobody draws a page for them. */
-export function blockFactsOfScope({ index, scopeLabel, go }: FactsFrom): BlockFactsValue | undefined {
-  if (NOT_YET.has('blocks')) return undefined
+/** What inspectors say of building blocks. */
+export function blockFactsOfScope({ index, scopeLabel, go }: FactsFrom): BlockFactsValue {
   return {
     chosenAs: (elementId) =>
       solutionsChosenAs(index, elementId).map(({ block, sbb, scope }) => ({
@@ -25,6 +22,6 @@ export function blockFactsOfScope({ index, scopeLabel, go }: FactsFrom): BlockFa
         scope,
         scopeName: scopeLabel(scope),
       })),
-    openBlock: (id, scope) => go({ scope: ROOT_SCOPE, page: 'blocks', id, ...given({ look: scope }) }),
+    openBlock: (id, scope) => go(blockPlace(id, scope)),
   }
 }

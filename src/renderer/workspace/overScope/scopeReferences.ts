@@ -1,14 +1,13 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { decisionsOf, evaluationsOf, type Model, observationsOf } from '#renderer/model/kinds/workingModel.ts'
 import { referablesIn } from '#renderer/model/references/referables.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { drawRef } from '#renderer/records/references/drawRef.tsx'
 import type { ReferenceReads, StoodAt } from '#renderer/records/references/referenceReads.ts'
 import type { ReferencesAccess } from '#renderer/records/references/referencesContext.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
-import { given } from '#shared/given.ts'
 import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -38,7 +37,7 @@ export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
       overlaid(from).evaluations.find(
         ({ scope: at, evaluation }) => at === path && evaluation.block.id === blockId,
       )?.evaluation,
-    openBlock: (id, path) => go({ scope: ROOT_SCOPE, page: 'blocks', id, ...given({ look: path }) }),
+    openBlock: (id, path) => go(blockPlace(id, path)),
     stoodAt: from.stoodAt,
     records: {
       decision: (id) => decisionsOf(model).get(id),

@@ -13,6 +13,14 @@ export function blocksHeld({ buildingBlocks, evaluations }: Blocks, path: string
   return { kept: kept.size, compared: new Set(compared.filter((id) => !kept.has(id))).size }
 }
 
+/** The blocks whose options the scope itself compares. */
+export function blocksComparedAt({ buildingBlocks, evaluations }: Blocks, path: string) {
+  const compared = new Set(
+    evaluations().flatMap(({ scope, evaluation }) => (scope === path ? [evaluation.block.id] : [])),
+  )
+  return buildingBlocks().flatMap(({ block }) => (compared.has(block.id) ? [block] : []))
+}
+
 export function blocksFact(
   { kept, compared }: ReturnType<typeof blocksHeld>,
   path: string,

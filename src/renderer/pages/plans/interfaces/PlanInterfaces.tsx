@@ -45,7 +45,7 @@ export function PlanInterfaces() {
   const port = ports.find(({ from }) => from.id === opened)
 
   return (
-    <>
+    <div className="plan-interfaces">
       <p>
         {onlyTarget !== undefined && `${t('plan.allMoveTo', { name: nameOf(onlyTarget) })} `}
         {t('plan.haveADay', { done: ports.filter(({ on }) => on !== undefined).length, total: ports.length })}
@@ -115,6 +115,6 @@ export function PlanInterfaces() {
       {isGiving && (
         <GiveTheRest count={rest.length} targets={targets} nameOf={nameOf} onClose={() => give(false)} />
       )}
-    </>
+    </div>
   )
 }

@@ -59,9 +59,11 @@ export function PlanMoveDialog({ onClose }: { readonly onClose: () => void }) {
         onChange={setWay}
       />
       {days !== 0 && (
-        <Section title={t('plan.whatMoves')}>
-          <WhatMoves days={days} />
-        </Section>
+        <div className="plan-moves">
+          <Section title={t('plan.whatMoves')}>
+            <WhatMoves days={days} />
+          </Section>
+        </div>
       )}
       <p className="plan-note">{t('plan.moveStays')}</p>
     </Dialog>

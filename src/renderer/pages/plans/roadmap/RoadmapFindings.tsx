@@ -2,7 +2,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DATE_CHECK, isMarkable } from '#renderer/model/checks/checkCatalogue.ts'
 import { groupByCheck } from '#renderer/model/checks/groupByCheck.ts'
 import { splitMarked } from '#renderer/model/findings/checkMarks.ts'
-import { findingKey } from '#renderer/model/findings/findingKeys.ts'
 import { findingTarget } from '#renderer/model/findings/findingTarget.ts'
 import { findingWords } from '#renderer/model/findings/findingWords.ts'
 import { checkMarkId } from '#renderer/model/kinds/checkMark.ts'
@@ -16,6 +15,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useMayWritePlans, usePlansAccess } from '../plansAccess.ts'
 import { useRoadmap } from './roadmapContext.ts'
+import { keyOfFinding } from './roadmapFacts.ts'
 
 /** What the days of the scope leave open. */
 export function RoadmapFindings({ saysNone }: { readonly saysNone: boolean }) {
@@ -41,7 +41,7 @@ export function RoadmapFindings({ saysNone }: { readonly saysNone: boolean }) {
       <h2>{t('check.title')}</h2>
       <FindingsList
         groups={groupByCheck(shown, ({ kind }) => DATE_CHECK[kind])}
-        keyOf={({ kind, id }) => `${kind}-${id}`}
+        keyOf={keyOfFinding}
         sentence={sentence}
         remember={remember}
         actions={{
@@ -65,7 +65,7 @@ export function RoadmapFindings({ saysNone }: { readonly saysNone: boolean }) {
           <AcceptedFindings
             remember={remember}
             items={marked.map(({ item, mark }) => ({
-              key: findingKey(item),
+              key: keyOfFinding(item),
               sentence: sentence(item),
               on: mark.on,
               ...(mark.reason !== undefined && { reason: mark.reason }),

@@ -104,8 +104,8 @@ function useRoadmapFound(find: string, showsBelow: boolean): Roadmap {
   const platformTree = useMemo(() => platformTreeOf(index), [index])
   const below = useMemo(() => index.initiativesBelow(scope), [index, scope])
   const facts = useMemo(
-    () => roadmapFacts({ model, today, platformTree, below, showsBelow }),
-    [model, today, platformTree, below, showsBelow],
+    () => roadmapFacts({ model, today, platformTree, unread: index.unread(), below, showsBelow }),
+    [model, today, platformTree, index, below, showsBelow],
   )
   return useMemo(() => {
     const wanted = find.trim().toLowerCase()

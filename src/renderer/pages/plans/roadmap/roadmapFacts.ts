@@ -1,4 +1,5 @@
 import { CHECK_CATALOGUE, DATE_CHECK } from '#renderer/model/checks/checkCatalogue.ts'
+import { provable } from '#renderer/model/checks/provable.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import { findingTarget } from '#renderer/model/findings/findingTarget.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
@@ -22,6 +23,11 @@ export interface PlanTrack {
   readonly run: ReturnType<typeof shadowRunOf>
 }
 
+/** Several containers of one application may stand on platforms that go first, and each is a finding. */
+export function keyOfFinding({ kind, id, detail, relationType }: DateFinding): string {
+  return [kind, id, detail, relationType].join('|')
+}
+
 export type RowMarkKind = 'fix' | 'review'
 
 /** All that the roadmap reads off the model. None of it depends on the days in view. */
@@ -41,13 +47,15 @@ interface RoadmapGiven {
   readonly model: StoredModel
   readonly today: string
   readonly platformTree: PlatformTree
+  /** The scopes that would not read. */
+  readonly unread: readonly string[]
   readonly below: readonly Initiative[]
   /** Whether what initiatives below change has rows of its own. */
   readonly showsBelow: boolean
 }
 
 export function roadmapFacts(given: RoadmapGiven): RoadmapFacts {
-  const { model, today, platformTree, below, showsBelow } = given
+  const { model, today, platformTree, unread, below, showsBelow } = given
   const { relations, tracks, transitions } = roadmapOf(
     model,
     today,
@@ -55,7 +63,10 @@ export function roadmapFacts(given: RoadmapGiven): RoadmapFacts {
   )
   const held = new Map(model.elements.map((element) => [element.id, element]))
   const moving = transitions.map((plan) => ({ plan, ports: portsOf(model, plan) }))
-  const found = findings({ model, today, platformTree })
+  const found = provable(
+    findings({ model, today, platformTree }).map((finding) => ({ key: DATE_CHECK[finding.kind], finding })),
+    unread,
+  ).map(({ finding }) => finding)
   return {
     tracks,
     relations,

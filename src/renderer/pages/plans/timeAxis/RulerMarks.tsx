@@ -44,9 +44,7 @@ export function RulerMarks({ view, width, today, day, onViewChange }: RulerMarks
           aria-label={t('kit.axis.dayBack', said)}
           onClick={() => onViewChange(viewWith(view, day))}
         >
-          {side === 'before' && '‹ '}
           {t('kit.axis.boardPinned', said)}
-          {side === 'after' && ' ›'}
         </button>
       )}
     </>

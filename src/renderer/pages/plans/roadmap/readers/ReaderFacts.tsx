@@ -16,7 +16,7 @@ import { byId } from '#shared/order.ts'
 import { useWindowWords } from '../../useWindowWords.ts'
 import { datedMilestones } from '../planLane.tsx'
 import { useRoadmap } from '../roadmapContext.ts'
-import { markOf } from '../roadmapFacts.ts'
+import { keyOfFinding, markOf } from '../roadmapFacts.ts'
 
 interface ReaderProps extends Pick<PanelProps, 'facts' | 'kind' | 'name' | 'status'> {
   readonly foot: ReactNode
@@ -79,7 +79,7 @@ export function FindingsAbout({ about }: { readonly about: readonly DateFinding[
     <PanelSection title={t('check.title')}>
       <ul className="roadmap__about">
         {about.map((finding) => (
-          <li key={`${finding.kind}-${finding.id}`}>
+          <li key={keyOfFinding(finding)}>
             <Mark kind={markOf([finding]) ?? 'review'} />
             <span>{findingWords(finding, t, language)}</span>
           </li>

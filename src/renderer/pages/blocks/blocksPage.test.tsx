@@ -1,0 +1,108 @@
+import { render, screen, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { HomePages } from '#renderer/pages/home/HomePages.tsx'
+import type { Place } from '#shared/places/place.ts'
+import { translator } from '#shared/words/translate.ts'
+import { AppAround, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
+
+const t = translator('en')
+const block = (id: string, more: Partial<Element> = {}): Element => ({
+  id,
+  kind: 'buildingBlock',
+  name: id,
+  lifecycle: 'live',
+  ...more,
+})
+const log = block('log', {
+  name: 'Log',
+  capabilities: [{ id: 'order', text: 'Order' }],
+  contexts: [{ id: 'till', name: 'Till', needs: { order: 3 } }],
+  sbbs: [
+    { id: 'kafka', name: 'Kafka', sort: 'product', status: 'candidate' },
+    { id: 'files', name: 'Files', sort: 'inHouse', status: 'retired' },
+  ],
+})
+const weighed = (more: object) => ({ ...startedEvaluation({ scope: 'it', id: 'log' }, ['till']), ...more })
+
+async function openBlocks(place: Partial<Place>, readOnly = false) {
+  const heard: Heard = { places: [], commands: [] }
+  const scopes = [
+    scopeNamed('', 'Vennmark'),
+    ...['it', 'sales', 'care'].map((path) => scopeNamed(path, path)),
+  ]
+  const models = {
+    it: { elements: [log, block('empty')] },
+    sales: { evaluations: [weighed({ options: ['kafka'], chosen: 'kafka' })] },
+    care: { evaluations: [weighed({ options: ['files'] })], elements: [block('own')] },
+  }
+  render(
+    <AppAround
+      heard={heard}
+      options={{
+        scopes,
+        models,
+        readOnly,
+        props: { makeId: (prefix) => prefix },
+        frame: { place: { scope: '', page: 'blocks', ...place } },
+      }}
+    >
+      <HomePages />
+    </AppAround>,
+  )
+  const dialog = await screen.findByRole('dialog', { name: 'Building blocks' })
+  return { dialog, places: heard.places }
+}
+
+const rowsIn = async (dialog: HTMLElement) =>
+  (await within(dialog).findAllByRole('row')).map(({ textContent }) => textContent)
+
+test.each([
+  {
+    scope: '',
+    rows: [
+      'Kept in care · 1',
+      'ownstill empty',
+      'Kept in it · 2',
+      'emptystill empty',
+      'Logchosen in 1 scope',
+    ],
+  },
+  { scope: 'sales', rows: ['Kept in it · 1', 'Logchosen in 1 scope'] },
+])('the blocks that matter at “$scope” stand under the scopes that keep them', async ({ scope, rows }) => {
+  const { dialog } = await openBlocks({ scope })
+  expect(await rowsIn(dialog)).toEqual(rows)
+  await userEvent.type(screen.getByRole('searchbox'), 'kaf lo')
+  expect(await rowsIn(dialog)).toEqual(['Kept in it · 1', 'Logchosen in 1 scope'])
+})
+
+test('the name of a new block stays when it could not be made', async () => {
+  await openBlocks({ scope: 'sales' })
+  await userEvent.click(screen.getByRole('button', { name: t('blocks.new') }))
+  const name = screen.getByRole('textbox', { name: 'Name' })
+  expect(screen.getByRole('combobox', { name: t('blocks.colKeptIn') }).textContent).toContain('sales')
+  await userEvent.type(name, 'Sign-in{Enter}')
+  expect(await screen.findByText(t('shell.scopeGone'))).toBeTruthy()
+  expect(name).toHaveProperty('value', 'Sign-in')
+})
+
+test.each([false, true])(
+  'a comparison is only read where the scope may not be written: %s',
+  async (readOnly) => {
+    const { places } = await openBlocks({ id: 'log', tab: 'used', look: 'at=care' }, readOnly)
+    // A retired option stays for as long as it is weighed.
+    const boxes = await screen.findAllByRole('checkbox')
+    expect(boxes).toHaveLength(3)
+    expect(boxes.map((box) => (box as HTMLInputElement).disabled)).toEqual(boxes.map(() => readOnly))
+    expect(screen.queryAllByRole('button', { name: t('blocks.propose') })).toHaveLength(readOnly ? 0 : 1)
+
+    if (readOnly) return
+    await userEvent.click(screen.getByRole('checkbox', { name: 'Files' }))
+    expect(screen.queryByRole('checkbox', { name: 'Files' })).toBeNull()
+    await userEvent.click(screen.getByRole('button', { name: t('blocks.backToList') }))
+    expect(places).toEqual([{ scope: '', page: 'blocks' }])
+  },
+)

@@ -1,0 +1,89 @@
+import { useState } from 'react'
+
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { onOff } from '#renderer/kit/list/filterChoices.ts'
+import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+
+import { useBlock } from '../blockContext.ts'
+import { scopeOptions } from '../scopeOptions.ts'
+import { Choices } from './Choices.tsx'
+
+interface EvaluateDialogProps {
+  /** Told the scope that now compares, and nothing when the person leaves it. */
+  readonly onDone: (scope?: string) => void
+}
+
+/** No scope is copied from. The path of the organisation is empty, so that cannot say it. */
+const NOTHING = '-'
+const copyOf = (scope: string) => `from:${scope}`
+
+/** Begins to compare the options of the block for a scope. */
+export function EvaluateDialog({ onDone }: EvaluateDialogProps) {
+  const { t } = useStrings()
+  const access = useBlocks()
+  const { block } = useBlock().row
+  const choices = access.evaluateChoices(block.id).filter(({ path }) => access.mayWrite(path))
+  const [scope, choose] = useState(choices[0]?.path)
+  const [contexts, apply] = useState<readonly string[]>([])
+  const [copied, copy] = useState(NOTHING)
+  const [working, work] = useState(false)
+  const comparing = access.evaluationsOf(block.id).map((each) => each.scope)
+
+  async function start() {
+    if (scope === undefined) return
+    work(true)
+    const from = comparing.find((each) => copyOf(each) === copied)
+    const landed = await access.evaluate(block.id, scope, contexts, from)
+    work(false)
+    if (landed) onDone(scope)
+  }
+
+  return (
+    <WritingDialog
+      size="m"
+      title={t('blocks.evaluateFor')}
+      working={working}
+      onClose={() => onDone()}
+      onSubmit={() => void start()}
+      outcome={{
+        label: t('blocks.evaluateStart'),
+        type: 'submit',
+        working,
+        disabled: scope === undefined,
+      }}
+    >
+      <p>{t('blocks.evaluateIntro')}</p>
+      <SelectField
+        label={t('blocks.colScope')}
+        value={scope ?? ''}
+        options={scopeOptions(choices, t)}
+        onChange={choose}
+      />
+      {(block.contexts ?? []).length > 0 && (
+        <Choices
+          legend={t('blocks.contextsHere')}
+          items={block.contexts ?? []}
+          ticked={contexts}
+          onToggle={(id, isOn) => apply(onOff(contexts, id, isOn))}
+        />
+      )}
+      {comparing.length > 0 && (
+        <SelectField
+          label={t('blocks.copyFrom')}
+          hint={t('blocks.copyFromHelp')}
+          value={copied}
+          options={[
+            { value: NOTHING, label: t('blocks.copyNothing') },
+            ...comparing.map((each) => ({
+              value: copyOf(each),
+              label: t('blocks.copyRatingsFrom', { scope: access.scopeLabel(each) }),
+            })),
+          ]}
+          onChange={copy}
+        />
+      )}
+    </WritingDialog>
+  )
+}

@@ -1,0 +1,164 @@
+import { useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
+import { BackIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Band } from '#renderer/kit/pages/Band.tsx'
+import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { readComparison } from '#renderer/model/evaluations/readComparison.ts'
+import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
+import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { EvaluationGrid } from '#renderer/records/buildingBlocks/EvaluationGrid.tsx'
+import type { EvaluationChange } from '#renderer/records/buildingBlocks/evaluationWrites.ts'
+import { useAhead } from '#renderer/records/buildingBlocks/useAhead.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { useBlock } from '../blockContext.ts'
+import { Choices } from './Choices.tsx'
+import { contextApplied, optionWeighed } from './evaluationEdits.ts'
+import { ProposeDialog } from './ProposeDialog.tsx'
+import { useTakeTable } from './useTakeTable.ts'
+
+interface EvaluationViewProps {
+  readonly scope: string
+  readonly onBack: () => void
+  /** Told the name of a usage context. */
+  readonly onChapter: (name: string) => void
+  readonly onOpenCapability: (id: string) => void
+}
+
+/** How one scope compares the options of the block. */
+export function EvaluationView(view: EvaluationViewProps) {
+  const { evaluationsOf } = useBlocks()
+  const { block } = useBlock().row
+  const held = evaluationsOf(block.id).find(({ scope }) => scope === view.scope)
+  return held && <OpenComparison {...view} stored={held.evaluation} />
+}
+
+function OpenComparison({
+  scope,
+  stored,
+  onBack,
+  onChapter,
+  onOpenCapability,
+}: EvaluationViewProps & { readonly stored: Evaluation }) {
+  const { t } = useStrings()
+  const { moves } = useParts()
+  const access = useBlocks()
+  const { block } = useBlock().row
+  const table = useTakeTable()
+  const [evaluation, showAhead] = useAhead(stored)
+  const [asked, ask] = useState<'propose' | 'remove'>()
+  const isWritable = access.mayWrite(scope)
+  const scopeName = access.scopeLabel(scope)
+  const { chosen: choice, contexts, decidedBy, id, options } = evaluation
+  const { contexts: uses = [], sbbs = [] } = block
+  const chosen = sbbs.find((solution) => solution.id === choice)
+  const reading = readComparison(block, evaluation)
+  const close = () => ask(undefined)
+
+  function change(next: EvaluationChange) {
+    showAhead(next)
+    void access.updateEvaluation(scope, id, next)
+  }
+  async function remove() {
+    close()
+    if (await access.removeEvaluation(scope, id)) onBack()
+  }
+
+  return (
+    <>
+      <header className="blocks-compared">
+        <Button variant="quiet" size="small" icon={<BackIcon size={14} />} onClick={onBack}>
+          {t('blocks.backToWhereUsed')}
+        </Button>
+        <h2>{t('blocks.evaluationTitle', { scope: scopeName })}</h2>
+        {isWritable && (
+          <Button
+            variant="primary"
+            reason={options.length === 0 || contexts.length === 0 ? t('blocks.proposeNeeds') : undefined}
+            onClick={() => ask('propose')}
+          >
+            {t('blocks.propose')}
+          </Button>
+        )}
+        <MoreMenu
+          items={[
+            { label: t('blocks.copyTable'), onSelect: () => void table.copy(reading) },
+            {
+              label: t('blocks.saveCsv'),
+              onSelect: () => void table.save(reading, block.name, scopeName),
+            },
+            ...(isWritable
+              ? [{ label: t('blocks.removeEvaluation'), final: true, onSelect: () => ask('remove') }]
+              : []),
+          ]}
+        />
+      </header>
+      {chosen && (
+        <Band
+          tone="info"
+          title={t('blocks.chosenHere', { name: chosen.name })}
+          action={
+            decidedBy !== undefined && (
+              <Button
+                variant="quiet"
+                size="small"
+                onClick={() => moves.go({ scope, page: 'decisions', id: decidedBy })}
+              >
+                {t('blocks.openDecision')}
+              </Button>
+            )
+          }
+        />
+      )}
+      <div className="blocks-picks">
+        <Choices
+          legend={t('blocks.contextsHere')}
+          items={uses}
+          ticked={contexts}
+          readOnly={!isWritable}
+          onToggle={(context, isOn) => change(contextApplied(context, isOn))}
+          beside={({ id: context, name }) =>
+            contexts.includes(context) && (
+              <button
+                type="button"
+                className="kit-link"
+                data-quiet
+                aria-label={t('blocks.chapterOf', { name })}
+                onClick={() => onChapter(name.trim())}
+              >
+                {t('blocks.readChapter')}
+              </button>
+            )
+          }
+        />
+        <Choices
+          legend={t('blocks.optionsHere')}
+          items={sbbs.filter((solution) => solution.status !== 'retired' || options.includes(solution.id))}
+          ticked={options}
+          readOnly={!isWritable}
+          onToggle={(option, isOn) => change(optionWeighed(option, isOn))}
+        />
+      </div>
+      {contexts.length === 0 && <Band tone="info" title={t('blocks.pickContextFirst')} />}
+      <EvaluationGrid
+        block={block}
+        evaluation={evaluation}
+        onChange={isWritable ? change : undefined}
+        onOpenCapability={onOpenCapability}
+      />
+      {asked === 'propose' && <ProposeDialog scope={scope} evaluation={evaluation} onClose={close} />}
+      <ConfirmDialog
+        open={asked === 'remove'}
+        title={t('blocks.removeEvaluationTitle', { scope: scopeName })}
+        body={t('blocks.removeEvaluationBody')}
+        cancelLabel={t('common.cancel')}
+        confirmLabel={t('common.delete')}
+        onCancel={close}
+        onConfirm={() => void remove()}
+      />
+    </>
+  )
+}

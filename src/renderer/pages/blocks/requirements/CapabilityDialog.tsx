@@ -1,0 +1,128 @@
+import { useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FilterTick } from '#renderer/kit/list/FilterFields.tsx'
+import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
+import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+
+import { useBlock } from '../blockContext.ts'
+import { AspectField } from './AspectField.tsx'
+import { capabilitiesFrom } from './capabilitiesFrom.ts'
+
+/** Adds capabilities, one by one or from a pasted list. */
+export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useStrings()
+  const { makeId } = useBlocks()
+  const { refusal, row, write } = useBlock()
+  const surface = useDraftSurface()
+  const [isList, list] = useState(false)
+  const [draft, setDraft] = useState<{ readonly text: string; readonly must: boolean }>(EMPTY)
+  const [aspect, serve] = useState<BlockCapability['aspect']>()
+  const [pasted, paste] = useState('')
+  const [added, tell] = useState<string>()
+  const [round, next] = useState(0)
+  const [working, work] = useState(false)
+  const leave = () => leaveWithDrafts(onClose, { surface })
+
+  const known = (row.block.capabilities ?? []).map(({ text }) => text)
+  const listed = capabilitiesFrom(pasted, known)
+  const isBlank = isList ? listed.length === 0 : draft.text.trim() === ''
+  const reason = refusal ?? (isBlank ? t('blocks.capabilityNeedsWords') : undefined)
+
+  async function add(capabilities: readonly Omit<BlockCapability, 'id'>[]): Promise<boolean> {
+    const made = capabilities.map((capability) => ({ id: makeId('cap'), ...capability }))
+    work(true)
+    const landed = await write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] }))
+    work(false)
+    return landed
+  }
+  const one = () => [
+    { text: draft.text.trim(), ...(draft.must && { must: true as const }), ...(aspect && { aspect }) },
+  ]
+  async function addAndClose() {
+    if (reason === undefined && (await add(one()))) onClose()
+  }
+  async function addAndNext() {
+    if (reason !== undefined || !(await add(one()))) return
+    tell(draft.text.trim())
+    setDraft(EMPTY)
+    next(round + 1)
+  }
+  async function addListed() {
+    if (reason !== undefined) return
+    const musts = listed.map(({ text, must }) => ({ text, ...(must && { must: true as const }) }))
+    if (await add(musts)) onClose()
+  }
+
+  return (
+    <DraftArea surface={surface}>
+      <Dialog
+        open
+        size="m"
+        title={t('blocks.addCapabilityTitle')}
+        working={working}
+        onClose={leave}
+        onSubmit={() => void (isList ? addListed() : addAndNext())}
+        actions={{
+          aside: [
+            { label: t(isList ? 'blocks.oneByOne' : 'blocks.pasteList'), onClick: () => list(!isList) },
+          ],
+          cancel: { label: t(added === undefined ? 'common.cancel' : 'common.close'), onClick: leave },
+          also: [!isList && { label: t('blocks.add'), reason, onClick: () => void addAndClose() }],
+          outcome: {
+            label: isList ? t('blocks.addListed', { count: listed.length }) : t('blocks.addAndNext'),
+            type: 'submit',
+            working,
+            reason,
+          },
+        }}
+      >
+        {isList ? (
+          <>
+            <TextField
+              key="list"
+              autoFocus
+              rows={8}
+              label={t('blocks.listField')}
+              hint={t('blocks.listHelp')}
+              value={pasted}
+              onChange={paste}
+            />
+            {listed.length > 0 && (
+              <p role="status">
+                {t('blocks.listedMusts', {
+                  count: listed.length,
+                  musts: listed.filter(({ must }) => must).length,
+                })}
+              </p>
+            )}
+          </>
+        ) : (
+          <>
+            {added !== undefined && <p role="status">{t('blocks.added', { name: added })}</p>}
+            <TextField
+              key={round}
+              autoFocus
+              label={t('blocks.capabilityText')}
+              hint={t('blocks.capabilityHelp')}
+              value={draft.text}
+              onChange={(text) => setDraft({ ...draft, text })}
+            />
+            <FilterTick
+              label={t('blocks.mustLabel')}
+              checked={draft.must}
+              onChange={(must) => setDraft({ ...draft, must })}
+            />
+            <AspectField value={aspect} onChange={serve} />
+          </>
+        )}
+      </Dialog>
+    </DraftArea>
+  )
+}
+
+const EMPTY = { text: '', must: false }

@@ -1,0 +1,60 @@
+import { useState } from 'react'
+
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { withChapters } from '#renderer/model/buildingBlocks/blockFields.ts'
+import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+
+import { useBlock } from '../blockContext.ts'
+
+/** Adds a use that the block serves, with its chapter in the document. */
+export function ContextDialog({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useStrings()
+  const { makeId } = useBlocks()
+  const { refusal, write } = useBlock()
+  const [name, setName] = useState('')
+  const [description, describe] = useState('')
+  const [working, work] = useState(false)
+  const reason = refusal ?? (name.trim() === '' ? t('blocks.nameNeeded') : undefined)
+
+  async function add() {
+    if (reason !== undefined) return
+    const said = description.trim()
+    const context = { id: makeId('cx'), name: name.trim(), ...(said && { description: said }), needs: {} }
+    work(true)
+    const landed = await write((block) => ({
+      contexts: [...(block.contexts ?? []), context],
+      description: withChapters(block.description ?? '', [context]),
+    }))
+    work(false)
+    if (landed) onClose()
+  }
+
+  return (
+    <WritingDialog
+      size="m"
+      title={t('blocks.addContextTitle')}
+      working={working}
+      onClose={onClose}
+      onSubmit={() => void add()}
+      outcome={{ label: t('blocks.add'), type: 'submit', working, reason }}
+    >
+      <p>{t('blocks.contextIntro')}</p>
+      <TextField
+        autoFocus
+        label={t('blocks.contextName')}
+        hint={t('blocks.contextNameHelp')}
+        value={name}
+        onChange={setName}
+      />
+      <TextField
+        rows={2}
+        label={t('blocks.description')}
+        hint={t('blocks.contextDescriptionHelp')}
+        value={description}
+        onChange={describe}
+      />
+    </WritingDialog>
+  )
+}

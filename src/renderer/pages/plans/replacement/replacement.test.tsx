@@ -1,0 +1,62 @@
+import { screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { ReplaceHost } from '#renderer/workspace/dialogs/ReplaceHost.tsx'
+import { element } from '#test/drivers/openBoard.ts'
+import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
+
+import { lifecyclesHold, retirableWith, type ReplacementDraft, seedOf } from './replacementDraft.ts'
+
+const elements = [
+  element('billing', 'application', { lifecycleDates: { live: '2020-01-01' } }),
+  element('ledger', 'application'),
+  element('theirs', 'application', { ref: 'it' }),
+  element('desk', 'actor'),
+]
+const DRAFT: ReplacementDraft = {
+  arrives: 'new',
+  name: ' New billing ',
+  existing: '',
+  shape: 'stays',
+  also: ['ledger'],
+  shadowFrom: '2030-01-01',
+  cutover: '2030-01-01',
+}
+
+test.each<{ what: string; draft: Partial<ReplacementDraft>; isReady: boolean }>([
+  { what: 'equal days', draft: {}, isReady: true },
+  { what: 'a blank name', draft: { name: ' ' }, isReady: false },
+  { what: 'no successor chosen', draft: { arrives: 'existing' }, isReady: false },
+  { what: 'days that run backwards', draft: { cutover: '2029-12-31' }, isReady: false },
+])('a replacement with $what can be started: $isReady', ({ draft, isReady }) => {
+  expect(seedOf('billing', { ...DRAFT, ...draft }) !== undefined).toBe(isReady)
+})
+
+test('what another scope keeps does not retire along, nor does the successor', () => {
+  const offered = (draft: Partial<ReplacementDraft>) =>
+    retirableWith(elements, 'billing', { ...DRAFT, also: [], ...draft }).map(({ id }) => id)
+  expect(offered({})).toEqual(['ledger'])
+  expect(offered({ arrives: 'existing', existing: 'ledger' })).toEqual([])
+})
+
+test('nothing starts that would have an application retire before it goes live', () => {
+  const seed = seedOf('billing', { ...DRAFT, shape: 'goes', shadowFrom: '2019-01-01' })!
+  expect(lifecyclesHold(elements, seed)).toBe(false)
+})
+
+test('a replacement leads to its plan, and is one step to take back', async () => {
+  const { model, frame, command } = await openWorkspace(
+    { elements },
+    { children: <ReplaceHost elementId="billing" onClose={() => {}} /> },
+  )
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Both run from' }), '1/3/2030')
+  await userEvent.type(screen.getByRole('textbox', { name: 'The old one goes on' }), '1/9/2030')
+  await userEvent.click(screen.getByRole('button', { name: 'Make the plan' }))
+  await waitFor(() => expect(frame.get().place.page).toBe('plan'))
+  expect(model().transitions).toMatchObject([{ from: '2030-03-01', to: '2030-09-01' }])
+  expect(model().elements).toHaveLength(5)
+  command('undo')
+  expect(model().transitions ?? []).toEqual([])
+  expect(model().elements).toHaveLength(4)
+})

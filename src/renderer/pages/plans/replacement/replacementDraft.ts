@@ -1,0 +1,87 @@
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import { datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
+import { isDay } from '#renderer/model/kinds/storedDays.ts'
+import type { Replacement } from '#renderer/model/plans/replacementCommands.ts'
+
+/** What a person has said so far of how an application is replaced. */
+export interface ReplacementDraft {
+  readonly arrives: 'new' | 'existing'
+  /** Of the new application. */
+  readonly name: string
+  readonly existing: string
+  /** The old one retires, or stays and changes. */
+  readonly shape: 'goes' | 'stays'
+  /** Further applications that retire with it. */
+  readonly also: readonly string[]
+  readonly shadowFrom: string
+  readonly cutover: string
+}
+
+export type ReplacementSeed = Omit<Replacement, 'words'>
+
+const COLLATOR = new Intl.Collator()
+
+/** The applications that may take over, by name. */
+export function successorsFor(
+  elements: readonly Element[],
+  subjectId: string,
+  { also }: ReplacementDraft,
+): readonly Element[] {
+  return elements
+    .filter(({ id, kind }) => kind === 'application' && id !== subjectId && !also.includes(id))
+    .toSorted((one, other) => COLLATOR.compare(one.name, other.name))
+}
+
+/** Those that may retire along. The days of one that another scope keeps are that scope's to say. */
+export function retirableWith(
+  elements: readonly Element[],
+  subjectId: string,
+  draft: ReplacementDraft,
+): readonly Element[] {
+  const successorId = draft.arrives === 'existing' ? draft.existing : undefined
+  return successorsFor(elements, subjectId, draft).filter(
+    (element) => !isStandIn(element) && element.id !== successorId,
+  )
+}
+
+export function runsBackwards({ shadowFrom, cutover }: ReplacementDraft): boolean {
+  return isDay(shadowFrom) && isDay(cutover) && cutover < shadowFrom
+}
+
+/** What is to be written, once all of it is said. */
+export function seedOf(subjectId: string, draft: ReplacementDraft): ReplacementSeed | undefined {
+  const { arrives, existing, shape, also, shadowFrom, cutover } = draft
+  const name = draft.name.trim()
+  const isNamed = arrives === 'new' ? name !== '' : existing !== ''
+  if (!isNamed || !isDay(shadowFrom) || !isDay(cutover) || runsBackwards(draft)) return undefined
+  return {
+    from: [
+      { elementId: subjectId, role: shape === 'goes' ? 'retires' : 'changes' },
+      ...also.map((elementId) => ({ elementId, role: 'retires' as const })),
+    ],
+    to: arrives === 'new' ? { name } : { elementId: existing },
+    shadowFrom,
+    cutover,
+  }
+}
+
+/** Whether all lifecycles would still run forwards; otherwise nothing of it could be written. */
+export function lifecyclesHold(
+  elements: readonly Element[],
+  { from, to, shadowFrom, cutover }: ReplacementSeed,
+): boolean {
+  const held = new Map(elements.map((element) => [element.id, element]))
+  const retiring = from
+    .filter(({ role }) => role === 'retires')
+    .map(({ elementId }) => ({
+      ...held.get(elementId)?.lifecycleDates,
+      retiring: shadowFrom,
+      retired: cutover,
+    }))
+  const successor = 'elementId' in to ? held.get(to.elementId) : undefined
+  const goesLive = successor && !isStandIn(successor) && !isDay(successor.lifecycleDates?.live)
+  return [...retiring, ...(goesLive ? [{ ...successor.lifecycleDates, live: shadowFrom }] : [])].every(
+    datesInOrder,
+  )
+}
