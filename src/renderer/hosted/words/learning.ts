@@ -156,11 +156,6 @@ export const learningWords: WordRows = {
     nl: 'Badges: {count} van {total}',
     de: 'Abzeichen: {count} von {total}',
   },
-  'hosted.learn.page.named': {
-    en: 'Only you see this.',
-    nl: 'Alleen jij ziet dit.',
-    de: 'Nur Sie sehen das.',
-  },
   'hosted.learn.page.needsWrite': {
     en: 'On this path you change things, and here you may only read. Ask an administrator for the right to write.',
     nl: 'Op dit pad wijzig je dingen, en hier mag je alleen lezen. Vraag een beheerder om schrijfrecht.',

@@ -15,10 +15,17 @@ const LINE_FROM = 24
 /** Marks the control that a step points at, with a line that leads there from the card. */
 export function GuideRing({ control, from }: GuideRingProps) {
   const { x, y, width, height } = expandRect(control, RING)
+  // All four sides show, also of a control that reaches past the window.
+  const [left, top] = [Math.max(0, x), Math.max(0, y)]
+  const [right, bottom] = [Math.min(innerWidth, x + width), Math.min(innerHeight, y + height)]
   return (
     <>
       {from && <LineTo control={control} from={{ x: from.x, y: from.y + LINE_FROM }} />}
-      <div className="guide-ring" aria-hidden style={{ left: x, top: y, width, height }} />
+      <div
+        className="guide-ring"
+        aria-hidden
+        style={{ left, top, width: right - left, height: bottom - top }}
+      />
     </>
   )
 }

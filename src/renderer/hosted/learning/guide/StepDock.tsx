@@ -58,7 +58,7 @@ export function StepDock(dock: StepDockProps) {
   const [isSmall, setSmall] = useState(false)
   const [asks, ask] = useState<'leave' | 'restart'>()
   const modal = useLookedAt(modalOnTop)
-  const place = usePlaced(keyOf(running), control.box, isSmall)
+  const place = usePlaced(keyOf(running), control.box, isSmall || state.isElsewhere)
   const card = useFocused(takesFocus)
 
   const once = useAskedOnce()
@@ -180,17 +180,17 @@ export function StepDock(dock: StepDockProps) {
 const TAG_GUESS: Size = { width: 80, height: 20 }
 const CARD_GUESS: Size = { width: 340, height: 240 }
 
-/** Where card and tag stand: beside the control, unless the person has put the card elsewhere. */
-function usePlaced(step: string, control: Rect | undefined, isSmall: boolean) {
+/** Where card and tag stand: beside the control, or in the corner while there is none to stand beside. */
+function usePlaced(step: string, control: Rect | undefined, isAtHome: boolean) {
   const layout = useLooked(layoutNow)
   const [moved, setMoved] = useState(() => readOffset(step))
   const [tag, setTag] = useState(TAG_GUESS)
-  // A control that goes away leaves the card where it was.
+  // Once the control was pressed and is gone, the card stays under the pointer.
   const [last, setLast] = useState(control)
   if (control && control !== last) setLast(control)
 
   const { view, card } = layout
-  const placed = !isSmall && last && card && cardPlace(last, { ...layout, card, tag })
+  const placed = !isAtHome && last && card && cardPlace(last, { ...layout, card, tag })
   const follows = moved ? undefined : placed || undefined
   const offset = moved ? keptOnScreen(moved, card ?? CARD_GUESS, view) : offsetTo(follows?.card, card)
   return {

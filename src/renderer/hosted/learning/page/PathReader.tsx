@@ -53,7 +53,7 @@ export function PathReader({ offered, all, ids, onSelect, onMove }: PathReaderPr
       </Section>
       {note && <p className="learn-page__note">{t(note)}</p>}
       <Section title={t('hosted.learn.page.stepsHeading')}>
-        <ol>
+        <ol className="learn-page__steps">
           {steps.map((index) => (
             <li key={index}>{t(stepKey(path.id, index, 'title'))}</li>
           ))}
