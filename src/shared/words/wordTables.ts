@@ -15,12 +15,14 @@ import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
 import { landscapeWords } from './landscape.ts'
 import type { Language } from './languages.ts'
+import { librariesWords } from './libraries.ts'
 import { mapsWords } from './maps.ts'
 import { modelWords } from './model.ts'
 import { observationsWords } from './observations.ts'
 import { operatingWords } from './operating.ts'
 import { organisationWords } from './organisation.ts'
 import { peopleWords } from './people.ts'
+import { peoplePageWords } from './peoplePage.ts'
 import { plansWords } from './plans.ts'
 import { preferencesWords } from './preferences.ts'
 import { principlesWords } from './principles.ts'
@@ -48,12 +50,14 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   inspector: inspectorWords,
   kit: kitWords,
   landscape: landscapeWords,
+  libraries: librariesWords,
   maps: mapsWords,
   model: modelWords,
   observations: observationsWords,
   operating: operatingWords,
   organisation: organisationWords,
   people: peopleWords,
+  peoplePage: peoplePageWords,
   plans: plansWords,
   preferences: preferencesWords,
   principles: principlesWords,

@@ -48,6 +48,10 @@ export function shownEntry(
   return { as: state === 'left' ? 'left' : 'name', name }
 }
 
+export function entryText(entry: RegisterEntry, t: Translate): string {
+  return shownText(shownEntry(entry), t)
+}
+
 export function shownText(shown: ShownPerson, t: Translate): string {
   switch (shown.as) {
     case 'name':

@@ -2,17 +2,16 @@ import './addPerson.css'
 import { type KeyboardEvent, useMemo, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
-import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import { type PossibleDuplicate, possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
-import { PERSON_KINDS, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
-import { shownEntry, shownText } from '#renderer/model/people/shownPerson.ts'
+import { entryText } from '#renderer/model/people/shownPerson.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
-import { KIND_LABEL, SIGN_LABEL, tellsApart } from './personWords.ts'
+import { PersonFields, type PersonTyped } from './PersonFields.tsx'
+import { SIGN_LABEL, tellsApart } from './personWords.ts'
 import type { Saying } from './useSaying.ts'
 
 export interface AddPersonProps {
@@ -31,10 +30,10 @@ const TELLING_NAME = 3
 /** Adds somebody to the register, unless they turn out to be there already. */
 export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialName = '' }: AddPersonProps) {
   const { t } = useStrings()
-  const [name, setName] = useState(initialName.trim())
-  const [email, setEmail] = useState('')
-  const [kind, setKind] = useState<RegisterEntry['kind']>('internal')
+  const [person, setPerson] = useState<PersonTyped>({ name: initialName.trim(), email: '', kind: 'internal' })
+  const { name, email, kind } = person
   const [adding, setAdding] = useState(false)
+  const endDraft = useDraft(name.trim() !== initialName.trim() || email.trim() !== '')
   const { people } = register
   const similar = useMemo(
     () => possibleDuplicates({ name, ...(email.trim() && { email }) }, people ?? []),
@@ -46,10 +45,12 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
   async function add() {
     if (adding || !isNamed) return
     setAdding(true)
-    const person = { name, kind, ...(email.trim() && { email }) }
-    const added = await saying.run(register.add(person), () => t('people.addDone', { name: name.trim() }))
+    const given = { name, kind, ...(email.trim() && { email }) }
+    const added = await saying.run(register.add(given), () => t('people.addDone', { name: name.trim() }))
     setAdding(false)
-    if (added) onAdded(added.person.id)
+    if (!added) return
+    endDraft()
+    onAdded(added.person.id)
   }
   const onKeyDown = (press: KeyboardEvent) => {
     if (press.key !== 'Enter') return
@@ -60,14 +61,7 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
 
   return (
     <div role="group" aria-label={t('people.add')} className="people-add">
-      <TextField autoFocus label={t('people.name')} value={name} onChange={setName} onKeyDown={onKeyDown} />
-      <TextField label={t('people.email')} value={email} onChange={setEmail} onKeyDown={onKeyDown} />
-      <Segmented
-        label={t('people.kind')}
-        value={kind}
-        options={PERSON_KINDS.map((value) => ({ value, label: t(KIND_LABEL[value]) }))}
-        onChange={setKind}
-      />
+      <PersonFields value={person} onChange={setPerson} onKeyDown={onKeyDown} />
       {first ? (
         <Similar similar={similar} register={register} onUse={onUse} />
       ) : (
@@ -104,7 +98,7 @@ function Similar({ similar, register, onUse }: SimilarProps) {
         {similar.map(({ person, sign }, index) => (
           <li key={person.id}>
             <span>
-              {shownText(shownEntry(person), t)} · {tellsApart(person, register, t)} ·{' '}
+              {entryText(person, t)} · {tellsApart(person, register, t)} ·{' '}
               <small>{t(SIGN_LABEL[sign])}</small>
             </span>
             <Button size="small" variant={index === 0 ? 'primary' : 'plain'} onClick={() => onUse(person.id)}>

@@ -23,13 +23,21 @@ export function rolesText([first, ...more]: readonly HeldRole[], t: Translate): 
   return more.length === 0 ? one : `${one} ${t('people.rolesMore', { count: more.length })}`
 }
 
-/** What sets a person apart from somebody of the same name. */
-export function tellsApart(
+export function addressText(
   { id, email }: RegisterEntry,
-  { assignmentsOf, withheld, today }: Pick<PeopleRegister, 'assignmentsOf' | 'today' | 'withheld'>,
+  { withheld }: Pick<PeopleRegister, 'withheld'>,
   t: Translate,
 ): string {
-  const roles = assignmentsOf && rolesText(rolesOn(assignmentsOf(id), today), t)
-  const address = email ?? t(withheld?.(id) ? 'people.emailWithheld' : 'people.noEmail')
-  return [roles, address].filter(Boolean).join(' · ')
+  return email ?? t(withheld?.(id) ? 'people.emailWithheld' : 'people.noEmail')
+}
+
+/** What sets a person apart from somebody of the same name. */
+export function tellsApart(
+  person: RegisterEntry,
+  register: Pick<PeopleRegister, 'assignmentsOf' | 'today' | 'withheld'>,
+  t: Translate,
+): string {
+  const { assignmentsOf, today } = register
+  const roles = assignmentsOf && rolesText(rolesOn(assignmentsOf(person.id), today), t)
+  return [roles, addressText(person, register, t)].filter(Boolean).join(' · ')
 }

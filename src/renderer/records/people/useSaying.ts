@@ -2,6 +2,7 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { messageFor, ShellError } from '#shared/words/shellError.ts'
 
@@ -16,6 +17,7 @@ export interface Said {
 export interface Saying {
   readonly said: Said | undefined
   clear(): void
+  say(text: string, tone: Said['tone']): void
   /** Answers what landed; nothing where the person was told why not. */
   run<Answer extends object>(
     work: Promise<Answer | Refused>,
@@ -29,11 +31,13 @@ export function useSaying(): Saying {
   const lastKey = useRef(0)
 
   const clear = useCallback(() => setSaid(undefined), [])
+  // In a turn of its own: the press that led to the message would close it at once.
+  const say = useCallback<Saying['say']>(
+    (text, tone) => void setTimeout(() => setSaid({ text, tone, key: (lastKey.current += 1) })),
+    [],
+  )
   const run = useCallback<Saying['run']>(
     async (work, done) => {
-      // In a turn of its own: the press that led to the message would close it at once.
-      const say = (text: string, tone: Said['tone']) =>
-        void setTimeout(() => setSaid({ text, tone, key: (lastKey.current += 1) }))
       try {
         const answer = await work
         if ('refused' in answer) {
@@ -43,12 +47,15 @@ export function useSaying(): Saying {
         say(done(answer), 'success')
         return answer
       } catch (cause) {
-        const isKnown = cause instanceof ShellError
-        say(isKnown ? messageFor(cause, t) : t('people.failed', { message: reasonOf(cause) }), 'error')
+        say(failureText(cause, t), 'error')
         return undefined
       }
     },
-    [t],
+    [say, t],
   )
-  return useMemo(() => ({ said, clear, run }), [said, clear, run])
+  return useMemo(() => ({ said, clear, say, run }), [said, clear, say, run])
+}
+
+export function failureText(cause: unknown, t: Translate): string {
+  return cause instanceof ShellError ? messageFor(cause, t) : t('people.failed', { message: reasonOf(cause) })
 }

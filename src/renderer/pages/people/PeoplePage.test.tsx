@@ -1,0 +1,148 @@
+import { screen, waitFor, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { choose, listedPeople, openPeople, press } from '#test/drivers/openPeople.tsx'
+import { element } from '#test/drivers/smallRecords.ts'
+
+const reader = async (name: string) => within(await screen.findByRole('dialog', { name }))
+
+test('somebody is found by name or role, and whoever is not there is added with the typed name', async () => {
+  const { kept } = await openPeople({
+    people: { 'Ada Lind': { holds: [{ role: 'seller' }] }, 'Bo Bell': { kind: 'external' } },
+  })
+  const find = await screen.findByRole('searchbox')
+  await waitFor(() => expect(document.activeElement).toBe(find))
+  await userEvent.keyboard('seller')
+  expect(await listedPeople()).toEqual(['Ada Lind'])
+
+  await userEvent.clear(find)
+  await userEvent.keyboard('Bo Belk')
+  await screen.findByRole('button', { name: 'Bo Bell' })
+  screen.getByRole('tab', { name: /Everybody/ }).focus()
+  await userEvent.keyboard('/')
+  await userEvent.clear(find)
+  await userEvent.keyboard('Cy Young')
+  await press('Add “Cy Young”')
+  await userEvent.keyboard('{Enter}')
+  await reader('Cy Young')
+  expect((await kept()).map(({ name }) => name)).toContain('Cy Young')
+})
+
+test('a person is read with their roles and the records that name them, which lead there', async () => {
+  const { heard } = await openPeople({
+    people: {
+      'Ada Lind': {
+        holds: [
+          { role: 'seller', share: 0.5 },
+          { role: 'head', from: '2027-01-01' },
+        ],
+      },
+    },
+    work: (ids) => [
+      {
+        type: 'element.create',
+        element: element('crm', { owner: { person: ids.get('Ada Lind')! } }) as never,
+      },
+    ],
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+  })
+  const ada = await reader('Ada Lind')
+  ada.getByText(/50%/)
+  ada.getByRole('button', { name: '0 before, 1 later' })
+  await userEvent.click(await ada.findByRole('button', { name: 'Owner of crm' }))
+  await userEvent.click(ada.getByRole('button', { name: 'seller in desk' }))
+  expect(heard.places).toEqual([
+    { scope: 'sales', page: 'element', id: 'crm' },
+    { scope: 'sales', page: 'chart', select: 'desk' },
+  ])
+})
+
+test('an address that names nobody opens the list, and says so', async () => {
+  await openPeople({ people: { 'Ada Lind': {} }, place: () => ({ id: 'gone', tab: 'review' }) })
+  await screen.findByText('This person is not in the register.')
+  expect(await listedPeople()).toEqual(['Ada Lind'])
+})
+
+test('a correction is kept only when the register takes it', async () => {
+  const { kept } = await openPeople({
+    people: { 'Ada Lind': { email: 'ada@acme.example' } },
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+  })
+  await press('Edit')
+  const email = screen.getByLabelText('E-mail')
+  await userEvent.clear(email)
+  await userEvent.type(email, 'at home{Enter}')
+  await screen.findByRole('alert')
+  expect(screen.getByLabelText<HTMLInputElement>('E-mail').value).toBe('at home')
+  await userEvent.clear(email)
+  await userEvent.type(screen.getByLabelText('Name'), 'qvist{Enter}')
+  await reader('Ada Lindqvist')
+  expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])
+  expect((await kept())[0]).not.toHaveProperty('email')
+})
+
+test('where nothing may be changed, nothing offers it', async () => {
+  await openPeople({
+    people: { 'Ada Lind': {}, 'Ada Lindt': {} },
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+    register: { readOnly: true },
+  })
+  await reader('Ada Lind')
+  await press('More')
+  const items = await screen.findAllByRole('menuitem')
+  expect(items.map(({ textContent }) => textContent)).toEqual([
+    'Copy link',
+    'What is held about this person…',
+  ])
+  expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull()
+  expect(screen.queryByRole('tab', { name: /Listed twice/, hidden: true })).toBeNull()
+})
+
+test('somebody leaves, and is here again with the roles that had ended', async () => {
+  const { kept, repositories } = await openPeople({
+    people: { 'Ada Lind': { holds: [{ role: 'seller' }] } },
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+  })
+  const { root } = await repositories.scopes.tree()
+  const until = async () =>
+    (await repositories.scopes.state(root.children[0]!.id))?.model.assignments?.map((held) => held.until)
+  await reader('Ada Lind')
+  await choose('Leaves…')
+  const leaving = await reader('Ada Lind leaves')
+  leaving.getByText(/1 role ends: seller in desk\. desk is then without seller/)
+  await userEvent.click(leaving.getByRole('button', { name: 'Mark as left' }))
+  await waitFor(async () => expect(await kept()).toMatchObject([{ state: 'left', leftOn: '2026-06-15' }]))
+  expect(await until()).toEqual(['2026-06-15'])
+
+  await press('Has not left…')
+  await press('Still here')
+  await waitFor(async () => expect(await kept()).toMatchObject([{ state: 'active' }]))
+  expect(await until()).toEqual([undefined])
+})
+
+test('before a name is forgotten the texts that hold it are listed; the forgotten entry can be removed', async () => {
+  const { kept } = await openPeople({
+    people: { 'Ada Lind': {} },
+    work: () => [{ type: 'element.create', element: element('crm', { name: 'List of Ada Lind' }) as never }],
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+  })
+  await reader('Ada Lind')
+  await choose('Forget the name…')
+  await press('Show where')
+  screen.getByText('List of Ada Lind · Sales')
+  await press('Forget Ada Lind')
+  const [entry] = await waitFor(async () => {
+    const people = await kept()
+    expect(people).toMatchObject([{ state: 'forgotten' }])
+    return people
+  })
+  expect(entry).not.toHaveProperty('name')
+
+  await reader(`Former person ${entry!.pseudonym}`)
+  await choose('Remove the entry…')
+  await press('Remove')
+  await screen.findByText('The entry was removed.')
+  expect(await kept()).toEqual([])
+  expect(screen.queryByText('This person is not in the register.')).toBeNull()
+})

@@ -1,0 +1,128 @@
+import { useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { readCsv, type RowMatch, withoutRows } from '#renderer/model/people/peopleCsv.ts'
+import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import { failureText } from '#renderer/records/people/useSaying.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
+import { plural } from '#shared/words/translate.ts'
+
+import { usePeoplePage } from '../peoplePage.ts'
+import { MatchedRows } from './MatchedRows.tsx'
+import { useRowMatches } from './useRowMatches.ts'
+
+/** Brings people in from a list that the organisation has. Nothing is written before the person says so. */
+export function CsvImport() {
+  const { t } = useStrings()
+  const { people: register } = useParts()
+  const { ask, saying } = usePeoplePage()
+  const [text, setText] = useState('')
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())
+  /** Why a row was not added, by its key. */
+  const [refused, setRefused] = useState<ReadonlyMap<string, string>>(new Map())
+  const [working, setWorking] = useState(false)
+  const { matches, isSettled } = useRowMatches(text, working)
+  const close = () => ask(undefined)
+
+  const toAdd = matches.filter(({ row, as }) => as === 'new' || (as === 'flagged' && ticked.has(row.key)))
+  const picker = useFilePicker({
+    accept: '.csv,text/csv,text/plain',
+    testId: 'people-csv',
+    onPick: (file) =>
+      void register
+        .readText?.(file)
+        .then(setText, (cause: unknown) => saying.say(failureText(cause, t), 'error')),
+  })
+
+  async function bringIn() {
+    if (toAdd.length === 0 || !isSettled) return
+    saying.clear()
+    setWorking(true)
+    const added: RowMatch[] = []
+    const failed = new Map<RowMatch, string>()
+    const people = toAdd.map(({ row: { name, email, kind } }) => ({
+      name,
+      ...(email && { email }),
+      ...(kind && { kind }),
+    }))
+    await register.addAll(people, (at, answer) => {
+      const match = toAdd[at]!
+      if ('failed' in answer) failed.set(match, failureText(answer.failed, t))
+      else if (isRefused(answer)) failed.set(match, t(answer.refused))
+      else added.push(match)
+    })
+    setWorking(false)
+
+    const done = plural(t, { one: 'people.csvDoneOne', other: 'people.csvDoneOther' }, added.length)
+    const left = matches.filter((match) => failed.has(match) || match.as === 'invalid').length
+    if (left === 0) {
+      close()
+      saying.say(done, 'success')
+      return
+    }
+    // Each row that stays keeps its reason, though its line has moved up.
+    const staying = matches.filter((match) => !added.includes(match))
+    const rest = withoutRows(
+      text,
+      added.map(({ row }) => row),
+    )
+    const reasons = readCsv(rest).flatMap(({ key }, at) => {
+      const reason = failed.get(staying[at]!)
+      return reason === undefined ? [] : [[key, reason] as const]
+    })
+    setText(rest)
+    setRefused(new Map(reasons))
+    const leftText = plural(t, { one: 'people.csvLeftOne', other: 'people.csvLeftOther' }, left)
+    saying.say(`${done} ${leftText}`, 'error')
+  }
+
+  return (
+    <Dialog
+      open
+      size="l"
+      title={t('people.csvTitle')}
+      error={saying.said?.tone === 'error' ? saying.said.text : undefined}
+      working={working}
+      onClose={close}
+      onSubmit={() => void bringIn()}
+      actions={{
+        cancel: { label: t('common.cancel'), disabled: working, onClick: close },
+        outcome: {
+          label: plural(t, { one: 'people.csvImportOne', other: 'people.csvImportOther' }, toAdd.length),
+          type: 'submit',
+          working,
+          disabled: toAdd.length === 0 || !isSettled,
+        },
+      }}
+    >
+      <p>{t('people.csvLead')}</p>
+      <TextField
+        autoFocus
+        rows={5}
+        label={t('people.csvRows')}
+        value={text}
+        readOnly={working}
+        onChange={setText}
+      />
+      {register.readText && !working && (
+        <div>
+          <PanelLink onPress={picker.open}>{t('people.csvChoose')}</PanelLink>
+          {picker.input}
+        </div>
+      )}
+      {matches.length > 0 && (
+        <MatchedRows
+          matches={matches}
+          ticked={ticked}
+          onTicked={setTicked}
+          refused={refused}
+          addsAny={toAdd.length > 0}
+        />
+      )}
+    </Dialog>
+  )
+}

@@ -1,0 +1,100 @@
+import { useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { DialogDanger } from '#renderer/kit/dialogs/DialogFacts.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { entryText } from '#renderer/model/people/shownPerson.ts'
+import type { Mention } from '#renderer/model/treeIndex/mentionsIn.ts'
+import { heldOn } from '#renderer/records/people/heldOnDay.ts'
+import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { plural } from '#shared/words/translate.ts'
+
+import { usePeoplePage } from '../peoplePage.ts'
+import { useMentions, usePointsAt } from '../reader/usePersonFound.ts'
+import { rolesWords } from './useEnding.ts'
+
+/** Asks before a name goes for good, and says what will still hold it. */
+export function ForgetDialog({ person }: { readonly person: RegisterEntry }) {
+  const { t } = useStrings()
+  const { people: register } = useParts()
+  const { ask, saying } = usePeoplePage()
+  const { id, pseudonym } = person
+  const words = { name: entryText(person, t), pseudonym: t('people.former', { code: pseudonym }) }
+  const close = () => ask(undefined)
+
+  function forget() {
+    close()
+    void saying.run(register.forget(id, register.today), () => t('people.forgetDone', words))
+  }
+
+  return (
+    <Dialog
+      open
+      size="m"
+      title={t('people.forgetTitle', words)}
+      onClose={close}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: close },
+        outcome: { label: t('people.forgetName', words), danger: true, onClick: forget },
+      }}
+    >
+      <p>{t('people.forgetBody', words)}</p>
+      <Effects person={person} />
+      <DialogDanger title={t('people.forgetFinal')} />
+    </Dialog>
+  )
+}
+
+function Effects({ person: { id, name, state } }: { readonly person: RegisterEntry }) {
+  const { t } = useStrings()
+  const { assignmentsOf, today } = useParts().people
+  const pointers = usePointsAt(id)?.pointers
+  const mentions = useMentions(name)
+  if (!pointers || (name !== undefined && !mentions)) return <p role="status">{t('people.forgetLooking')}</p>
+
+  const ending = state === 'active' ? heldOn(assignmentsOf?.(id) ?? [], today).now : []
+  const named = pointers.filter(({ signedAs }) => signedAs === undefined).length
+  return (
+    <ul className="people-effects">
+      {ending.length > 0 && (
+        <li>
+          {plural(t, { one: 'people.forgetEndsOne', other: 'people.forgetEndsOther' }, ending.length, {
+            roles: rolesWords(ending, t),
+          })}
+        </li>
+      )}
+      {named > 0 && (
+        <li>{plural(t, { one: 'people.forgetPointsOne', other: 'people.forgetPointsOther' }, named)}</li>
+      )}
+      {mentions && mentions.length > 0 && <Typed mentions={mentions} />}
+      {named < pointers.length && <li>{t('people.forgetSigned')}</li>}
+    </ul>
+  )
+}
+
+/** The register cannot take a name out of running text: a person has to. */
+function Typed({ mentions }: { readonly mentions: readonly Mention[] }) {
+  const { t } = useStrings()
+  const { organisation } = useParts()
+  const [isOpen, setOpen] = useState(false)
+  const scopeName = namesOfScopes(organisation.tree, t)
+  return (
+    <li>
+      {plural(t, { one: 'people.forgetTypedOne', other: 'people.forgetTypedOther' }, mentions.length)}{' '}
+      <button type="button" className="kit-link" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+        {t('people.findThem')}
+      </button>
+      {isOpen && (
+        <ul>
+          {mentions.map(({ scope, kind, id, title }) => (
+            <li key={[scope, kind, id].join(' ')}>
+              {title} · {scopeName(scope)}
+            </li>
+          ))}
+        </ul>
+      )}
+    </li>
+  )
+}

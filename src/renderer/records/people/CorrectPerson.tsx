@@ -1,0 +1,84 @@
+import './addPerson.css'
+import { useMemo, useState } from 'react'
+
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { entryText } from '#renderer/model/people/shownPerson.ts'
+import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+
+import { PersonFields, type PersonTyped } from './PersonFields.tsx'
+import { SIGN_LABEL } from './personWords.ts'
+import type { Saying } from './useSaying.ts'
+
+interface CorrectPersonProps {
+  readonly person: RegisterEntry
+  readonly register: Pick<PeopleRegister, 'change' | 'distinct' | 'people' | 'withheld'>
+  readonly saying: Saying
+  readonly onClose: () => void
+}
+
+/** Puts right what the register says of somebody. */
+export function CorrectPerson({ person, register, saying, onClose }: CorrectPersonProps) {
+  const { t } = useStrings()
+  const { people = [], distinct, withheld } = register
+  const { id, name = '', email = '', kind } = person
+  const [typed, setTyped] = useState<PersonTyped>({ name, email, kind })
+  const [saving, setSaving] = useState(false)
+  const address = typed.email.trim()
+  const similar = useMemo(
+    () => possibleDuplicates({ name: typed.name, ...(address && { email: address }) }, people, id, distinct),
+    [typed.name, address, people, id, distinct],
+  )
+
+  async function save() {
+    setSaving(true)
+    const change = register.change(id, {
+      name: typed.name,
+      kind: typed.kind,
+      // One that is withheld is not seen here, and must not be cleared by a correction of the name.
+      ...(address !== email && { email: address || null }),
+    })
+    const saved = await saying.run(change, () => t('people.saved'))
+    setSaving(false)
+    if (saved) onClose()
+  }
+
+  return (
+    <Dialog
+      open
+      size="m"
+      title={t('people.correctTitle', { name: entryText(person, t) })}
+      error={saying.said?.tone === 'error' ? saying.said.text : undefined}
+      working={saving}
+      onClose={onClose}
+      onSubmit={() => void save()}
+      actions={{
+        cancel: { label: t('common.cancel'), onClick: onClose },
+        outcome: { label: t('common.save'), type: 'submit', working: saving },
+      }}
+    >
+      <PersonFields
+        value={typed}
+        onChange={setTyped}
+        emailHint={withheld?.(id) ? t('people.emailWithheld') : undefined}
+      />
+      {similar.length > 0 && (
+        <div className="people-add__similar">
+          <strong>{t('people.correctSimilar')}</strong>
+          <ul>
+            {similar.map(({ person: other, sign }) => (
+              <li key={other.id}>
+                {entryText(other, t)} · {t(SIGN_LABEL[sign])}
+              </li>
+            ))}
+          </ul>
+          <FieldText>{t('people.correctSimilarNote')}</FieldText>
+        </div>
+      )}
+      <FieldText>{t('people.notAStep')}</FieldText>
+    </Dialog>
+  )
+}
