@@ -1,3 +1,4 @@
+import '#renderer/kit/list/table.css'
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'

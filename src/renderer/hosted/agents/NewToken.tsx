@@ -72,7 +72,12 @@ export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) 
         )}
       </Field>
       <div>
-        <Button type="submit" variant="primary" disabled={isRefused} working={isMaking}>
+        <Button
+          type="submit"
+          variant="primary"
+          reason={isRefused ? t('hosted.agents.nameFirst') : undefined}
+          working={isMaking}
+        >
           {t('hosted.agents.newToken')}
         </Button>
       </div>

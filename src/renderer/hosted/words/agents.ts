@@ -60,6 +60,11 @@ export const agentsWords: WordRows = {
     nl: 'Met deze computer verbinden',
     de: 'Mit diesem Computer verbinden',
   },
+  'hosted.agents.nameFirst': {
+    en: 'Say what it is for, and for how many days.',
+    nl: 'Zeg waar het voor is, en voor hoeveel dagen.',
+    de: 'Sagen Sie, wofür es ist und für wie viele Tage.',
+  },
   'hosted.agents.neverUsed': { en: 'never used', nl: 'nooit gebruikt', de: 'nie benutzt' },
   'hosted.agents.newToken': { en: 'Make a token', nl: 'Token maken', de: 'Token erstellen' },
   'hosted.agents.none': {
