@@ -129,6 +129,26 @@ test("somebody's code repository keeps every file through an edit", async () => 
   expect(files['decisions/0001-we-use-git.md.unread']).toBe(before)
 })
 
+test.each([
+  { change: 'a third title', titles: ['Third'] },
+  { change: 'the title of the other file', titles: ['Ours'] },
+  { change: 'no title any more', titles: [] },
+])('of two files that hold one record none outlives a save with $change', async ({ titles }) => {
+  const decision = (title: string) => `---\nid: d\nnumber: 1\nstatus: accepted\n---\n\n# ADR-0001 — ${title}\n`
+  const { root, store } = await storeOver({
+    'scope.json': header('A'),
+    'model.json': MODEL,
+    'decisions/0001-first.md': decision('First'),
+    'decisions/0001-ours.md': decision('Ours'),
+    'decisions/0001-older.md': decision('Older'),
+  })
+  const { model, ...scope } = (await store.load(''))!
+  const decisions = titles.map((title) => ({ ...model.decisions![0]!, title }))
+  await store.save({ ...scope, model: { ...model, decisions } })
+  expect((await store.load(''))?.model.decisions?.map(({ title }) => title) ?? []).toEqual(titles)
+  expect(Object.values(await filesIn(root))).toEqual(expect.arrayContaining(['Ours', 'Older'].map(decision)))
+})
+
 const ROLES = 'operating_model/roles.json'
 
 test.each([
