@@ -134,7 +134,8 @@ test.each([
   { change: 'the title of the other file', titles: ['Ours'] },
   { change: 'no title any more', titles: [] },
 ])('of two files that hold one record none outlives a save with $change', async ({ titles }) => {
-  const decision = (title: string) => `---\nid: d\nnumber: 1\nstatus: accepted\n---\n\n# ADR-0001 — ${title}\n`
+  const decision = (title: string) =>
+    `---\nid: d\nnumber: 1\nstatus: accepted\n---\n\n# ADR-0001 — ${title}\n`
   const { root, store } = await storeOver({
     'scope.json': header('A'),
     'model.json': MODEL,
