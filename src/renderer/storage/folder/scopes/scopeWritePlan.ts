@@ -91,7 +91,7 @@ export async function planWrite(
   const removals = held.entries.filter((entry) => removed.has(entry.path))
   const overwritten = held.entries.filter((entry) => written.has(entry.path))
   const leaving = [...overwritten, ...removals]
-  const lost = new Set([...unread, ...partlyReadAmong(held, leaving)])
+  const lost = new Set([...unread, ...partlyReadAmong(held, leaving, scope)])
   return {
     path,
     writes,
@@ -158,11 +158,16 @@ function rivalsAmong(
 }
 
 /** An older folder has other files than those it is written in, so nothing can be told of them one by one. */
-function partlyReadAmong({ files, scope }: ReadScope, entries: readonly FileEntry[]): readonly string[] {
+function partlyReadAmong(
+  { files, scope }: ReadScope,
+  entries: readonly FileEntry[],
+  next: FolderSnapshot,
+): readonly string[] {
   if (!scope || !files.some(({ path }) => path === SCOPE_FILE)) return []
   const leaving = new Set(entries.map(({ path }) => path))
   return partlyRead(
     files.filter(({ path }) => leaving.has(path)),
     scope,
+    next,
   )
 }
