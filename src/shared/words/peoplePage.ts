@@ -315,7 +315,7 @@ export const peoplePageWords: WordRows = {
     de: 'Texte mit dem Namen',
   },
   'people.holdYes': { en: 'Yes', nl: 'Ja', de: 'Ja' },
-  'people.holdYou': { en: 'Is you', nl: 'Ben jij', de: 'Sind Sie' },
+  'people.holdYou': { en: 'Is this you?', nl: 'Ben jij dit?', de: 'Sind Sie das?' },
   'people.holdsNothing': { en: 'No role', nl: 'Geen rol', de: 'Keine Rolle' },
   'people.holdsOn': { en: 'Holds on {day}', nl: 'Heeft op {day}', de: 'Hat am {day}' },
   'people.holdsToday': { en: 'Holds today', nl: 'Heeft vandaag', de: 'Hat heute' },
@@ -615,14 +615,14 @@ export const peoplePageWords: WordRows = {
     de: 'Wie lange Namen bleiben',
   },
   'people.policyForgetsOne': {
-    en: 'With this number, 1 name is due now and is forgotten for good.',
-    nl: 'Met dit aantal is 1 naam nu aan de beurt, en die wordt voorgoed vergeten.',
-    de: 'Mit dieser Zahl ist jetzt 1 Name fällig und wird für immer vergessen.',
+    en: 'With this number, 1 name is due already. It will be forgotten for good.',
+    nl: 'Met dit aantal is 1 naam al aan de beurt. Die wordt voorgoed vergeten.',
+    de: 'Mit dieser Zahl ist 1 Name schon fällig. Er wird für immer vergessen.',
   },
   'people.policyForgetsOther': {
-    en: 'With this number, {count} names are due now and are forgotten for good.',
-    nl: 'Met dit aantal zijn {count} namen nu aan de beurt, en die worden voorgoed vergeten.',
-    de: 'Mit dieser Zahl sind jetzt {count} Namen fällig und werden für immer vergessen.',
+    en: 'With this number, {count} names are due already. They will be forgotten for good.',
+    nl: 'Met dit aantal zijn {count} namen al aan de beurt. Die worden voorgoed vergeten.',
+    de: 'Mit dieser Zahl sind {count} Namen schon fällig. Sie werden für immer vergessen.',
   },
   'people.policyForgetsSave': {
     en: 'Save and forget',
@@ -630,9 +630,9 @@ export const peoplePageWords: WordRows = {
     de: 'Speichern und vergessen',
   },
   'people.policyForgetsTitle': {
-    en: 'Forget names now?',
-    nl: 'Nu namen vergeten?',
-    de: 'Jetzt Namen vergessen?',
+    en: 'Forget names that soon?',
+    nl: 'Namen zo snel vergeten?',
+    de: 'Namen so bald vergessen?',
   },
   'people.policyNote': {
     en: 'This holds for the whole organisation. Names and entries go by themselves on their day.',
