@@ -80,11 +80,7 @@ export const peoplePageWords: WordRows = {
     de: '{active} hier, {left} ausgeschieden, {forgotten} vergessen',
   },
   'people.csvAddAnyway': { en: 'Add all the same', nl: 'Toch toevoegen', de: 'Trotzdem hinzufügen' },
-  'people.csvBadEmail': {
-    en: 'The e-mail address is none',
-    nl: 'Dit is geen e-mailadres',
-    de: 'Das ist keine E-Mail-Adresse',
-  },
+  'people.csvBadEmail': { en: 'Not an e-mail address', nl: 'Geen e-mailadres', de: 'Keine E-Mail-Adresse' },
   'people.csvChoose': { en: 'Choose a file…', nl: 'Kies een bestand…', de: 'Datei wählen…' },
   'people.csvColLine': { en: 'Line', nl: 'Regel', de: 'Zeile' },
   'people.csvColResult': { en: 'What happens', nl: 'Wat er gebeurt', de: 'Was geschieht' },
