@@ -18,7 +18,9 @@ const EMPTY_WORD = {
 /** Says why a stage lists nothing, and leads to what was put away. */
 export function EmptyStage({ stage, looked }: { readonly stage: Stage; readonly looked: LookedAt }) {
   const { t } = useStrings()
-  const { view, shown, show } = looked
+  const { view, shown, show, filters } = looked
+  if (filters.result.filtering) return <PageState state="empty" title={t('observation.filterNothing')} />
+
   const count = view.own.observations.filter(
     (each) => isArchived(each) && !isMerged(each) && !isMoved(each),
   ).length

@@ -59,7 +59,7 @@ function Observations(props: ObservationsPageProps) {
   const { form, openForm, linking, link, offTheRecord } = forms
   const { stage, lens, selected, select, show } = opening
   const looked = useStageView(reader, page.filters)
-  const { view, scopes, filters } = looked
+  const { view, scopes } = looked
   const [isReading, setReading] = useState(false)
   const [menu, openMenu] = useState<{ readonly target: PictureTarget; readonly at: Point }>()
   const groups = useMemo(
@@ -67,9 +67,10 @@ function Observations(props: ObservationsPageProps) {
     [stage, view, reader, names],
   )
   const isMap = lens === 'map'
-  const isBare =
-    !filters.result.filtering &&
-    scopes.every(({ scope: _scope, ...lists }) => Object.values(lists).every((list) => list.length === 0))
+  // Also what lies below and is not looked at: from an empty page nobody could bring it back.
+  const isBare = [reader.work, ...reader.below].every(({ scope: _scope, ...lists }) =>
+    Object.values(lists).every((list) => list.length === 0),
+  )
 
   /** Leaves what is read before it leaves the page. */
   function escape(press: KeyboardEvent<HTMLElement>) {
