@@ -21,7 +21,7 @@ test('a pair that may be one person is told apart, and offered again once that i
   await waitFor(async () =>
     expect((await kept()).filter(({ mergedInto }) => mergedInto === undefined)).toHaveLength(2),
   )
-  expect(screen.queryByRole('tab', { name: /Listed twice/ })).toBeNull()
+  await waitFor(() => expect(screen.queryByRole('tab', { name: /Listed twice/ })).toBeNull())
 })
 
 test.each([
