@@ -67,7 +67,7 @@ test('what is meant so asks for nothing any more, until that is taken back', asy
   await press('All')
   await press(/^Accepted as intended/)
   await press(/^Take back/)
-  await cell(/^Web, Desk: Nobody said how/)
+  expect(await cell(/^Web, Desk: Nobody said how/)).toBeTruthy()
 })
 
 test('the applications of a pair go on a plan, each once', async () => {
