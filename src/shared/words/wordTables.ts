@@ -16,6 +16,7 @@ import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
 import { landscapeWords } from './landscape.ts'
 import type { Language } from './languages.ts'
+import { librariesWords } from './libraries.ts'
 import { mapsWords } from './maps.ts'
 import { modelWords } from './model.ts'
 import { observationsWords } from './observations.ts'
@@ -51,6 +52,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   inspector: inspectorWords,
   kit: kitWords,
   landscape: landscapeWords,
+  libraries: librariesWords,
   maps: mapsWords,
   model: modelWords,
   observations: observationsWords,
