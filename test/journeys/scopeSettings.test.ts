@@ -1,0 +1,36 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('a scope gets another name and another place, and a board draws what another scope has', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/-/settings')
+  const press = (name: RegExp | string) => page.getByRole('button', { name, exact: true }).last().click()
+  const name = page.getByRole('textbox', { name: 'Name' })
+
+  await name.fill('Consumers')
+  await name.press('Enter')
+  await page.getByTestId('crumb-current').getByText('Consumers').waitFor()
+  await page.getByRole('button', { name: /^Undo/ }).click()
+  await page.getByTestId('crumb-current').getByText('Customers').waitFor()
+  await expect.poll(() => name.inputValue()).toBe('Customers')
+
+  await page.getByRole('combobox', { name: 'Under' }).click()
+  await page.getByRole('option', { name: 'Field service' }).click()
+  await press('Move')
+  await page.waitForURL(/field-service\/customers/)
+
+  await page.getByRole('button', { name: 'Customers today' }).click()
+  await page.getByRole('group', { name: /^Billing/ }).waitFor()
+  await press('Add')
+  await page.getByRole('menuitem', { name: /existing/i }).click()
+  await page.getByRole('searchbox').last().fill('a')
+  const offered = page.getByRole('dialog').getByRole('listitem').first()
+  await offered.waitFor()
+  expect(app.complaints).toEqual([])
+})
