@@ -159,19 +159,21 @@ export class FileSystemScopeStore {
     return read?.scope && folderRevision(read.files)
   }
 
-  /** The revision at which the scope will be read once it is saved. */
-  async revisionAfter(entry: Pick<SaveEntry, 'scope' | 'whole'>): Promise<string> {
-    return revisionAfter(await planWrite(this.#from, entry))
-  }
-
   async save(scope: FolderSnapshot, expects?: string): Promise<void> {
     await this.saveTogether([{ scope, expects }])
   }
 
-  /** Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to. */
-  async saveTogether(entries: readonly SaveEntry[]): Promise<readonly string[]> {
+  /**
+   * Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to.
+   * `begins` is told the revision that each scope will have, before anything is written.
+   */
+  async saveTogether(
+    entries: readonly SaveEntry[],
+    begins: (revisions: readonly string[]) => Promise<void> = async () => {},
+  ): Promise<readonly string[]> {
     const plans = []
     for (const entry of entries) plans.push(await planWrite(this.#from, entry))
+    await begins(plans.map(revisionAfter))
     const copies = await setAsideAll(plans)
     const begun = this.#landing && begunLanding(plans)
     if (begun) await this.#noteLanding(begun)
