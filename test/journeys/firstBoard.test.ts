@@ -93,7 +93,11 @@ test('a person draws the first board of a scope, goes inside an application, and
   expect(await picked.count()).toBe(1)
   await board.card('Billing').click()
 
-  await press(page, /Make one/)
+  // The next one makes a drawing.
+  await page
+    .getByRole('button', { name: /Make one/ })
+    .first()
+    .click()
   await press(page, 'Add a container')
   await page.keyboard.type('Ledger')
   await page.keyboard.press('Enter')
