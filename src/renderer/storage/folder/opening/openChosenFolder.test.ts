@@ -115,37 +115,42 @@ test('a folder that lets nobody read does not open in place of what is open', as
 })
 
 test.each([
-  { meanwhile: 'nobody wrote', theirs: undefined },
-  { meanwhile: 'somebody else wrote', theirs: stableJson({ name: 'Theirs', id: 'a' }) },
-])('a save that stopped between two files is finished if $meanwhile meanwhile', async ({ theirs }) => {
-  const root = await temporaryFolder({
-    'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
-    'model.json': stableJson({ elements: [], relations: [] }),
-  })
-  const memory = folderMemory()
-  // A page that has stopped takes no note back.
-  const write = async (begun?: BegunLanding) => (begun ? memory.landing.write(begun) : undefined)
-  const stopping = { ...memory, landing: { ...memory.landing, write } }
-  const trouble = { refuses: (path: string) => path === 'scope.json' }
-  const { scopes } = openedFolder(grantedFolder(root, trouble), stopping).repositories
-  const { revision } = (await scopes.state('a'))!
-  const describe = { type: 'scope.describe', patch: { client: 'Acme' } }
-  const work = [{ scope: 'a', steps: [stepOf(addDuty('one')), stepOf(describe)], expects: revision }]
-  await expect(scopes.apply(work)).rejects.toMatchObject({ key: 'shell.workingFileLandedInPart' })
-  expect(Object.keys(await filesIn(root))).toContain('operating_model/responsibilities.json')
+  {
+    meanwhile: 'nobody wrote',
+    answer: { revisions: [expect.any(String)] },
+    now: { client: 'Acme', model: { name: 'A', responsibilities: [{ id: 'one' }] } },
+  },
+  {
+    meanwhile: 'somebody else wrote',
+    theirs: stableJson({ name: 'Theirs', id: 'a' }),
+    answer: { refused: 'shell.scopeMoved', scope: 'a' },
+    now: { model: { name: 'Theirs' } },
+  },
+])(
+  'a save that stopped between two files is finished unless others wrote: $meanwhile',
+  async ({ theirs, answer, now }) => {
+    const root = await temporaryFolder({
+      'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
+      'model.json': stableJson({ elements: [], relations: [] }),
+    })
+    const memory = folderMemory()
+    // A page that has stopped takes no note back.
+    const write = async (begun?: BegunLanding) => (begun ? memory.landing.write(begun) : undefined)
+    const stopping = { ...memory, landing: { ...memory.landing, write } }
+    const trouble = { refuses: (path: string) => path === 'scope.json' }
+    const { scopes } = openedFolder(grantedFolder(root, trouble), stopping).repositories
+    const { revision } = (await scopes.state('a'))!
+    const describe = { type: 'scope.describe', patch: { client: 'Acme' } }
+    const work = [{ scope: 'a', steps: [stepOf(addDuty('one')), stepOf(describe)], expects: revision }]
+    await expect(scopes.apply(work)).rejects.toMatchObject({ key: 'shell.workingFileLandedInPart' })
+    expect(Object.keys(await filesIn(root))).toContain('operating_model/responsibilities.json')
 
-  if (theirs) await writeFile(join(root, 'scope.json'), theirs)
-  const next = await opened({ ...browserOpening(grantedFolder(root)), ...memory })
-  const applied = await next.repositories.scopes.apply(work)
-  if (theirs) {
-    expect(applied).toEqual({ refused: 'shell.scopeMoved', scope: 'a' })
-    expect(await readFile(join(root, 'scope.json'), 'utf8')).toBe(theirs)
-  } else {
-    expect(applied).toHaveProperty('revisions')
-    const { client, model } = (await next.repositories.scopes.state('a'))!
-    expect([client, model.responsibilities?.length]).toEqual(['Acme', 1])
-  }
-})
+    if (theirs) await writeFile(join(root, 'scope.json'), theirs)
+    const next = await opened({ ...browserOpening(grantedFolder(root)), ...memory })
+    expect(await next.repositories.scopes.apply(work)).toEqual(answer)
+    expect(await next.repositories.scopes.state('a')).toMatchObject(now)
+  },
+)
 
 test('an older organisation is recorded as it was, then written in the format of today', async () => {
   const { root, run } = await temporaryGitFolder(OLDER)
