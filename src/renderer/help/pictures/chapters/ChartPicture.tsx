@@ -1,0 +1,47 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import { ORGANISATION, PEOPLE } from '../mockNames.tsx'
+import { Say, ViewBar } from '../mockParts.tsx'
+import { MockScreen } from '../MockScreen.tsx'
+
+interface UnitProps {
+  type: string
+  name: string
+  /** Who holds each role; nobody where it is vacant. */
+  roles: readonly (readonly [role: string, holder?: string])[]
+}
+
+function Unit({ type, name, roles }: UnitProps) {
+  const { t } = useStrings()
+  return (
+    <div className="mock-box mock-unit">
+      <small>{type}</small>
+      <strong>{name}</strong>
+      {roles.map(([role, holder]) => (
+        <span key={role}>
+          {role}: {holder ?? <span className="mock-vacant">{t('unit.vacant').replace(/^\+\s*/, '')}</span>}
+        </span>
+      ))}
+    </div>
+  )
+}
+
+export const ChartPicture = () => (
+  <MockScreen trail={ORGANISATION} tabs={['Organisation chart']} on={0} crop>
+    <ViewBar
+      items={[
+        <Say k="chart.levels" />,
+        <Say k="frame.people" />,
+        <Say k="chart.lines" />,
+        '+',
+        <Say k="kit.day" />,
+      ]}
+    />
+    <Unit type="Department" name="Terminal" roles={[['Head', PEOPLE[0]]]} />
+    <div className="mock-columns">
+      <Unit type="Team" name="Dock crew" roles={[['Lead', PEOPLE[1]], ['Member']]} />
+      <Unit type="Team" name="Yard crew" roles={[['Lead', PEOPLE[2]]]} />
+      <Unit type="Team" name="Warehouse team" roles={[['Lead']]} />
+    </div>
+  </MockScreen>
+)
