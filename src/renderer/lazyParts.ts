@@ -182,6 +182,11 @@ export const RoadmapPage = lazyPart<RoadmapPageProps>(
   { fallback: Arriving },
 )
 
+export const ScopeSettingsPage = lazyPart<object>(
+  async () => (await import('./pages/scopeSettings/ScopeSettingsPage.tsx')).ScopeSettingsPage,
+  { fallback: Arriving },
+)
+
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   { fallback: () => createElement(ArrivingPage) },
@@ -204,6 +209,7 @@ export const UnitSection = lazyPart<UnitSectionProps>(
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
   History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage),
+  NewView: lazyPart(async () => (await import('./records/views/HomeNewView.tsx')).HomeNewView),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
   ),

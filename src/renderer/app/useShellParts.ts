@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { NEW_VIEW_NAME, NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import { type OrganisationHome, useOrganisation } from '#renderer/pages/home/state/useOrganisation.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
@@ -10,9 +11,11 @@ import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
+import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
 import { recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
+import { given } from '#shared/given.ts'
 
 import { useAgentShell } from './agentGateway/useAgentShell.ts'
 import { useWorkingFiles } from './homeFiles/useWorkingFiles.tsx'
@@ -41,7 +44,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   const open = useFrame(frame, 'open')
   const { scope: home } = useFrame(frame, 'place')
 
-  const { dialogs, views, applySettings } = useOrganisation({
+  const made = useOrganisation({
     repositories,
     notify,
     failed: services.failed,
@@ -50,10 +53,22 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     scopeName: (path) => namesOfScopes(organisation.tree, s)(path),
     treeChanged,
     goHome: (scope) => moves.go({ scope, page: 'home' }),
-    openBoard: (scope, id) => moves.go({ scope, page: 'board', id }),
+    openView: (scope, view) => moves.go(placeOfView(scope, view)),
     renamed: (scope, id, name) => recentViewRenamed(frame, services.prefs, props.source, { scope, id, name }),
   })
-  const { addUnder, addBoard, askDelete } = dialogs
+  const { applySettings } = made
+  const { addUnder, addBoard, askDelete, createView } = made.dialogs
+  const makeView = (path: string, kind: NewViewKind, name = s(NEW_VIEW_NAME[kind])) => {
+    const { session } = frame.get()
+    if (session?.scope !== path) return createView(path, name, kind)
+    // What is open is written by its own session alone.
+    const [prefix, make] = NEW_VIEWS[kind]
+    const diagram = make({ id: session.makeId(prefix), name }, session.snapshot().model)
+    const { id } = diagram
+    if (session.dispatch({ type: 'diagram.create', diagram }, { activeDiagramId: id })) {
+      moves.go(placeOfView(path, { id, kind }))
+    }
+  }
   const ancestry = useScopeAncestry({
     project: open,
     scopes: repositories.scopes,
@@ -120,8 +135,9 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
       addUnder,
       addBoard,
       askDelete,
+      open: (path, { kind, name }) => makeView(path, kind, name),
       applySettings,
-      nameOrganisation: (name, landed) => void applySettings(ROOT_SCOPE, { name }, landed),
+      nameOrganisation: (name, said) => void applySettings(ROOT_SCOPE, { name }, given({ said })),
     },
     moves: windowMoves,
     people,
@@ -131,5 +147,5 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     workingFiles,
     writes,
   }
-  return { parts, organisation: { dialogs, views, applySettings }, questions }
+  return { parts, organisation: made, questions }
 }

@@ -2,6 +2,7 @@ import { type ComponentType, createContext, use } from 'react'
 
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import { frameScreens } from '#renderer/lazyParts.ts'
+import type { NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { WalkedFinding } from '#shared/places/place.ts'
 
 /** The screens of other subjects that stand in the frame. One that is absent is offered nowhere. */
@@ -30,7 +31,7 @@ export interface FindingBandsProps {
 export interface NewViewProps {
   readonly open: boolean
   readonly canDraw: boolean
-  readonly onMake: (kind: string) => void
+  readonly onMake: (kind: NewViewKind | 'landscape') => void
   readonly onMakeDrawing: (name: string) => void
   readonly onClose: () => void
 }

@@ -283,13 +283,53 @@ export const boardWords: WordRows = {
     nl: 'Het bord kon zijn eerste indeling niet krijgen.',
     de: 'Das Board ließ sich nicht zum ersten Mal anordnen.',
   },
+  'group.addLink': {
+    en: 'Add a link',
+    nl: 'Link toevoegen',
+    de: 'Link hinzufügen',
+  },
+  'group.badUrl': {
+    en: 'This is no web or mail address, so it is shown as text only.',
+    nl: 'Dit is geen web- of mailadres en wordt alleen als tekst getoond.',
+    de: 'Das ist keine Web- oder Mailadresse und wird nur als Text gezeigt.',
+  },
+  'group.client': {
+    en: 'Client',
+    nl: 'Klant',
+    de: 'Auftraggeber',
+  },
+  'group.descriptionPlaceholder': {
+    en: 'What this scope is for, and who works in it',
+    nl: 'Waar deze scope voor is, en wie erin werkt',
+    de: 'Wofür dieser Bereich da ist und wer darin arbeitet',
+  },
   'group.empty': {
     en: 'Drag cards into the group to fill it.',
     nl: 'Sleep kaarten in de groep om haar te vullen.',
     de: 'Ziehen Sie Karten in die Gruppe, um sie zu füllen.',
   },
+  'group.linkLabel': {
+    en: 'Text',
+    nl: 'Tekst',
+    de: 'Text',
+  },
+  'group.linkUrl': {
+    en: 'Address',
+    nl: 'Adres',
+    de: 'Adresse',
+  },
+  'group.linksHelp': {
+    en: 'They stand on the home of the scope.',
+    nl: 'Ze staan op de startpagina van de scope.',
+    de: 'Sie stehen auf der Startseite des Bereichs.',
+  },
   'group.membersOne': { en: '{count} card', nl: '{count} kaart', de: '{count} Karte' },
   'group.membersOther': { en: '{count} cards', nl: '{count} kaarten', de: '{count} Karten' },
+  'group.name': {
+    en: 'Name',
+    nl: 'Naam',
+    de: 'Name',
+  },
   'group.nameTaken': {
     en: 'Another group is called {name} already.',
     nl: 'Er heet al een andere groep {name}.',
@@ -297,6 +337,11 @@ export const boardWords: WordRows = {
   },
   'group.open': { en: 'Settings', nl: 'Instellingen', de: 'Einstellungen' },
   'group.remove': { en: 'Remove the group', nl: 'Groep verwijderen', de: 'Gruppe entfernen' },
+  'group.removeLink': {
+    en: 'Remove the link {name}',
+    nl: 'Link {name} verwijderen',
+    de: 'Link {name} entfernen',
+  },
   'group.renamed': { en: 'Now called “{name}”.', nl: 'Heet nu “{name}”.', de: 'Heißt jetzt „{name}“.' },
   'group.saveFailed': {
     en: 'The settings were not kept. Try again.',

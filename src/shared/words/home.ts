@@ -116,6 +116,11 @@ export const homeWords: WordRows = {
     nl: 'opgebouwd uit de eenheden',
     de: 'aus den Einheiten aufgebaut',
   },
+  'org.filedUnder': {
+    en: 'Under',
+    nl: 'Onder',
+    de: 'Unter',
+  },
   'org.findingShow': { en: 'Show', nl: 'Tonen', de: 'Zeigen' },
   'org.firstAnyTime': { en: 'At any time', nl: 'Altijd mogelijk', de: 'Jederzeit' },
   'org.firstBody': {
@@ -217,6 +222,11 @@ export const homeWords: WordRows = {
   'org.kindProgramme': { en: 'Programme', nl: 'Programma', de: 'Programm' },
   'org.kindTeam': { en: 'Team', nl: 'Team', de: 'Team' },
   'org.kindTopic': { en: 'Topic', nl: 'Onderwerp', de: 'Thema' },
+  'org.kindTopicMoves': {
+    en: 'A topic stands among the topics of the organisation, so the scope moves there.',
+    nl: 'Een onderwerp staat bij de onderwerpen van de organisatie, dus de scope verhuist daarheen.',
+    de: 'Ein Thema steht bei den Themen der Organisation, der Bereich zieht also dorthin um.',
+  },
   'org.lastChanged': {
     en: 'Last changed {when}',
     nl: 'Laatst gewijzigd {when}',
@@ -466,6 +476,11 @@ export const homeWords: WordRows = {
     en: 'A type of unit, or a usual type.',
     nl: 'Een eenheidstype of een gebruikelijk type.',
     de: 'Ein Einheitentyp oder ein üblicher Typ.',
+  },
+  'org.typeHelpUnserved': {
+    en: 'No unit serves the organisation as a whole, so its type is for reading only.',
+    nl: 'Geen eenheid bedient de organisatie als geheel; het type is er alleen om te lezen.',
+    de: 'Keine Einheit betreut die Organisation als Ganzes; ihr Typ dient nur dem Lesen.',
   },
   'org.typeMismatch': { en: 'type differs', nl: 'type wijkt af', de: 'Typ weicht ab' },
   'org.typeMismatchTip': {

@@ -2,6 +2,39 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of inspector, diagramSettings, export, dialog, gesture, library. */
 export const inspectorWords: WordRows = {
+  'diagramSettings.addCustom': {
+    en: 'Add a column of your own',
+    nl: 'Eigen kolom toevoegen',
+    de: 'Eigene Spalte hinzufügen',
+  },
+  'diagramSettings.addStandard': {
+    en: 'Add a standard column',
+    nl: 'Standaardkolom toevoegen',
+    de: 'Standardspalte hinzufügen',
+  },
+  'diagramSettings.allStandardUsed': {
+    en: 'All standard columns are there',
+    nl: 'Alle standaardkolommen staan er al',
+    de: 'Alle Standardspalten sind da',
+  },
+  'diagramSettings.codePlaceholder': { en: 'Code', nl: 'Code', de: 'Kürzel' },
+  'diagramSettings.columnCode': { en: 'Code', nl: 'Code', de: 'Kürzel' },
+  'diagramSettings.columnLabel': { en: 'Aspect', nl: 'Aspect', de: 'Aspekt' },
+  'diagramSettings.moveDown': { en: 'Move {name} down', nl: '{name} omlaag', de: '{name} nach unten' },
+  'diagramSettings.moveUp': { en: 'Move {name} up', nl: '{name} omhoog', de: '{name} nach oben' },
+  'diagramSettings.newColumn': { en: 'New column', nl: 'Nieuwe kolom', de: 'Neue Spalte' },
+  'diagramSettings.noColumns': {
+    en: 'The cards are marked by no aspects.',
+    nl: 'De kaarten tonen geen aspecten.',
+    de: 'Die Karten zeigen keine Aspekte.',
+  },
+  'diagramSettings.remove': { en: 'Remove {name}', nl: '{name} verwijderen', de: '{name} entfernen' },
+  'diagramSettings.removeWord': { en: 'Remove', nl: 'Verwijderen', de: 'Entfernen' },
+  'diagramSettings.reset': {
+    en: 'Back to the standard columns',
+    nl: 'Terug naar de standaardkolommen',
+    de: 'Zurück zu den Standardspalten',
+  },
   'dialog.canUndo': {
     en: 'You can undo this.',
     nl: 'Je kunt dit ongedaan maken.',

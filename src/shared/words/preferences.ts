@@ -97,6 +97,91 @@ export const preferencesWords: WordRows = {
     nl: 'Deze instelling kon niet worden bewaard: {message}',
     de: 'Diese Einstellung konnte nicht gespeichert werden: {message}',
   },
+  'settings.address': {
+    en: 'Address',
+    nl: 'Adres',
+    de: 'Adresse',
+  },
+  'settings.addressHelp': {
+    en: 'Its home is at {path}. The address changes when the scope is moved.',
+    nl: 'De startpagina staat op {path}. Het adres verandert als de scope wordt verplaatst.',
+    de: 'Die Startseite steht unter {path}. Die Adresse ändert sich, wenn der Bereich verschoben wird.',
+  },
+  'settings.authorFallback': {
+    en: 'Stands on pictures of boards that name no author.',
+    nl: 'Staat op afbeeldingen van borden die geen auteur noemen.',
+    de: 'Steht auf Bildern von Boards, die keinen Autor nennen.',
+  },
+  'settings.clientFallback': {
+    en: 'Stands on pictures and prints. Left empty, it is {name}.',
+    nl: 'Staat op afbeeldingen en afdrukken. Leeg is het {name}.',
+    de: 'Steht auf Bildern und Ausdrucken. Leer ist es {name}.',
+  },
+  'settings.defaultAuthor': {
+    en: 'Author',
+    nl: 'Auteur',
+    de: 'Autor',
+  },
+  'settings.defaultColumns': {
+    en: 'New landscapes mark their cards by these aspects. Boards that exist keep theirs.',
+    nl: 'Nieuwe landschappen markeren hun kaarten met deze aspecten. Bestaande borden houden de hunne.',
+    de: 'Neue Landschaften kennzeichnen ihre Karten nach diesen Aspekten. Bestehende Boards behalten ihre.',
+  },
+  'settings.delete': {
+    en: 'Remove…',
+    nl: 'Verwijderen…',
+    de: 'Entfernen…',
+  },
+  'settings.deleteWhat': {
+    en: 'Remove this scope with all it holds',
+    nl: 'Deze scope met alles erin verwijderen',
+    de: 'Diesen Bereich mit allem darin entfernen',
+  },
+  'settings.exports': {
+    en: 'Pictures and prints',
+    nl: 'Afbeeldingen en afdrukken',
+    de: 'Bilder und Ausdrucke',
+  },
+  'settings.exportsNote': {
+    en: 'What stands under the boards of this scope when they leave the program.',
+    nl: 'Wat onder de borden van deze scope staat als ze het programma verlaten.',
+    de: 'Was unter den Boards dieses Bereichs steht, wenn sie das Programm verlassen.',
+  },
+  'settings.filedUnderHelp': {
+    en: 'Another place takes the scope and everything below it along.',
+    nl: 'Een andere plek neemt de scope en alles eronder mee.',
+    de: 'Ein anderer Ort nimmt den Bereich und alles darunter mit.',
+  },
+  'settings.general': {
+    en: 'General',
+    nl: 'Algemeen',
+    de: 'Allgemein',
+  },
+  'settings.landscapes': {
+    en: 'Landscapes',
+    nl: 'Landschappen',
+    de: 'Landschaften',
+  },
+  'settings.links': {
+    en: 'Links',
+    nl: 'Links',
+    de: 'Links',
+  },
+  'settings.moveBody': {
+    en: '“{name}” moves with {below} scopes below it. Links to the old address stop working.',
+    nl: '“{name}” verhuist met {below} scopes eronder. Links naar het oude adres werken dan niet meer.',
+    de: '„{name}“ zieht mit {below} Bereichen darunter um. Links zur alten Adresse funktionieren dann nicht mehr.',
+  },
+  'settings.moveConfirm': {
+    en: 'Move',
+    nl: 'Verplaatsen',
+    de: 'Verschieben',
+  },
+  'settings.moveTitle': {
+    en: 'Move “{name}”?',
+    nl: '“{name}” verplaatsen?',
+    de: '„{name}“ verschieben?',
+  },
   'settings.moved': {
     en: '“{name}” now stands where you put it.',
     nl: '“{name}” staat nu waar je hem hebt neergezet.',
@@ -107,6 +192,46 @@ export const preferencesWords: WordRows = {
     nl: 'Het is verplaatst. Deze scopes noemen nog de oude plek, omdat ze niet gewijzigd konden worden: {scopes}.',
     de: 'Es wurde verschoben. Diese Bereiche nennen noch den alten Ort, da sie nicht geändert werden konnten: {scopes}.',
   },
+  'settings.nameHelp': {
+    en: 'As it is called in the tree, on its home and on pictures.',
+    nl: 'Zo heet hij in de boom, op de startpagina en op afbeeldingen.',
+    de: 'So heißt er im Baum, auf der Startseite und auf Bildern.',
+  },
+  'settings.notKept': {
+    en: 'This change was not kept.',
+    nl: 'Deze wijziging is niet bewaard.',
+    de: 'Diese Änderung wurde nicht gespeichert.',
+  },
+  'settings.owner': {
+    en: 'These settings hold for everybody who works in this scope, as soon as you leave a field.',
+    nl: 'Deze instellingen gelden voor iedereen die in deze scope werkt, zodra je een veld verlaat.',
+    de: 'Diese Einstellungen gelten für alle, die in diesem Bereich arbeiten, sobald Sie ein Feld verlassen.',
+  },
+  'settings.pageTitle': {
+    en: 'Scope settings',
+    nl: 'Instellingen van de scope',
+    de: 'Bereichseinstellungen',
+  },
+  'settings.remove': {
+    en: 'Remove',
+    nl: 'Verwijderen',
+    de: 'Entfernen',
+  },
   'settings.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
   'settings.title': { en: 'Settings', nl: 'Instellingen', de: 'Bereichseinstellungen' },
+  'settings.undoAspects': {
+    en: 'Change the aspects of new landscapes',
+    nl: 'Aspecten van nieuwe landschappen wijzigen',
+    de: 'Aspekte neuer Landschaften ändern',
+  },
+  'settings.undoAuthor': { en: 'Change the author', nl: 'Auteur wijzigen', de: 'Autor ändern' },
+  'settings.undoClient': { en: 'Change the client', nl: 'Klant wijzigen', de: 'Auftraggeber ändern' },
+  'settings.undoDescription': {
+    en: 'Change the description',
+    nl: 'Beschrijving wijzigen',
+    de: 'Beschreibung ändern',
+  },
+  'settings.undoLinks': { en: 'Change the links', nl: 'Links wijzigen', de: 'Links ändern' },
+  'settings.undoName': { en: 'Change the name', nl: 'Naam wijzigen', de: 'Namen ändern' },
+  'settings.undoType': { en: 'Change the type', nl: 'Type wijzigen', de: 'Typ ändern' },
 }

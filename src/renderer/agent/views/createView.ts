@@ -1,12 +1,8 @@
 import { findContainerDiagram, seedContainerDiagram } from '#renderer/model/boards/containerBoards.ts'
-import { laidOutView } from '#renderer/model/boards/laidOutView.ts'
-import { newBoard } from '#renderer/model/boards/newBoard.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
-import type { DiagramKind, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Diagram, toDiagram } from '#renderer/model/kinds/workingBoard.ts'
-import { type StoredModel, storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { seedMap, seedSheet } from '#renderer/model/sheets/seedSheet.ts'
-import { seedTechnologyLandscape } from '#renderer/model/technology/seedTechnologyLandscape.ts'
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { NEW_VIEWS } from '#renderer/model/views/newViews.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
@@ -16,22 +12,6 @@ import type { WriteView } from '../session/toolView.ts'
 import { missing } from '../writes/wrong.ts'
 
 type Asked = CallArguments<'diagram.create'>
-type Named = Pick<StoredDiagram, 'id' | 'name'>
-
-/** How the kinds begin that need no more than a name, with what their ids begin with. */
-const NEW_VIEW: {
-  readonly [Kind in Exclude<DiagramKind, 'container' | 'drawing'>]: readonly [
-    prefix: string,
-    make: (named: Named, model: StoredModel) => Diagram,
-  ]
-} = {
-  chart: ['oc', ({ id, name }) => laidOutView('chart', id, name)],
-  conway: ['cw', ({ id, name }) => laidOutView('conway', id, name)],
-  layer7: ['l7', (named, model) => toDiagram(newBoard(model, named))],
-  map: ['mp', (named) => toDiagram(seedMap(named))],
-  sheet: ['bs', (named, { elements }) => toDiagram(seedSheet(elements, named))],
-  technology: ['tl', (named) => toDiagram(seedTechnologyLandscape(named))],
-}
 
 /** A new view, which also comes on screen. */
 export function createView(args: Asked, view: WriteView): Prepared | AgentAnswer {
@@ -42,7 +22,7 @@ export function createView(args: Asked, view: WriteView): Prepared | AgentAnswer
   if (typeof name !== 'string') return name
   if (kind === 'drawing') return drawing(args, name, view)
 
-  const [prefix, make] = NEW_VIEW[kind]
+  const [prefix, make] = NEW_VIEWS[kind]
   return made(make({ id: view.makeId(prefix), name }, storedForm(view.model)), {})
 }
 

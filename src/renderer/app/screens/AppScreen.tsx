@@ -11,11 +11,7 @@ export function AppScreen({ home }: { readonly home: OrganisationHome }) {
   const opening = useFrame(frame, 'opening')
   return (
     <>
-      {project ? (
-        <ProjectWorkspace key={opening} project={project} />
-      ) : (
-        <OrganisationScreen dialogs={home.dialogs} views={home.views} />
-      )}
+      {project ? <ProjectWorkspace key={opening} project={project} /> : <OrganisationScreen {...home} />}
       <HomePages />
     </>
   )

@@ -7,6 +7,7 @@ import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import { ScopeServedBy } from '#renderer/records/home/ScopeServedBy.tsx'
 import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -16,7 +17,6 @@ import { joined } from './facts/tally.ts'
 import { typeLines, typeWord } from './facts/typeWords.ts'
 import { HomeActions } from './HomeActions.tsx'
 import { useHome } from './homeContext.ts'
-import { HomeServedBy } from './HomeServedBy.tsx'
 import { NameTheOrganisation } from './NameTheOrganisation.tsx'
 
 /** What a scope is called, what it is for, and who and what belongs to it. */
@@ -63,7 +63,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
             />
           </PropertyRows>
         )}
-        <HomeServedBy />
+        <ScopeServedBy path={path} />
         <RelevantTopics at={path} />
         <ChecksLine />
       </div>

@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { BlocksPage, ChecksPage, PeoplePage, RegisterPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { BlocksPage, ChecksPage, PeoplePage, RegisterPage, ScopeSettingsPage, TopicsPage } from '#renderer/lazyParts.ts'
+import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -9,8 +10,6 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import { useHomeScope } from './useHomeScope.ts'
-
 /** The door to each page over a home, by the name of the page. */
 const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
   blocks: BlocksPage,
@@ -18,6 +17,7 @@ const DOORS: Readonly<Partial<Record<string, ComponentType>>> = {
   checks: ChecksPage,
   people: PeoplePage,
   register: RegisterPage,
+  settings: ScopeSettingsPage,
 }
 
 /** The page that is up over a home, or over the open scope: the app's own, or one that the open source brought. */

@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isScopeBelow, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { takenUpBy } from '#renderer/model/treeIndex/treeIndex.ts'
+import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { typeLinksIn } from '#renderer/records/scopeFields/typeLinksIn.ts'
@@ -24,11 +25,10 @@ import { HomeHead } from './HomeHead.tsx'
 import { ScopeHome } from './ScopeHome.tsx'
 import type { OrganisationHome } from './state/useOrganisation.ts'
 import { unreadBand } from './unreadBand.tsx'
-import { useHomeScope } from './useHomeScope.ts'
 import { viewsThere } from './viewsThere.ts'
 
 /** The home of the organisation or of a scope. */
-export function OrganisationScreen({ dialogs, views }: Pick<OrganisationHome, 'dialogs' | 'views'>) {
+export function OrganisationScreen({ dialogs, views, undo }: Omit<OrganisationHome, 'applySettings'>) {
   const { scope: path } = usePlace()
   const { findings, organisation, todayDay: today, tree, writable } = useParts()
   const { index } = tree
@@ -46,7 +46,7 @@ export function OrganisationScreen({ dialogs, views }: Pick<OrganisationHome, 'd
     mayWrite: writable(path),
     dialogs,
     views,
-    ...given({ scope, pages }),
+    ...given({ scope, pages, undo }),
   }
   return (
     <HomeContext value={home}>
@@ -104,7 +104,7 @@ function useHoldsNothing(): boolean {
 function useToldToFrame(isFirst: boolean): void {
   const { t } = useStrings()
   const { organisation, todayDay, tree, writes } = useParts()
-  const { path, here, mayWrite, dialogs, scope, views } = useHome()
+  const { path, here, mayWrite, dialogs, scope, undo } = useHome()
   const { index } = tree
   const { unreadable } = organisation.tree
   const { treeChanged } = writes
@@ -123,6 +123,6 @@ function useToldToFrame(isFirst: boolean): void {
     typeLink: useMemo(() => typeLinksIn(index, todayDay), [index, todayDay]),
     views: viewsThere(scope),
     ...(isFirst && { bare: true }),
-    ...given({ onNewView, undo: views.undo }),
+    ...given({ onNewView, undo }),
   })
 }

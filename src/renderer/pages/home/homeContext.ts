@@ -7,7 +7,7 @@ import type { OrganisationPages } from './facts/organisationPages.ts'
 import type { OrganisationHome } from './state/useOrganisation.ts'
 
 /** The home that is up: of the organisation, or of a scope. */
-export interface HomeUp extends Pick<OrganisationHome, 'dialogs' | 'views'> {
+export interface HomeUp extends Pick<OrganisationHome, 'dialogs' | 'undo' | 'views'> {
   readonly path: string
   /** As the organisation lists it. */
   readonly here: ScopeSummary

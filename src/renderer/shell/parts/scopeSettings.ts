@@ -13,10 +13,12 @@ export interface SettingsPatch extends Partial<
   readonly parent?: string
 }
 
-/** Said in place of the usual words once the change is written. */
+/** What follows once the change is written. */
 export interface SettingsLanded {
-  readonly message: string
-  readonly severity: 'success' | 'warning'
+  /** In place of the usual words. */
+  readonly said?: { readonly message: string; readonly severity: 'success' | 'warning' }
+  /** Names the change where it can be taken back. */
+  readonly undo?: string
 }
 
 /** `refusal` names the write that is held for another try. */

@@ -1,6 +1,7 @@
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import type { NewViewKind } from '#renderer/model/views/newViews.ts'
 
 import type { AgentServerState } from '../agentServer/useAgentServer.ts'
 import type { ScopeFolds } from '../folds/useScopeFolds.ts'
@@ -87,10 +88,13 @@ export interface HomeActs {
   addUnder?(path: string): void
   /** Asks for a new landscape in the scope. */
   addBoard?(path: string): void
-  /** Opens the scope where a view of that kind is made. */
-  open?(path: string, page: { readonly page: 'make'; readonly kind: string; readonly name?: string }): void
-  /** Says `landed` once the name is written. */
-  nameOrganisation?(name: string, landed?: SettingsLanded): void
+  /** Makes a view of that kind in the scope, and opens it. */
+  open?(
+    path: string,
+    page: { readonly page: 'make'; readonly kind: NewViewKind; readonly name?: string },
+  ): void
+  /** Says these words once the name is written. */
+  nameOrganisation?(name: string, said?: SettingsLanded['said']): void
   /** Answers once the change is written, or refused. */
   applySettings?(path: string, patch: SettingsPatch, landed?: SettingsLanded): Promise<SettingsApplied>
   /** The home itself has been read. */

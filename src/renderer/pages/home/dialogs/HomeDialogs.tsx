@@ -46,7 +46,7 @@ export function HomeDialogs({
           name={dialog.name}
           onNameChange={(name) => setDialog({ ...dialog, name })}
           onCancel={close}
-          onCreate={() => dialogs.createBoard(dialog.path, dialog.name)}
+          onCreate={() => dialogs.createView(dialog.path, dialog.name)}
         />
       )
     case 'delete': {

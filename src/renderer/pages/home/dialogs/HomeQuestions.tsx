@@ -1,9 +1,9 @@
+import { useScopesServed } from '#renderer/records/home/useScopesServed.ts'
 import { unitTypeChoicesOf } from '#renderer/records/scopeFields/scopeChoices.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useHome } from '../homeContext.ts'
-import { useHomeServedBy } from '../useHomeServedBy.ts'
 import { HomeDialogs } from './HomeDialogs.tsx'
 import { HomeViewDialogs } from './HomeViewDialogs.tsx'
 
@@ -12,7 +12,7 @@ export function HomeQuestions() {
   const { sayings } = useShell()
   const { organisation, todayDay, tree } = useParts()
   const { dialogs } = useHome()
-  const servedBy = useHomeServedBy()
+  const servedBy = useScopesServed()
   return (
     <>
       {dialogs.dialog.kind !== 'none' && (

@@ -15,7 +15,7 @@ function openHome() {
     failed: vi.fn<(where: string, cause: unknown, key?: string) => void>(),
     treeChanged: vi.fn<() => void>(),
     goHome: vi.fn<(path: string) => void>(),
-    openBoard: vi.fn<(path: string, id: string) => void>(),
+    openView: vi.fn<(path: string, view: object) => void>(),
   }
   const { result } = renderHook(() => useHomeDialogs({ ...told, scopes, home: undefined, s: (key) => key }))
   return { scopes, told, dialogs: result.current }
@@ -31,11 +31,13 @@ test('a scope whose type is refused is shown, with a warning', async () => {
   expect(told.notify.mock.calls).toEqual([[expect.stringContaining('shell.scopeReadOnly'), 'warning']])
 })
 
-test('a board is made in a scope that is there, and brings back none that was removed', async () => {
+test('a view is made in a scope that is there, and brings back none that was removed', async () => {
   const { scopes, told, dialogs } = openHome()
-  act(() => dialogs.createBoard('', 'Overview'))
-  await waitFor(() => expect(told.openBoard).toHaveBeenCalledWith('', expect.any(String)))
-  act(() => dialogs.createBoard('removed', 'Overview'))
+  act(() => dialogs.createView('', 'Underneath', 'technology'))
+  await waitFor(() =>
+    expect(told.openView).toHaveBeenCalledWith('', { id: 'underneath', kind: 'technology' }),
+  )
+  act(() => dialogs.createView('removed', 'Overview'))
   await waitFor(() =>
     expect(told.failed).toHaveBeenCalledWith('organisation.board', 'shell.scopeGone', 'shell.scopeGone'),
   )

@@ -1,8 +1,7 @@
 import { useMemo, useState } from 'react'
 
-import { newBoard } from '#renderer/model/boards/newBoard.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
@@ -11,6 +10,7 @@ import type { ScopeRepository } from '#renderer/model/repositories/repositories.
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
+import { NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
@@ -36,7 +36,7 @@ interface HomeGiven {
   readonly home: string | undefined
   treeChanged(): void
   goHome(path: string): void
-  openBoard(path: string, id: string): void
+  openView(path: string, view: Pick<StoredDiagram, 'id' | 'kind'>): void
 }
 
 export interface HomeDialogs {
@@ -48,7 +48,8 @@ export interface HomeDialogs {
   askDelete(target: ScopeSummary): void
   /** `serve` lets a unit serve the scope that was made. */
   create(scope: NewScope, serve: ServedByAccess['link']): void
-  createBoard(path: string, name: string): void
+  /** Makes a view, a landscape unless it says otherwise, and opens it. */
+  createView(path: string, name: string, kind?: NewViewKind): void
   remove(target: ScopeSummary): void
 }
 
@@ -103,13 +104,13 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
           if (servedBy !== undefined) await serve(path, servedBy, name)
         }),
 
-      createBoard: (path: string, name: string) =>
+      createView: (path: string, name: string, kind: NewViewKind = 'layer7') =>
         write('organisation.board', async () => {
-          const { scopes, notify, failed, s, treeChanged, openBoard } = latest.current
-          const id = await createBoard(scopes, path, name.trim())
+          const { scopes, notify, failed, s, treeChanged, openView } = latest.current
+          const id = await createView(scopes, path, name.trim(), kind)
           treeChanged()
           if (id === undefined) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
-          openBoard(path, id)
+          openView(path, { id, kind })
           notify(s('common.scopeCreated', { name: name.trim() }), 'success')
         }),
 
@@ -133,13 +134,18 @@ async function chooseType(scopes: ScopeRepository, path: string, type: TypeChoic
     await changeScope(scopes, path, () => [{ type: 'scope.describe', patch: typeChosen(type) }])
 }
 
-/** Answers the id of the board; nothing where the scope is gone. */
-async function createBoard(scopes: ScopeRepository, path: string, name: string): Promise<string | undefined> {
+/** Answers the id of the view; nothing where the scope is gone. */
+async function createView(
+  scopes: ScopeRepository,
+  path: string,
+  name: string,
+  kind: NewViewKind,
+): Promise<string | undefined> {
   let id: string | undefined
   const changed = await changeScope(scopes, path, ({ model }) => {
     id = claimKey(name, new Set(idsIn(model)))
     return [
-      { type: 'diagram.create', diagram: toDiagram(newBoard(model, { id, name })) },
+      { type: 'diagram.create', diagram: NEW_VIEWS[kind][1]({ id, name }, model) },
       { type: 'scope.describe', patch: { activeDiagramId: id } },
     ]
   })

@@ -1,8 +1,10 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
-import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { type ScopeSnapshot, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
@@ -18,6 +20,8 @@ import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import type { HomeSteps } from './useHomeSteps.ts'
+
 export interface SettingsGiven {
   readonly repositories: Pick<Repositories, 'index' | 'scopes'>
   readonly notify: Notify
@@ -28,6 +32,7 @@ export interface SettingsGiven {
   scopeName(path: string): string
   treeChanged(): void
   goHome(path: string): void
+  readonly keep: HomeSteps['keep']
 }
 
 /** Writes what a scope says of itself, and files it elsewhere where that is asked for. */
@@ -35,9 +40,9 @@ export async function applySettings(
   given: SettingsGiven,
   path: string,
   patch: SettingsPatch,
-  landed?: SettingsLanded,
+  landed: SettingsLanded = {},
 ): Promise<SettingsApplied> {
-  const { repositories, notify, failed, s, home, scopeName, treeChanged, goHome } = given
+  const { repositories, notify, failed, s, home, scopeName, treeChanged, goHome, keep } = given
   const { scopes } = repositories
   let moved: MovedScope | undefined
   let before: string | undefined
@@ -46,7 +51,8 @@ export async function applySettings(
     const all = flattenScopes(listing)
     before = all.find((scope) => scope.path === path)?.name
     const parent = filedTo(path, patch, all)
-    await holdWrite(scopes, writeSettings(scopes, path, patch))
+    const step = await holdWrite(scopes, writeSettings(scopes, path, patch))
+    if (step && landed.undo !== undefined) keep({ ...step, name: landed.undo })
     if (path !== ROOT_SCOPE && parent !== (parentScope(path) ?? ROOT_SCOPE)) {
       if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, s('topics.title'))
       moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
@@ -67,7 +73,7 @@ export async function applySettings(
   if (left.length > 0) {
     const named = left.map(({ scope }) => scopeName(scope)).join(', ')
     notify(s('settings.movedNotCarried', { scopes: named }), 'warning')
-  } else if (landed) notify(landed.message, landed.severity)
+  } else if (landed.said) notify(landed.said.message, landed.said.severity)
   else if (moved) notify(s('settings.moved', { name }), 'success')
   else if (before && name !== before) notify(s('group.renamed', { name }), 'success')
   return { ok: true }
@@ -83,16 +89,36 @@ function filedTo(
   return becomesTopic ? topicFiledUnder(scopes, parent) : parent
 }
 
+/** Answers the way back; nothing where there was nothing to write. */
 async function writeSettings(scopes: Repositories['scopes'], path: string, patch: SettingsPatch) {
   const commands = settingsCommands(path, patch)
-  if (commands.length === 0) return
-  if (!(await changeScope(scopes, path, () => commands))) throw new ShellError('shell.scopeGone')
+  if (commands.length === 0) return undefined
+  let back: readonly Command[] = []
+  const scope = await changeScope(scopes, path, (read) => {
+    back = commands.map((command) => wayBack(read, command))
+    return commands
+  })
+  if (!scope) throw new ShellError('shell.scopeGone')
+  return { scope: scope.id, back }
 }
+
+function wayBack(read: ScopeSnapshot, command: SettingsCommand): Command {
+  if (command.type === 'project.settings') {
+    const answer = apply(fromArrays(read.model), command)
+    if (!answer.ok) throw new ShellError(answer.reason)
+    return answer.inverse
+  }
+  const held = new Map<string, unknown>(Object.entries(read))
+  const patch = Object.keys(command.patch).map((field) => [field, held.get(field) ?? null])
+  return { type: command.type, patch: Object.fromEntries(patch) }
+}
+
+type SettingsCommand = Command & { readonly patch: object }
 
 const said = (text: string | undefined) => text?.trim() || undefined
 
 /** Only the fields given are written; one that says nothing is taken away. */
-function settingsCommands(path: string, patch: SettingsPatch): readonly Command[] {
+function settingsCommands(path: string, patch: SettingsPatch): readonly SettingsCommand[] {
   const { name, description, defaultAuthor, client, links = [], type } = patch
   const model = {
     ...('name' in patch && { name: said(name) ?? scopePathLabel(path) }),

@@ -40,7 +40,7 @@ async function openSales() {
       home: 'sales/web',
       scopeName: (path) => path,
       treeChanged: () => {},
-      openBoard: () => {},
+      openView: () => {},
     }),
   )
   const sales = async (path = 'sales') => {
@@ -57,29 +57,29 @@ test('a deleted view and a new name are taken back one after the other, also aft
   act(() => home().views.rename('sales', { ...MAIN, id: 'other', name: 'other' }, 'Second'))
   await waitFor(() => expect(told.renamed).toHaveBeenCalledWith('sales', 'other', 'Second'))
   act(() => home().views.remove('sales', MAIN))
-  await waitFor(() => expect(home().views.undo?.name).toContain('org.undoDeleteView'))
+  await waitFor(() => expect(home().undo?.name).toContain('org.undoDeleteView'))
   expect(await sales()).toEqual({ opens: 'other', views: ['Second'] })
 
   await act(() => home().applySettings('sales', { parent: 'shops' }))
-  act(() => home().views.undo?.run())
-  await waitFor(() => expect(home().views.undo?.name).toContain('org.undoRenameView'))
+  act(() => home().undo?.run())
+  await waitFor(() => expect(home().undo?.name).toContain('org.undoRenameView'))
   expect(await sales('shops/sales')).toEqual({
     opens: 'main',
     views: expect.arrayContaining(['main', 'Second']),
   })
-  act(() => home().views.undo?.run())
-  await waitFor(() => expect(home().views.undo).toBeUndefined())
+  act(() => home().undo?.run())
+  await waitFor(() => expect(home().undo).toBeUndefined())
   expect((await sales('shops/sales')).views).toContain('other')
 })
 
 test('a change that could not be taken back is still offered', async () => {
   const { home, scopes, told } = await openSales()
   act(() => home().views.remove('sales', MAIN))
-  await waitFor(() => expect(home().views.undo).toBeDefined())
+  await waitFor(() => expect(home().undo).toBeDefined())
   vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new ShellError('shell.scopeReadOnly'))
-  act(() => home().views.undo?.run())
+  act(() => home().undo?.run())
   await waitFor(() => expect(told.notify).toHaveBeenCalledWith('shell.scopeReadOnly', 'error'))
-  await waitFor(() => expect(home().views.undo).toBeDefined())
+  await waitFor(() => expect(home().undo).toBeDefined())
 })
 
 test('settings sent one after the other all land, and the home goes along with its scope', async () => {
@@ -101,6 +101,26 @@ test('settings sent one after the other all land, and the home goes along with i
     'settings.moved Selling',
   ])
   expect(await act(() => home().applySettings('gone', { name: 'x' }))).toEqual({ ok: false })
+})
+
+test('settings are taken back as they stood before, the newest first', async () => {
+  const { home, scopes } = await openSales()
+  const links = [{ label: 'Wiki', url: 'https://wiki.example' }]
+  await act(() => home().applySettings('sales', { name: 'Selling' }, { undo: 'name' }))
+  await act(() => home().applySettings('sales', { client: 'Board', links }, { undo: 'client' }))
+  for (const [change, client, name] of [
+    ['client', undefined, 'Selling'],
+    ['name', undefined, 'Sales'],
+  ]) {
+    expect(home().undo?.name).toBe(change)
+    act(() => home().undo?.run())
+    await waitFor(async () => {
+      const scope = await readScope(scopes, 'sales')
+      expect([scope?.client, scope?.links, scope?.model.name]).toEqual([client, undefined, name])
+    })
+    await waitFor(() => expect(home().undo?.name).not.toBe(change))
+  }
+  expect(home().undo).toBeUndefined()
 })
 
 test('a scope that becomes a topic is filed among the topics', async () => {

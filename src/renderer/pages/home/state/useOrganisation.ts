@@ -5,9 +5,10 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { type HomeDialogs, useHomeDialogs } from '../dialogs/useHomeDialogs.ts'
 import { applySettings, type SettingsGiven } from './applySettings.ts'
+import { type HomeSteps, useHomeSteps } from './useHomeSteps.ts'
 import { type HomeViews, useHomeViews } from './useHomeViews.ts'
 
-type Given = SettingsGiven &
+type Given = Omit<SettingsGiven, 'keep'> &
   Omit<Parameters<typeof useHomeDialogs>[0], 'scopes'> &
   Omit<Parameters<typeof useHomeViews>[0], 'scopes'>
 
@@ -15,12 +16,15 @@ type Given = SettingsGiven &
 export interface OrganisationHome {
   readonly dialogs: HomeDialogs
   readonly views: HomeViews
+  readonly undo?: HomeSteps['undo']
   readonly applySettings: NonNullable<HomeActs['applySettings']>
 }
 
 export function useOrganisation(given: Given): OrganisationHome {
-  const { scopes } = given.repositories
-  const latest = useLatest(given)
+  const all = { ...given, scopes: given.repositories.scopes }
+  const steps = useHomeSteps(all)
+  const { keep, undo } = steps
+  const latest = useLatest({ ...given, keep })
   const apply = useMemo(() => {
     let before: Promise<unknown> = Promise.resolve()
     // In turn, so that a field sent just before a move still finds the scope.
@@ -31,8 +35,9 @@ export function useOrganisation(given: Given): OrganisationHome {
     }
   }, [latest])
   return {
-    dialogs: useHomeDialogs({ ...given, scopes }),
-    views: useHomeViews({ ...given, scopes }),
+    dialogs: useHomeDialogs(all),
+    views: useHomeViews(all, steps),
     applySettings: apply,
+    ...(undo && { undo }),
   }
 }

@@ -5,15 +5,13 @@ import { ServedBy } from '#renderer/records/scopeFields/ServedBy.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
-import { useHome } from './homeContext.ts'
-import { useHomeServedBy } from './useHomeServedBy.ts'
+import { useScopesServed } from './useScopesServed.ts'
 
-/** The units that look after the scope of the home. */
-export function HomeServedBy() {
+/** The units that look after a scope. */
+export function ScopeServedBy({ path }: { readonly path: string }) {
   const { t } = useStrings()
   const { organisation } = useParts()
-  const { path } = useHome()
-  const access = useHomeServedBy()
+  const access = useScopesServed()
   const names = usePersonNames()
   return (
     <ServedBy

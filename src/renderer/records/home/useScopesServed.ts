@@ -5,7 +5,8 @@ import { type ServedByAccess, useServedBy } from '#renderer/records/scopeFields/
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-export function useHomeServedBy(): ServedByAccess {
+/** Which units look after the scopes of the organisation, and the ways to change that. */
+export function useScopesServed(): ServedByAccess {
   const { scopes } = useShell().repositories
   const { moves, organisation, services, todayDay, tree, writable, writes } = useParts()
   const { s, toasts, failed } = services

@@ -1,0 +1,82 @@
+import { useMemo, useState } from 'react'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { messageFor, ShellError } from '#shared/words/shellError.ts'
+
+interface StepsGiven {
+  readonly scopes: ScopeRepository
+  readonly notify: Notify
+  readonly failed: Failed
+  readonly s: Translate
+  treeChanged(): void
+}
+
+/** One change made from a home. The scope is named by its id, since it may be moved before this is taken back. */
+export interface HomeStep {
+  readonly scope: string
+  /** What it changed, in words. */
+  readonly name: string
+  readonly back: readonly Command[]
+}
+
+/** The changes made from the homes of this source, which no session keeps, and the way back from each. */
+export interface HomeSteps {
+  keep(step: HomeStep): void
+  takeBack(step: HomeStep): Promise<void>
+  /** Says why a change was not made. */
+  tell(where: string, cause: unknown): void
+  /** Takes the newest change back; absent while there is none, or one is being taken back. */
+  readonly undo?: { readonly can: true; readonly name: string; run(): void }
+}
+
+export function useHomeSteps(given: StepsGiven): HomeSteps {
+  const [steps, setSteps] = useState<readonly HomeStep[]>([])
+  const [working, work] = useState(false)
+  const latest = useLatest(given)
+
+  const acts = useMemo(() => {
+    function tell(where: string, cause: unknown) {
+      const { notify, failed, s } = latest.current
+      const isAnswered = cause instanceof ShellError && refusalOf(cause) === undefined
+      if (isAnswered) notify(messageFor(cause, s), 'error')
+      else failed(where, cause, 'shell.notKept')
+    }
+    return {
+      tell,
+      keep: (step: HomeStep) => setSteps((held) => [...held, step]),
+      async takeBack(step: HomeStep) {
+        const { scopes, treeChanged } = latest.current
+        work(true)
+        try {
+          const { root } = await scopes.tree()
+          const at = nodesOf(root).find(({ id }) => id === step.scope)?.address
+          const write = at === undefined ? undefined : changeScope(scopes, at, () => step.back)
+          if (!write || !(await holdWrite(scopes, write))) throw new ShellError('shell.scopeGone')
+          setSteps((held) => held.filter((each) => each !== step))
+          treeChanged()
+        } catch (cause) {
+          tell('organisation.undo', cause)
+        } finally {
+          work(false)
+        }
+      },
+    }
+  }, [latest])
+
+  const { takeBack } = acts
+  const newest = working ? undefined : steps.at(-1)
+  const undo = useMemo(
+    () => newest && { can: true as const, name: newest.name, run: () => void takeBack(newest) },
+    [newest, takeBack],
+  )
+  return { ...acts, ...(undo && { undo }) }
+}

@@ -1,0 +1,113 @@
+import { act, render, screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import type { SettingsApplied, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
+import { AppAround, scopeNamed } from '#test/drivers/frameDriver.tsx'
+
+import { ScopeSettingsPage } from './ScopeSettingsPage.tsx'
+
+const SALES = scopeNamed('sales', 'Sales', {
+  client: 'Board',
+  links: [{ label: 'Wiki', url: 'https://wiki.example' }],
+})
+
+interface Opened {
+  readonly tab?: string
+  readonly field?: string
+  readonly scope?: string
+}
+
+function openSettings({ tab, field, scope = 'sales' }: Opened = {}) {
+  const refusals = writeRefusals(
+    () => {},
+    () => {},
+  )
+  const applySettings = vi.fn<(path: string, patch: SettingsPatch) => Promise<SettingsApplied>>()
+  applySettings.mockResolvedValue({ ok: true })
+  const view = render(
+    <AppAround
+      options={{
+        scopes: [scopeNamed('', 'Acme'), SALES, scopeNamed('shops', 'Shops')],
+        organisation: { applySettings, askDelete: () => {} },
+        frame: {
+          place: { scope, page: 'settings', ...(tab && { tab }) },
+          ...(field && { asked: { field } }),
+        },
+        parts: { refusals },
+      }}
+    >
+      <ScopeSettingsPage />
+    </AppAround>,
+  )
+  const written = () => applySettings.mock.calls.map(([, patch]) => patch)
+  return { ...view, refusals, applySettings, written }
+}
+
+const box = (name: string) => screen.getByRole('textbox', { name })
+
+test.each([
+  { typed: 'Selling{Enter}', written: [{ name: 'Selling' }], shown: 'Selling' },
+  { typed: 'Selling{Escape}', written: [], shown: 'Sales' },
+  { typed: '  ', written: [], shown: 'Sales' },
+  { typed: 'Sales ', written: [], shown: 'Sales' },
+])('“$typed” in the name writes $written', async ({ typed, written, shown }) => {
+  const settings = openSettings()
+  await userEvent.clear(box('Name'))
+  await userEvent.type(box('Name'), typed)
+  await userEvent.tab()
+  expect(settings.written()).toEqual(written)
+  expect(box('Name')).toHaveProperty('value', shown)
+})
+
+test('a refused change keeps its words until it lands or is put back, here or in the list of refusals', async () => {
+  const { applySettings, refusals, written } = openSettings({ tab: 'exports' })
+  const refuse = () => {
+    const refusal = refusals.add({ cause: 'full', retry: () => Promise.resolve(true) })
+    applySettings.mockResolvedValueOnce({ ok: false, refusal })
+    return refusal
+  }
+  const change = async (text: string) => {
+    await userEvent.clear(box('Client'))
+    await userEvent.type(box('Client'), `${text}{Enter}`)
+    await screen.findByRole('alert')
+  }
+  refuse()
+  await change('Council')
+  expect(box('Client')).toHaveProperty('value', 'Council')
+  await userEvent.click(screen.getByRole('button', { name: 'Try again' }))
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull())
+  expect(written()).toEqual([{ client: 'Council' }, { client: 'Council' }])
+  expect(refusals.list()).toEqual([])
+
+  const refusal = refuse()
+  await change('Mayor')
+  act(() => refusals.forget(refusal))
+  expect(box('Client')).toHaveProperty('value', 'Board')
+})
+
+test('what was typed is sent when its tab goes, and an empty link is nothing to send', async () => {
+  const { refusals, written } = openSettings({ tab: 'links' })
+  await userEvent.click(screen.getByRole('button', { name: 'Add a link' }))
+  expect(refusals.underway()).toBe(0)
+  await userEvent.type(screen.getAllByRole('textbox', { name: 'Address' })[1]!, 'notes')
+  expect(refusals.underway()).toBe(1)
+  act(() => screen.getByRole('button', { name: 'General' }).click())
+  expect(written()).toEqual([{ links: [...SALES.links!, { label: '', url: 'notes' }] }])
+  expect(refusals.underway()).toBe(0)
+})
+
+test('a field that is asked for is brought up and takes the focus', async () => {
+  openSettings({ tab: 'exports', field: 'name' })
+  await waitFor(() => expect(document.activeElement).toBe(box('Name')))
+})
+
+test.each([
+  { scope: 'sales', own: 1 },
+  { scope: '', own: 0 },
+])('the scope “$scope” can be moved and removed: $own', ({ scope, own }) => {
+  openSettings({ scope })
+  expect(screen.queryAllByRole('combobox', { name: 'Under' })).toHaveLength(own)
+  expect(screen.queryAllByRole('button', { name: 'Remove…' })).toHaveLength(own)
+})

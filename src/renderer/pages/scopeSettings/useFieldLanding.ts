@@ -1,0 +1,105 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+
+import { same } from '#renderer/model/lists/sameData.ts'
+import type { SettingsApplied } from '#renderer/shell/parts/scopeSettings.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+interface FieldGiven<Value> {
+  /** As the scope says it. */
+  readonly held: Value
+  /** What is to be written, in the form in which it is compared. */
+  readonly said?: (value: Value) => unknown
+  apply(value: Value): Promise<SettingsApplied>
+}
+
+interface Typed<Value> {
+  readonly value: Value
+  /** Held as it was sent: once that has changed, the field shows what is held. */
+  readonly over?: Value
+  readonly refused?: { readonly id: number | undefined }
+}
+
+/** A change that the store refused, and the two ways on from there. */
+export interface NotLanded {
+  readonly busy: boolean
+  tryAgain(): void
+  putBack(): void
+}
+
+export interface FieldLanding<Value> {
+  readonly value: Value
+  change(value: Value): void
+  /** Writes what was typed, or this value at once. */
+  commit(value?: Value): void
+  /** Shows again what is held. */
+  putBack(): void
+  readonly notLanded?: NotLanded
+}
+
+/** One field that writes itself when it is left. Also a field that goes away sends what was typed in it. */
+export function useFieldLanding<Value>({
+  held,
+  said = (value) => value,
+  apply,
+}: FieldGiven<Value>): FieldLanding<Value> {
+  const { refusals } = useParts()
+  const [typed, setTyped] = useState<Typed<Value>>()
+  const [busy, setBusy] = useState(false)
+  const isSent = typed !== undefined && 'over' in typed
+  const { refused } = typed ?? {}
+  const differs = (value: Value, other: Value) => !same(said(value), said(other))
+  if (isSent && !refused && !busy && differs(typed.over as Value, held)) setTyped(undefined)
+
+  function letGo(): void {
+    if (refused?.id !== undefined) refusals.forget(refused.id)
+  }
+
+  async function send(value: Value): Promise<void> {
+    // Letting go of a refusal puts the field back, so it comes first.
+    letGo()
+    setTyped({ value, over: held })
+    setBusy(true)
+    const answer = await apply(value)
+    setBusy(false)
+    if (answer.ok) return
+    setTyped((now) => (now?.value === value ? { ...now, refused: { id: answer.refusal } } : now))
+  }
+
+  function putBack(): void {
+    letGo()
+    setTyped(undefined)
+  }
+
+  function commit(value = typed?.value): void {
+    if (value === undefined || (isSent && value === typed.value)) return
+    if (differs(value, held)) void send(value)
+    else putBack()
+  }
+
+  const unsent = typed !== undefined && !isSent && differs(typed.value, held)
+  const sendNow = useEffectEvent(() => {
+    if (unsent) commit()
+  })
+  useEffect(() => (unsent ? refusals.holdUnsent(() => sendNow()) : undefined), [refusals, unsent])
+  useEffect(() => () => sendNow(), [])
+
+  // The frame lists the same refusal, and may end it first.
+  const refusal = refused?.id
+  useEffect(() => {
+    if (refusal === undefined) return undefined
+    const drop = (ended: boolean) => ended && setTyped(undefined)
+    const stops = [
+      refusals.watchPutBack((ids) => drop(ids.includes(refusal))),
+      refusals.watchLanded((landed) => drop(landed.some(({ id }) => id === refusal))),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }, [refusals, refusal])
+
+  return {
+    value: typed ? typed.value : held,
+    change: (value) => setTyped({ value, ...(refused && { refused }) }),
+    commit,
+    putBack,
+    ...(refused && { notLanded: { busy, tryAgain: () => void send(typed!.value), putBack } }),
+  }
+}
