@@ -1,3 +1,4 @@
+import '#renderer/kit/buttons/link.css'
 import './help.css'
 import { useCallback, useEffect, useMemo, useState } from 'react'
 

@@ -59,7 +59,12 @@ export function EnlargedPicture({ Picture, caption, t, width, onClose }: Enlarge
       </div>
       <footer ref={foot}>
         <span>{caption}</span>
-        <button type="button" className="kit-button" data-variant="plain" onClick={() => view.current?.close()}>
+        <button
+          type="button"
+          className="kit-button"
+          data-variant="plain"
+          onClick={() => view.current?.close()}
+        >
           {t('help.close')}
         </button>
       </footer>
@@ -74,9 +79,7 @@ function roomIn(dialog: HTMLElement, foot: number): { across: number; down: numb
   const { paddingTop, paddingBottom, borderTopWidth, borderBottomWidth, rowGap } = style
   return {
     across:
-      innerWidth * WINDOW_SHARE -
-      sum(paddingLeft, paddingRight, borderLeftWidth, borderRightWidth) -
-      BORDERS,
+      innerWidth * WINDOW_SHARE - sum(paddingLeft, paddingRight, borderLeftWidth, borderRightWidth) - BORDERS,
     down:
       innerHeight * WINDOW_SHARE -
       sum(paddingTop, paddingBottom, borderTopWidth, borderBottomWidth, rowGap) -

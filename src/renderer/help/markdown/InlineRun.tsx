@@ -34,5 +34,7 @@ function OneRun({ run }: { run: Run }) {
 
 /** A text of which only the paragraphs count, as one run of words. */
 export function Words({ text }: { text: string }) {
-  return <InlineRun inline={readMarkdown(text).flatMap((block) => (block.kind === 'p' ? block.inline : []))} />
+  return (
+    <InlineRun inline={readMarkdown(text).flatMap((block) => (block.kind === 'p' ? block.inline : []))} />
+  )
 }

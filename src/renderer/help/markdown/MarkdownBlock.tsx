@@ -1,5 +1,4 @@
 import './markdown.css'
-
 import { InlineRun } from './InlineRun.tsx'
 import type { Block } from './readMarkdown.ts'
 

@@ -4,7 +4,11 @@ export type Block =
   | { readonly kind: 'p'; readonly inline: Inline }
   | { readonly kind: 'ul' | 'ol'; readonly items: readonly Inline[] }
   | { readonly kind: 'code'; readonly text: string }
-  | { readonly kind: 'table'; readonly head: readonly Inline[]; readonly rows: readonly (readonly Inline[])[] }
+  | {
+      readonly kind: 'table'
+      readonly head: readonly Inline[]
+      readonly rows: readonly (readonly Inline[])[]
+    }
 
 const MARKER = /^\s*(?:[-*]|(\d+)\.)\s+/
 const TABLE = /^\s*\|/

@@ -1,35 +1,45 @@
-import { Fragment, type ReactNode } from 'react'
+import { Fragment } from 'react'
+
+import { type Said, Say } from './mockParts.tsx'
 
 interface MockPanelProps {
-  kind: ReactNode
+  kind: Said
   name: string
-  facts?: ReactNode
+  facts?: readonly Said[]
   /** The first one is chosen. */
-  tabs?: readonly ReactNode[]
-  rows: readonly (readonly [label: ReactNode, value: ReactNode])[]
+  tabs?: readonly Said[]
+  rows: readonly (readonly [label: Said, value: Said])[]
 }
 
 /** The details at the side of a screen. */
 export function MockPanel({ kind, name, facts, tabs, rows }: MockPanelProps) {
   return (
     <div className="mock-panel">
-      <small>{kind}</small>
+      <small>
+        <Say k={kind} />
+      </small>
       <strong>{name}</strong>
-      {facts && <small>{facts}</small>}
+      {facts && (
+        <small>
+          {facts.map((fact) => (
+            <Say key={fact} k={fact} />
+          ))}
+        </small>
+      )}
       {tabs && (
         <div className="mock-panel__tabs">
           {tabs.map((tab, at) => (
-            <span key={at} className="mock-tab" data-on={at === 0}>
-              {tab}
+            <span key={tab} className="mock-tab" data-on={at === 0}>
+              <Say k={tab} />
             </span>
           ))}
         </div>
       )}
       <div className="mock-panel__rows">
-        {rows.map(([label, value], at) => (
-          <Fragment key={at}>
-            <span>{label}</span>
-            <span>{value}</span>
+        {rows.map(([label, value]) => (
+          <Fragment key={label}>
+            <Say k={label} />
+            <Say k={value} />
           </Fragment>
         ))}
       </div>

@@ -1,10 +1,10 @@
 import { Fragment, type ReactNode } from 'react'
 
-import { Say } from './mockParts.tsx'
+import { type Said, Say } from './mockParts.tsx'
 
 interface MockScreenProps {
   trail: readonly string[]
-  tabs?: readonly ReactNode[]
+  tabs?: readonly Said[]
   /** Which tab is current; without it the home is. */
   on?: number
   tree?: ReactNode
@@ -32,9 +32,7 @@ export function MockScreen({ trail, tabs = [], on, tree, height = 300, crop, chi
         <span>↶</span>
         <span>↷</span>
         <Status />
-        <span>
-          <Say k="frame.agent" />
-        </span>
+        <Say k="frame.agent" />
         <span>?</span>
       </div>
       <div className="mock-bar">
@@ -42,8 +40,8 @@ export function MockScreen({ trail, tabs = [], on, tree, height = 300, crop, chi
           <Say k="frame.home" />
         </span>
         {tabs.map((tab, at) => (
-          <span key={at} className="mock-tab" data-on={at === on}>
-            {tab}
+          <span key={tab} className="mock-tab" data-on={at === on}>
+            <Say k={tab} />
           </span>
         ))}
       </div>

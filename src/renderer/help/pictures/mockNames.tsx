@@ -1,5 +1,4 @@
 import { MockTree } from './MockTree.tsx'
-import { Say } from './mockParts.tsx'
 
 /** The organisation that the pictures show. Its names are the same in every language. */
 export const ORGANISATION = ['Acme Logistics']
@@ -8,9 +7,7 @@ export const VIEW = [...SCOPE, 'Application landscape']
 
 export const VIEWS = ['Application landscape', 'Landscape in 2027']
 
-export const PLACES = ['common.decisions', 'common.observations', 'common.roadmap'].map((key) => (
-  <Say key={key} k={key} />
-))
+export const PLACES = ['common.decisions', 'common.observations', 'common.roadmap']
 
 export const PEOPLE = ['Ilse Vermaat', 'Jonas Kettler', 'Priya Nadar', 'Tom Ashdown'] as const
 

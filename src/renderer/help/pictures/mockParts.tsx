@@ -3,15 +3,20 @@ import type { ReactNode } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-/** The words of a control, as the app itself says them. */
-export function Say({ k }: { k: string }) {
-  return useStrings().t(k)
+/**
+ * What a picture says. A text key reads as in the app, in the language of the help; any other text, such as the name
+ * of a made-up application, stays as it is.
+ */
+export type Said = string
+
+export function Say({ k }: { k: Said }) {
+  return <span>{useStrings().t(k)}</span>
 }
 
-export function Btn({ primary, children }: { primary?: boolean; children: ReactNode }) {
+export function Btn({ primary, k }: { primary?: boolean; k: Said }) {
   return (
     <span className="mock-button" data-primary={primary}>
-      {children}
+      <Say k={k} />
     </span>
   )
 }
@@ -24,33 +29,47 @@ export function Chip({ tone, children }: { tone?: 'warn'; children: ReactNode })
   )
 }
 
-/** A bar of words, of which a strong one is chosen. */
-export function ViewBar({ items }: { items: readonly ReactNode[] }) {
+interface ViewBarProps {
+  items?: readonly Said[]
+  /** The item that is chosen. */
+  on?: Said
+  children?: ReactNode
+}
+
+export function ViewBar({ items = [], on, children }: ViewBarProps) {
   return (
     <div className="mock-viewbar">
-      {items.map((item, at) => (
-        <span key={at}>{item}</span>
+      {items.map((item) => (
+        <span key={item}>
+          {item === on ? (
+            <strong>
+              <Say k={item} />
+            </strong>
+          ) : (
+            <Say k={item} />
+          )}
+        </span>
       ))}
+      {children}
     </div>
   )
 }
 
 interface RowsProps {
-  title?: ReactNode
-  rows: readonly ReactNode[]
-  /** What the text is about: the rows with their title, or each row by itself. */
-  mark?: boolean
-  cropRows?: boolean
+  title?: Said
+  /** Several texts in one row stand behind each other. */
+  rows: readonly (Said | readonly Said[])[]
+  /** What the text is about. */
+  marked?: boolean | undefined
 }
 
-export function Rows({ title, rows, mark, cropRows }: RowsProps) {
+export function Rows({ title, rows, marked }: RowsProps) {
+  const { t } = useStrings()
   return (
-    <div className="mock-rows" data-mark={mark || undefined}>
-      {title && <strong>{title}</strong>}
+    <div className="mock-rows" data-mark={marked || undefined}>
+      {title && <strong>{t(title)}</strong>}
       {rows.map((row, at) => (
-        <div key={at} data-crop={cropRows || undefined}>
-          {row}
-        </div>
+        <div key={at}>{[row].flat().map((said) => t(said))}</div>
       ))}
     </div>
   )

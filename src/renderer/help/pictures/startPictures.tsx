@@ -13,20 +13,12 @@ function Home({ marked, crop }: { marked?: boolean; crop?: boolean }) {
     <div className="mock-home" data-crop={crop || undefined}>
       <div className="mock-title">Warehouse</div>
       <p>Receiving, slotting, picking and shipping.</p>
+      <Rows title="org.viewsHere" rows={['Application landscape', 'Organisation chart']} marked={marked} />
       <Rows
-        title={<Say k="org.viewsHere" />}
-        rows={['Application landscape', 'Organisation chart']}
-        {...(marked && { mark: true })}
-      />
-      <Rows
-        title={<Say k="org.keptHere" />}
+        title="org.keptHere"
         rows={[
-          <>
-            <Say k="common.decisions" /> · 2
-          </>,
-          <>
-            <Say k="common.observations" /> · 3
-          </>,
+          ['common.decisions', ' · 2'],
+          ['common.observations', ' · 3'],
         ]}
       />
     </div>
@@ -55,16 +47,16 @@ const TheFrame = () => (
       <Split>
         <Home />
         <MockPanel
-          kind={<Say k="kind.application" />}
+          kind="kind.application"
           name="Dispatch"
-          rows={[[<Say k="register.colLifecycle" />, <Say k="lifecycle.live" />]]}
+          rows={[['register.colLifecycle', 'lifecycle.live']]}
         />
       </Split>
     </MockScreen>
     {CALLOUTS.map((place, at) => (
-      <span key={at} style={place} data-crop={at < 3 || undefined}>
+      <b key={at} style={place} data-crop={at < 3 || undefined}>
         {at + 1}
-      </span>
+      </b>
     ))}
   </div>
 )
@@ -77,15 +69,13 @@ const OpenAView = () => (
 
 const AddAndConnect = () => (
   <MockScreen trail={VIEW} tabs={VIEWS.slice(0, 1)} on={0} height="auto">
-    <ViewBar
-      items={[
-        <strong data-crop data-mark>
-          <Say k="shell.add" />
-        </strong>,
-        <Say k="bar.arrange" />,
-        <Say k="landscape.show" />,
-      ]}
-    />
+    <ViewBar>
+      <strong data-crop data-mark>
+        <Say k="shell.add" />
+      </strong>
+      <Say k="bar.arrange" />
+      <Say k="landscape.show" />
+    </ViewBar>
     <Split>
       <Canvas crop>
         <Card name="Order Management" sub={<Say k="lifecycle.live" />} marks={<Mark kind="managed" />} />
@@ -93,11 +83,11 @@ const AddAndConnect = () => (
         <p>routes · REST</p>
       </Canvas>
       <MockPanel
-        kind={<Say k="kind.application" />}
+        kind="kind.application"
         name="Route Optimiser"
         rows={[
-          [<Say k="register.colLifecycle" />, <Say k="lifecycle.planned" />],
-          [<Say k="register.colOwner" />, 'Planning team'],
+          ['register.colLifecycle', 'lifecycle.planned'],
+          ['register.colOwner', 'Planning team'],
         ]}
       />
     </Split>
@@ -113,27 +103,20 @@ const SEEN = [
 const RecordOne = () => (
   <MockScreen trail={SCOPE} tabs={PLACES} on={1} height="auto">
     <ViewBar
-      items={[
-        <strong>
-          <Say k="observation.stageSeen" />
-        </strong>,
-        <Say k="observation.stageWhy" />,
-        <Say k="observation.stageSolve" />,
-        <span data-crop data-mark>
-          <Btn primary>
-            <Say k="observation.new" />
-          </Btn>
-        </span>,
-      ]}
-    />
-    <Rows
-      cropRows
-      rows={SEEN.map(([number, title]) => (
-        <>
+      items={['observation.stageSeen', 'observation.stageWhy', 'observation.stageSolve']}
+      on="observation.stageSeen"
+    >
+      <span data-crop data-mark>
+        <Btn primary k="observation.new" />
+      </span>
+    </ViewBar>
+    <div className="mock-rows">
+      {SEEN.map(([number, title]) => (
+        <div key={number} data-crop>
           <strong>{number}</strong> {title}
-        </>
+        </div>
       ))}
-    />
+    </div>
   </MockScreen>
 )
 

@@ -30,18 +30,26 @@ function mergedTexts(parts: readonly HelpText[]): HelpText {
 }
 
 /** The control or page that a text names, as in {shell.add}. */
-export const NAMED_WORD = /\{([a-z]\w*(?:\.\w+)+)\}/gi
+export const NAMED_WORD = /(\*\*)?\{([a-z]\w*(?:\.\w+)+)\}/gi
+
+const QUOTES: Readonly<Record<Language, readonly [string, string]>> = {
+  nl: ['“', '”'],
+  de: ['„', '“'],
+  en: ['“', '”'],
+}
 
 /** A text, or all texts in a list or record, with the keys and controls that they name. */
 export function keysSaid<T>(value: T, language: Language): T
 export function keysSaid(value: unknown, language: Language): unknown {
   if (typeof value === 'string') {
-    return fillKeys(value, language).replace(NAMED_WORD, (_, key: string) => asNamed(t(language, key)))
+    const [opens, closes] = QUOTES[language]
+    return fillKeys(value, language).replace(NAMED_WORD, (_, strong: string | undefined, key: string) => {
+      // The dots that promise a dialog belong to the button, and would seem to end the sentence.
+      const word = t(language, key).replace(/\s*…$/, '')
+      return strong ? strong + word : opens + word + closes
+    })
   }
   if (Array.isArray(value)) return value.map((item) => keysSaid(item, language))
   if (typeof value !== 'object' || value === null) return value
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, keysSaid(item, language)]))
 }
-
-/** The dots that promise a dialog belong to the button and would only end a sentence wrongly. */
-const asNamed = (word: string) => word.replace(/\s*(…|\.\.\.)$/, '')

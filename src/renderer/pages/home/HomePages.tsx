@@ -1,6 +1,13 @@
 import type { ComponentType, ReactNode } from 'react'
 
-import { BlocksPage, ChecksPage, PeoplePage, RegisterPage, ScopeSettingsPage, TopicsPage } from '#renderer/lazyParts.ts'
+import {
+  BlocksPage,
+  ChecksPage,
+  PeoplePage,
+  RegisterPage,
+  ScopeSettingsPage,
+  TopicsPage,
+} from '#renderer/lazyParts.ts'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'

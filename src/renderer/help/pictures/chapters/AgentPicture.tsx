@@ -2,7 +2,7 @@ import { Card } from '#renderer/kit/marks/Card.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 
 import { VIEW, VIEWS } from '../mockNames.tsx'
-import { Btn, Canvas, Say } from '../mockParts.tsx'
+import { Btn, Canvas } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
 export const AgentPicture = () => (
@@ -13,10 +13,7 @@ export const AgentPicture = () => (
       <Card name="Route Optimiser" agentChanged />
     </Canvas>
     <div className="mock-agent">
-      <Mark kind="agent" /> Claude Code · tidying Application landscape · 3{' '}
-      <Btn>
-        <Say k="agent.stop" />
-      </Btn>
+      <Mark kind="agent" /> Claude Code · tidying Application landscape · 3 <Btn k="agent.stop" />
     </div>
   </MockScreen>
 )

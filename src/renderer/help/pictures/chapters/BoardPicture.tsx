@@ -11,7 +11,7 @@ const TABS = ['inspector.properties', 'tab.appearance', 'comments.title']
 
 export const BoardPicture = () => (
   <MockScreen trail={VIEW} tabs={VIEWS} on={0} height="auto" crop>
-    <ViewBar items={BAR.map((key) => <Say key={key} k={key} />)} />
+    <ViewBar items={BAR} />
     <Split>
       <Canvas>
         <p>Order to delivery</p>
@@ -30,18 +30,14 @@ export const BoardPicture = () => (
         <p>routes · REST</p>
       </Canvas>
       <MockPanel
-        kind={<Say k="kind.application" />}
+        kind="kind.application"
         name="Dispatch"
-        facts={
-          <>
-            <Say k="lifecycle.live" /> · 6 · 1
-          </>
-        }
-        tabs={TABS.map((key) => <Say key={key} k={key} />)}
+        facts={['lifecycle.live', ' · 6 · 1']}
+        tabs={TABS}
         rows={[
-          [<Say k="register.colLifecycle" />, <Say k="lifecycle.live" />],
-          [<Say k="register.colOwner" />, 'Warehouse team'],
-          [<Say k="register.colCategory" />, 'Planning'],
+          ['register.colLifecycle', 'lifecycle.live'],
+          ['register.colOwner', 'Warehouse team'],
+          ['register.colCategory', 'Planning'],
         ]}
       />
     </Split>

@@ -1,7 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { ORGANISATION, PEOPLE } from '../mockNames.tsx'
-import { Say, ViewBar } from '../mockParts.tsx'
+import { ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
 interface UnitProps {
@@ -28,15 +28,7 @@ function Unit({ type, name, roles }: UnitProps) {
 
 export const ChartPicture = () => (
   <MockScreen trail={ORGANISATION} tabs={['Organisation chart']} on={0} crop>
-    <ViewBar
-      items={[
-        <Say k="chart.levels" />,
-        <Say k="frame.people" />,
-        <Say k="chart.lines" />,
-        '+',
-        <Say k="kit.day" />,
-      ]}
-    />
+    <ViewBar items={['chart.levels', 'frame.people', 'chart.lines', '+', 'kit.day']} />
     <Unit type="Department" name="Terminal" roles={[['Head', PEOPLE[0]]]} />
     <div className="mock-columns">
       <Unit type="Team" name="Dock crew" roles={[['Lead', PEOPLE[1]], ['Member']]} />

@@ -8,12 +8,12 @@ export const DecisionsPicture = () => (
   <MockScreen trail={SCOPE} tabs={VIEWS} crop>
     <Split wide>
       <div className="mock-home">
-        <Rows title={<Say k="adr.groupOpen" />} rows={[OPEN]} />
+        <Rows title="adr.groupOpen" rows={[OPEN]} />
         <Rows
-          title={<Say k="adr.groupInForce" />}
+          title="adr.groupInForce"
           rows={['ADR-0002 Buy a yard system', 'ADR-0001 One place where a price is decided']}
         />
-        <Rows title={<Say k="adr.groupEnded" />} rows={[]} />
+        <Rows title="adr.groupEnded" rows={[]} />
       </div>
       <div className="mock-home">
         <div className="mock-phases">

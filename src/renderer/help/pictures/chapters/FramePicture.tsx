@@ -1,5 +1,5 @@
 import { CHAPTER_TREE, PLACES, SCOPE, VIEWS } from '../mockNames.tsx'
-import { Rows, Say } from '../mockParts.tsx'
+import { Rows } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
 const COUNTS = [2, 3, 2]
@@ -7,14 +7,7 @@ const COUNTS = [2, 3, 2]
 export const FramePicture = () => (
   <MockScreen trail={SCOPE} tabs={PLACES} tree={CHAPTER_TREE}>
     <div className="mock-title">Warehouse</div>
-    <Rows title={<Say k="org.viewsHere" />} rows={VIEWS} />
-    <Rows
-      title={<Say k="org.keptHere" />}
-      rows={PLACES.map((place, at) => (
-        <>
-          {place} · {COUNTS[at]}
-        </>
-      ))}
-    />
+    <Rows title="org.viewsHere" rows={VIEWS} />
+    <Rows title="org.keptHere" rows={PLACES.map((place, at) => [place, ` · ${COUNTS[at]}`])} />
   </MockScreen>
 )

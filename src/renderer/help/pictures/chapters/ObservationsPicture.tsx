@@ -1,24 +1,27 @@
 import { SCOPE } from '../mockNames.tsx'
-import { Say, ViewBar } from '../mockParts.tsx'
+import { ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
-const STAGES = ['observation.stageSeen', 'observation.stageWhy', 'observation.stageSolve', 'observation.stageResults']
+const STAGES = [
+  'observation.stageSeen',
+  'observation.stageWhy',
+  'observation.stageSolve',
+  'observation.stageResults',
+]
 
 const LANES = [
-  { kind: 'seen', nodes: { 'OB-0001': 'Quoted one price, billed another', 'OB-0002': 'Two delivery estimates' } },
+  {
+    kind: 'seen',
+    nodes: { 'OB-0001': 'Quoted one price, billed another', 'OB-0002': 'Two delivery estimates' },
+  },
   { kind: 'cause', nodes: { 'CA-0001': 'Two systems compute a price' } },
   { kind: 'root', nodes: { 'RC-0004': 'Pricing rules have no single owner' } },
   { kind: 'solution', nodes: { 'SO-0001': 'One place where a price is decided' } },
 ]
 
 export const ObservationsPicture = () => (
-  <MockScreen trail={SCOPE} tabs={[<Say k="common.observations" />]} on={0} crop>
-    <ViewBar
-      items={STAGES.map((key) => {
-        const said = <Say k={key} />
-        return key === 'observation.stageWhy' ? <strong key={key}>{said}</strong> : said
-      })}
-    />
+  <MockScreen trail={SCOPE} tabs={['common.observations']} on={0} crop>
+    <ViewBar items={STAGES} on="observation.stageWhy" />
     <div className="mock-columns">
       {LANES.map(({ kind, nodes }) => (
         <div key={kind} className="mock-lane">

@@ -1,6 +1,14 @@
 import { ORGANISATION } from '../mockNames.tsx'
-import { Say, ViewBar } from '../mockParts.tsx'
+import { ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
+
+const TABS = [
+  'operating.tabStructure',
+  'operating.tabRoles',
+  'operating.tabRaci',
+  'operating.tabExceptions',
+  'operating.tabLibraries',
+]
 
 const ROWS = {
   'Order the backlog': ['A', 'C', 'I', ''],
@@ -10,18 +18,8 @@ const ROWS = {
 const TRACKS = { gridTemplateColumns: '1.6fr repeat(4, 0.5fr)' }
 
 export const OperatingPicture = () => (
-  <MockScreen trail={ORGANISATION} tabs={[<Say k="operating.title" />]} on={0} crop>
-    <ViewBar
-      items={[
-        <Say k="operating.tabStructure" />,
-        <Say k="operating.tabRoles" />,
-        <strong>
-          <Say k="operating.tabRaci" />
-        </strong>,
-        <Say k="operating.tabExceptions" />,
-        <Say k="operating.tabLibraries" />,
-      ]}
-    />
+  <MockScreen trail={ORGANISATION} tabs={['operating.title']} on={0} crop>
+    <ViewBar items={TABS} on="operating.tabRaci" />
     <div className="mock-grid">
       <div style={TRACKS}>
         {['', 'PO', 'SM', 'Lead', 'Ops'].map((role) => (

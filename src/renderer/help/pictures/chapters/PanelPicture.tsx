@@ -1,6 +1,6 @@
 import { VIEW, VIEWS } from '../mockNames.tsx'
 import { MockPanel } from '../MockPanel.tsx'
-import { Rows, Say, Split } from '../mockParts.tsx'
+import { Rows, Split } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
 const TABS = ['inspector.properties', 'tab.appearance', 'comments.title']
@@ -12,28 +12,22 @@ export const PanelPicture = () => (
         <div className="mock-title">Warehouse Management</div>
         <p>Runs the warehouse: receiving, slotting, picking and shipping.</p>
         <Rows
-          title={<Say k="inspector.properties" />}
+          title="inspector.properties"
           rows={[
-            <>
-              <Say k="register.colLifecycle" />: <Say k="lifecycle.live" />
-            </>,
-            <>
-              <Say k="register.colOwner" />: Warehouse team
-            </>,
-            <>
-              <Say k="register.colTechnology" />: Java
-            </>,
+            ['register.colLifecycle', ': ', 'lifecycle.live'],
+            ['register.colOwner', ': Warehouse team'],
+            ['register.colTechnology', ': Java'],
           ]}
         />
       </div>
       <MockPanel
-        kind={<Say k="kind.application" />}
+        kind="kind.application"
         name="Warehouse Management"
-        tabs={TABS.map((key) => <Say key={key} k={key} />)}
+        tabs={TABS}
         rows={[
-          [<Say k="register.colLifecycle" />, <Say k="lifecycle.live" />],
-          [<Say k="register.colOwner" />, 'Warehouse team'],
-          ['+', <Say k="inspector.more" />],
+          ['register.colLifecycle', 'lifecycle.live'],
+          ['register.colOwner', 'Warehouse team'],
+          ['+', 'inspector.more'],
         ]}
       />
     </Split>

@@ -1,24 +1,22 @@
 import { ORGANISATION, PEOPLE } from '../mockNames.tsx'
-import { Chip, Rows, Say } from '../mockParts.tsx'
+import { Chip } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
-const ROLES = [
-  'Head in Terminal',
-  <>
-    Lead in Dock crew <Chip>+1</Chip>
-  </>,
-  'Product owner in Dock crew',
-  <Chip tone="warn">—</Chip>,
-]
-
 export const PeoplePicture = () => (
-  <MockScreen trail={ORGANISATION} tabs={[<Say k="frame.people" />]} on={0} crop>
-    <Rows
-      rows={PEOPLE.map((name, at) => (
-        <>
-          <strong>{name}</strong> · {ROLES[at]}
-        </>
-      ))}
-    />
+  <MockScreen trail={ORGANISATION} tabs={['frame.people']} on={0} crop>
+    <div className="mock-rows">
+      <div>
+        <strong>{PEOPLE[0]}</strong> · Head in Terminal
+      </div>
+      <div>
+        <strong>{PEOPLE[1]}</strong> · Lead in Dock crew <Chip>+1</Chip>
+      </div>
+      <div>
+        <strong>{PEOPLE[2]}</strong> · Product owner in Dock crew
+      </div>
+      <div>
+        <strong>{PEOPLE[3]}</strong> · <Chip tone="warn">—</Chip>
+      </div>
+    </div>
   </MockScreen>
 )

@@ -7,19 +7,17 @@ const COVERED_BY = ['none', 'apps', 'people']
 
 export const PosterPicture = () => (
   <MockScreen trail={ORGANISATION} tabs={['Business architecture']} on={0} crop>
-    <ViewBar
-      items={[
-        <Say k="sheet.reading.poster" />,
-        <>
-          <strong>
-            <Say k="sheet.poster.read" />
-          </strong>{' '}
-          | <Say k="sheet.poster.design" />
-        </>,
-        <Say k="kit.colour" />,
-        <Say k="kit.day" />,
-      ]}
-    />
+    <ViewBar>
+      <Say k="sheet.reading.poster" />
+      <span>
+        <strong>
+          <Say k="sheet.poster.read" />
+        </strong>{' '}
+        | <Say k="sheet.poster.design" />
+      </span>
+      <Say k="kit.colour" />
+      <Say k="kit.day" />
+    </ViewBar>
     <div className="mock-band">Ship a consignment</div>
     <div className="mock-columns">
       {BLOCKS.map((name, block) => (

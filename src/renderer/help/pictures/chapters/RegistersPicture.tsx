@@ -4,6 +4,8 @@ import { ORGANISATION } from '../mockNames.tsx'
 import { Say, ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
+const TABS = ['register.tabApplications', 'register.tabServices', 'register.tabPlatforms']
+
 const ROWS = [
   { name: 'Billing', lifecycle: 'lifecycle.live', findings: 1 },
   { name: 'Dispatch', lifecycle: 'lifecycle.live', findings: 0 },
@@ -12,16 +14,8 @@ const ROWS = [
 const TRACKS = { gridTemplateColumns: '1.2fr 1.4fr 0.8fr 0.6fr' }
 
 export const RegistersPicture = () => (
-  <MockScreen trail={ORGANISATION} tabs={[<Say k="frame.applications" />]} on={0} crop>
-    <ViewBar
-      items={[
-        <strong>
-          <Say k="register.tabApplications" />
-        </strong>,
-        <Say k="register.tabServices" />,
-        <Say k="register.tabPlatforms" />,
-      ]}
-    />
+  <MockScreen trail={ORGANISATION} tabs={['frame.applications']} on={0} crop>
+    <ViewBar items={TABS} on="register.tabApplications" />
     <div className="mock-grid">
       <div style={TRACKS}>
         <Say k="register.colName" />

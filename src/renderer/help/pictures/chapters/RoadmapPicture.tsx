@@ -1,6 +1,15 @@
 import { SCOPE, VIEWS } from '../mockNames.tsx'
-import { Say, ViewBar } from '../mockParts.tsx'
+import { ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
+
+const SCALES = [
+  'kit.axis.weeks',
+  'kit.axis.months',
+  'kit.axis.quarters',
+  'kit.axis.years',
+  'kit.axis.today',
+  'kit.axis.fit',
+]
 
 const BARS = [
   { name: 'TR-0002 Bring in yard management', kind: 'plan', from: 10, to: 70 },
@@ -11,18 +20,7 @@ const BARS = [
 
 export const RoadmapPicture = () => (
   <MockScreen trail={SCOPE} tabs={VIEWS} crop>
-    <ViewBar
-      items={[
-        <Say k="kit.axis.weeks" />,
-        <strong>
-          <Say k="kit.axis.months" />
-        </strong>,
-        <Say k="kit.axis.quarters" />,
-        <Say k="kit.axis.years" />,
-        <Say k="kit.axis.today" />,
-        <Say k="kit.axis.fit" />,
-      ]}
-    />
+    <ViewBar items={SCALES} on="kit.axis.months" />
     <div className="mock-time">
       {BARS.map(({ name, kind, from, to }) => (
         <div key={name}>

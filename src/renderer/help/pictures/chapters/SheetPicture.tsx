@@ -13,7 +13,7 @@ const AREAS = [
 
 export const SheetPicture = () => (
   <MockScreen trail={ORGANISATION} tabs={['Business architecture']} on={0} crop>
-    <ViewBar items={BAR.map((key) => <Say key={key} k={key} />)} />
+    <ViewBar items={BAR} />
     <div className="mock-phases">
       {['Sell', 'Plan', 'Move', 'Bill'].map((phase) => (
         <span key={phase}>{phase}</span>

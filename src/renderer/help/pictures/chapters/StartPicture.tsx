@@ -12,9 +12,7 @@ export const StartPicture = () => (
         </strong>
         <span className="mock-find">Acme Logistics</span>
         <span>
-          <Btn primary>
-            <Say k="first.start" />
-          </Btn>
+          <Btn primary k="first.start" />
         </span>
       </div>
       <div className="mock-box">
@@ -23,9 +21,7 @@ export const StartPicture = () => (
         </strong>
         <span>Acme Logistics</span>
         <span>
-          <Btn>
-            <Say k="first.openExample" />
-          </Btn>
+          <Btn k="first.openExample" />
         </span>
       </div>
       <div className="mock-box">
@@ -33,14 +29,10 @@ export const StartPicture = () => (
           <Say k="first.carryOn" />
         </strong>
         <span>
-          <Btn>
-            <Say k="menu.open" />
-          </Btn>
+          <Btn k="menu.open" />
         </span>
         <span>
-          <Btn>
-            <Say k="menu.connect" />
-          </Btn>
+          <Btn k="menu.connect" />
         </span>
       </div>
     </div>

@@ -1,6 +1,6 @@
 import { CHAPTER_TREE, ORGANISATION, VIEWS } from '../mockNames.tsx'
 import { MockPanel } from '../MockPanel.tsx'
-import { Rows, Say, Split } from '../mockParts.tsx'
+import { Rows, Split } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
 const ACTS = ['menu.exportWorkingFile', 'menu.snapshot', 'menu.history', 'menu.open']
@@ -10,13 +10,13 @@ export const WorkPicture = () => (
     <Split>
       <div className="mock-home">
         <div className="mock-title">Acme Logistics</div>
-        <Rows title={<Say k="org.viewsHere" />} rows={VIEWS} />
+        <Rows title="org.viewsHere" rows={VIEWS} />
       </div>
       <MockPanel
-        kind={<Say k="frame.yourWork" />}
+        kind="frame.yourWork"
         name="~/Documents/acme"
-        facts={<Say k="shell.sourceFolder" />}
-        rows={ACTS.map((key) => [<Say k={key} />, ''])}
+        facts={['shell.sourceFolder']}
+        rows={ACTS.map((act) => [act, ''])}
       />
     </Split>
   </MockScreen>
