@@ -7,6 +7,7 @@ import type { HostedPerson } from '#shared/protocol/frames.ts'
 import { COMPATIBILITY, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
 import { ROUTES } from '#shared/protocol/routes.ts'
 
+import { agentRoutes } from './agents/agentRoutes.ts'
 import { feedbackRoutes } from './feedback/feedbackRoutes.ts'
 import { learningRoutes } from './learning/learningRoutes.ts'
 import { type Conversations, conversationsOver } from './live/conversations.ts'
@@ -90,6 +91,7 @@ export async function openEnvironment({
   const find = findRouteIn({
     ...accountRoutes(sessions),
     ...activityRoutes(routes, organisation),
+    ...agentRoutes(store),
     ...attachmentRoutes(store, organisation),
     ...contentRoutes(routes),
     ...feedbackRoutes(store),

@@ -38,3 +38,23 @@ test('a person follows a role through the structure, settles who answers for a t
   expect(await readFile(await saved.path(), 'utf8')).toMatch(/^Meters,Take out old meters,.*,A,/m)
   expect(app.complaints).toEqual([])
 })
+
+test('a person brings a team in from a library, changes it, and reads there what differs', async () => {
+  const page = await app.newPage('/?example=vennmark-water')
+  await page.getByText('Operating model', { exact: true }).click()
+  await page.getByRole('tab', { name: 'Libraries' }).click()
+  await page.getByText('Team Topologies', { exact: true }).click()
+  await page.getByRole('button', { name: 'Bring in from Team Topologies…' }).click()
+  await page.getByRole('checkbox', { name: 'Platform Team' }).check()
+  await page.getByRole('combobox', { name: 'New or yours: Platform Engineer' }).click()
+  await page.getByRole('option', { name: 'As a new role' }).click()
+  await page.getByRole('button', { name: /^Bring in \d+ entries/ }).click()
+
+  await page.getByRole('button', { name: /^Platform Team/ }).click()
+  await page.getByRole('button', { name: 'More about this type' }).click()
+  await page.getByRole('checkbox', { name: 'Its units may serve several scopes' }).uncheck()
+  await page.getByRole('tab', { name: 'Libraries' }).click()
+  await page.getByRole('button', { name: 'Compare' }).click()
+  await page.getByText('Platform Team, serves several scopes: no here, yes in the library.').waitFor()
+  expect(app.complaints).toEqual([])
+})

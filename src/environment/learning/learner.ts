@@ -1,7 +1,13 @@
 import { isKnown, pathBadge } from '#renderer/hosted/learning/paths/badges.ts'
 import { type LearningPath, requiredSteps } from '#renderer/hosted/learning/paths/learningPath.ts'
 import { PATH_POINTS, pathById, PATHS } from '#renderer/hosted/learning/paths/pathList.ts'
-import type { EarnedBadge, LessonMove, ProgressAnswer, Subject } from '#shared/protocol/progressAnswer.ts'
+import type {
+  EarnedBadge,
+  LessonMove,
+  ProgressAnswer,
+  ProgressFigures,
+  Subject,
+} from '#shared/protocol/progressAnswer.ts'
 
 import { type Done, isDeed } from './deeds.ts'
 
@@ -123,6 +129,23 @@ export function judged(
   if (!path || !deed) return learned
   const made = step.names === undefined ? {} : { [step.names]: { scope, id: deed.id } }
   return stepped(learned, path, index, { at, made })
+}
+
+const WEEK_MS = 7 * 86_400_000
+const WEEKS_TOLD = 8
+
+/** Where their points came from, and when. */
+export function figuresFor({ walks, badges }: Learner, now: number): ProgressFigures {
+  const finished = Object.values(walks).flatMap((walk) => walk.finished ?? [])
+  const none = { count: 0, points: 0 }
+  const weeks = Array.from({ length: WEEKS_TOLD }, (_, index) => {
+    const from = now - (WEEKS_TOLD - index) * WEEK_MS
+    const isIn = (at: number) => at > from && at <= from + WEEK_MS
+    const points = finished.filter(isIn).length * PATH_POINTS + badges.filter(({ at }) => isIn(at)).length
+    return { from, points }
+  })
+  const paths = { count: finished.length, points: finished.length * PATH_POINTS }
+  return { sources: { findings: none, loops: none, paths }, weeks }
 }
 
 /** As the person is told, with what the openings of each path name for them. */

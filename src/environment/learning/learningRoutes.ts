@@ -13,7 +13,7 @@ import { said } from '../repositories/repositoryRoute.ts'
 import { forPerson, type RouteTable } from '../requests/routeTable.ts'
 import { escaped, serverPage } from '../signIn/serverPage.ts'
 import { doneBy } from './deeds.ts'
-import { answerFor, judged, type Learner, moved, NEW_LEARNER } from './learner.ts'
+import { answerFor, figuresFor, judged, type Learner, moved, NEW_LEARNER } from './learner.ts'
 import { subjectsOf } from './subjects.ts'
 
 export interface LearningSettings {
@@ -54,6 +54,9 @@ export function learningRoutes({ people, store, organisation, tell }: LearningSe
   return {
     [`GET ${ME_ROUTES.progress}`]: forPerson(async ({ person }) =>
       answer(person, (await change(person, (learner) => learner)).after),
+    ),
+    [`GET ${ME_ROUTES.figures}`]: forPerson(async ({ person }) =>
+      Response.json(figuresFor((await change(person, (learner) => learner)).after, Date.now())),
     ),
     [`GET ${ME_ROUTES.page}`]: forPerson(async ({ person }) => {
       const { badges } = (await change(person, (learner) => learner)).after

@@ -744,11 +744,6 @@ export const operatingWords: WordRows = {
   'operating.tabRoles': { en: 'Roles', nl: 'Rollen', de: 'Rollen' },
   'operating.tabStructure': { en: 'Structure', nl: 'Structuur', de: 'Struktur' },
   'operating.takeOut': { en: 'Take out', nl: 'Eruit halen', de: 'Herausnehmen' },
-  'operating.takeOutAsk': {
-    en: 'Take “{role}” out of {type}?',
-    nl: '“{role}” uit {type} halen?',
-    de: '„{role}“ aus {type} nehmen?',
-  },
   'operating.theOrganisation': { en: 'The organisation', nl: 'De organisatie', de: 'Die Organisation' },
   'operating.thisPart': { en: 'This group', nl: 'Deze groep', de: 'Diese Gruppe' },
   'operating.title': { en: 'Operating model', nl: 'Operating model', de: 'Betriebsmodell' },

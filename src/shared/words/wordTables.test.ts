@@ -3,12 +3,15 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { agentsWords } from '#renderer/hosted/words/agents.ts'
 import { feedbackPanelWords } from '#renderer/hosted/words/feedbackPanel.ts'
 import { HOSTED_AREAS } from '#renderer/hosted/words/hostedWords.ts'
+import { learningWords } from '#renderer/hosted/words/learning.ts'
 
 import { WORD_AREAS } from './wordTables.ts'
 
-const rows = [...Object.values(WORD_AREAS), ...HOSTED_AREAS, feedbackPanelWords].flatMap((area) =>
+const LATER_AREAS = [agentsWords, feedbackPanelWords, learningWords]
+const rows = [...Object.values(WORD_AREAS), ...HOSTED_AREAS, ...LATER_AREAS].flatMap((area) =>
   Object.entries(area),
 )
 const blanksOf = (text: string) => [...new Set(text.match(/\{[^}]+\}/g))].sort()

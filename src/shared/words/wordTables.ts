@@ -3,6 +3,7 @@ import { boardWords } from './board.ts'
 import { buildingBlockWords } from './buildingBlocks.ts'
 import { checksWords } from './checks.ts'
 import { commonWords } from './common.ts'
+import { conwayWords } from './conway.ts'
 import { decisionsWords } from './decisions.ts'
 import { documentsWords } from './documents.ts'
 import { filesWords } from './files.ts'
@@ -15,6 +16,7 @@ import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
 import { landscapeWords } from './landscape.ts'
 import type { Language } from './languages.ts'
+import { librariesWords } from './libraries.ts'
 import { mapsWords } from './maps.ts'
 import { modelWords } from './model.ts'
 import { observationsWords } from './observations.ts'
@@ -38,6 +40,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   buildingBlocks: buildingBlockWords,
   checks: checksWords,
   common: commonWords,
+  conway: conwayWords,
   decisions: decisionsWords,
   documents: documentsWords,
   files: filesWords,
@@ -49,6 +52,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   inspector: inspectorWords,
   kit: kitWords,
   landscape: landscapeWords,
+  libraries: librariesWords,
   maps: mapsWords,
   model: modelWords,
   observations: observationsWords,

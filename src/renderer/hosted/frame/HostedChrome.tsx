@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
@@ -9,20 +8,9 @@ import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts
 import { conflictWatcher } from '../conflicts/conflictWatcher.ts'
 import { ConnectDialog } from '../connect/ConnectDialog.tsx'
 import { FeedbackDialog } from '../feedback/FeedbackDialog.tsx'
+import { LazyLearningGuide, LazyProgressToast } from '../learning/lazyLearning.ts'
 import type { HostedInside } from '../source/hostedInside.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
-
-const ProgressToast = lazyPart(
-  async () => {
-    const [toast, words] = await Promise.all([
-      import('../learning/progress/ProgressToast.tsx'),
-      import('../learning/paths/pathWords.ts'),
-    ])
-    words.registerStepStrings()
-    return toast.ProgressToast
-  },
-  { failed: () => null },
-)
 
 /** What shared work has to say on every screen, and what its source is told of the screen. */
 export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: HostedPage }) {
@@ -40,7 +28,18 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   return (
     <>
       {inside && <ConflictsShown key={inside.environment} inside={inside} {...drawn} />}
-      {inside?.progress?.now() && <ProgressToast progress={inside.progress} />}
+      {inside?.progress?.now() && (
+        <>
+          <LazyProgressToast progress={inside.progress} />
+          <LazyLearningGuide
+            progress={inside.progress}
+            screen={drawn.screen ?? {}}
+            movedBy={drawn.movedBy ?? 'person'}
+            open={drawn.open}
+            offerWaits={inside.sharingNote?.due() === true}
+          />
+        </>
+      )}
       <FeedbackDialog page={page} />
       {question && (
         <ConnectDialog

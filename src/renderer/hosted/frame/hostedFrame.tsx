@@ -1,5 +1,7 @@
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
+import { AgentPanel } from '../agents/AgentPanel.tsx'
+import { LazyAgentsPage } from '../agents/lazyAgents.ts'
 import { FeedbackDock } from '../feedback/FeedbackDock.tsx'
 import { SettlePanel } from '../settle/SettlePanel.tsx'
 import type { HostedPage } from '../source/hostedPage.ts'
@@ -17,6 +19,7 @@ export function hostedFrame(page: HostedPage): SourceFrame {
     const scope = page.openScope?.scope ?? page.drawn()?.screen?.home?.path
     return inside && wordOf(inside, scope)
   }
+  const Agents: SourceFrame['Agents'] = (slot) => <LazyAgentsPage {...slot} page={page} />
   return {
     word() {
       const word = wordNow()
@@ -46,6 +49,11 @@ export function hostedFrame(page: HostedPage): SourceFrame {
       return (
         inside && <YourWork {...slot} inside={inside} onSignIn={page.signIn} onReport={page.reporting()} />
       )
+    },
+    AgentPanel: () => <AgentPanel page={page} />,
+    // Tabs that share their work without a server have no such page.
+    get Agents() {
+      return current.connected()?.agents && Agents
     },
     Panel: (slot) => <FeedbackDock {...slot} page={page} />,
     Settle(slot) {

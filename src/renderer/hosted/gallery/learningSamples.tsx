@@ -1,6 +1,6 @@
-import { GLYPHS } from '../learning/paths/badgeGlyphs.ts'
 import { FAMILIES } from '../learning/paths/badges.ts'
 import { Avatar } from '../learning/progress/Avatar.tsx'
+import { BadgeMark } from '../learning/progress/BadgeMark.tsx'
 import { ProgressToast } from '../learning/progress/ProgressToast.tsx'
 
 const KEYS = [...FAMILIES.flatMap(({ badges }): readonly string[] => badges), 'path']
@@ -21,11 +21,7 @@ export function Badges() {
   return (
     <p style={{ display: 'flex', flexWrap: 'wrap', gap: 16 }}>
       {KEYS.map((key) => (
-        <svg key={key} viewBox="0 0 20 20" width="40" height="40" aria-label={key}>
-          {GLYPHS.get(key)?.map(([Shape, at], index) => (
-            <Shape key={index} {...(at as object)} />
-          ))}
-        </svg>
+        <BadgeMark key={key} glyph={key} size={40} />
       ))}
     </p>
   )

@@ -54,7 +54,7 @@ function lineOf(step: unknown, you: string | undefined, elsewhere: () => string)
   })
 }
 
-function summaryIn(value: unknown, elsewhere: () => string): ActivityLine | undefined {
+export function summaryIn(value: unknown, elsewhere: () => string): ActivityLine | undefined {
   const said = recordOf(value)
   const key = textIn(said.key)
   if (!key?.startsWith('activity.') && key !== 'hosted.activity.keptOver') return undefined

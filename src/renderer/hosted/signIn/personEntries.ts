@@ -1,8 +1,6 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import { ME_ROUTES } from '#shared/protocol/serverRules.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { roleKey, shownRole } from './grants.ts'
 import type { Standing } from './signedIn.ts'
 
 export interface PersonEntriesSettings {
@@ -10,8 +8,6 @@ export interface PersonEntriesSettings {
   /** The server's own address. */
   readonly at: string
   readonly s: Translate
-  /** The server keeps what this person has learned. */
-  readonly hasProgress: boolean
   /** Where the server's pages lead back to. */
   readonly returnTo?: string | undefined
   /** Shows a page of the server in the app; without it such a page opens in the browser. */
@@ -22,9 +18,9 @@ export interface PersonEntriesSettings {
   readonly onSwitch?: (() => void) | undefined
 }
 
-/** Who is signed in, and what they can do about it. */
+/** What the person who is signed in, or nobody, can do about that. */
 export function personEntries(settings: PersonEntriesSettings): readonly MenuEntry[] {
-  const { standing, at, s, hasProgress, returnTo, openPage, onSignIn, onSignOut, onSwitch } = settings
+  const { standing, at, s, returnTo, openPage, onSignIn, onSignOut, onSwitch } = settings
   if (!standing.asked) return []
   const switching = onSwitch ? [{ label: s('hosted.switch'), onSelect: onSwitch }] : []
   const { who } = standing
@@ -33,12 +29,14 @@ export function personEntries(settings: PersonEntriesSettings): readonly MenuEnt
   const leadingTo = (label: string, path: string): MenuEntry => {
     const back = returnTo === undefined ? '' : `?returnTo=${encodeURIComponent(returnTo)}`
     const address = at + path + back
-    return openPage ? { label, onSelect: () => openPage(address) } : { label, href: address, onSelect() {} }
+    if (openPage) return { label, onSelect: () => openPage(address) }
+    // The server's own pages lead back here.
+    return at === location.origin
+      ? { label, detail: s('hosted.account.sameTab'), onSelect: () => location.assign(address) }
+      : { label, href: address, onSelect() {} }
   }
   const mayGrant = who.grants?.some(({ role }) => role === 'administrator') === true
   return [
-    { heading: s('hosted.signedInAs', { name: who.name, role: s(roleKey(shownRole(who))) }) },
-    ...(hasProgress ? [leadingTo(s('hosted.progress.open'), ME_ROUTES.page)] : []),
     leadingTo(s('hosted.myPage'), '/me'),
     ...(who.role === 'administrator' ? [leadingTo(s('hosted.administration'), '/admin')] : []),
     ...(who.role !== 'administrator' && mayGrant ? [leadingTo(s('hosted.grants'), '/admin/grants')] : []),

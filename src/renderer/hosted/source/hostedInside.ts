@@ -3,6 +3,7 @@ import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import type { SourceActivity } from '#renderer/shell/sources/sourceProvider.ts'
 import type { WelcomeFrame } from '#shared/protocol/frames.ts'
 
+import type { AgentsClient } from '../agents/agentsClient.ts'
 import type { FeedbackClient } from '../feedback/feedbackClient.ts'
 import type { ProgressClient } from '../learning/progress/progressClient.ts'
 import type { Reaching } from '../notices/reaching.ts'
@@ -18,6 +19,7 @@ interface ServerParts extends Pick<
 > {
   readonly readOnly?: true
   readonly signedIn: SignedIn
+  readonly agents: AgentsClient
   readonly feedback: FeedbackClient
   readonly progress: ProgressClient
   readonly sharingNote: SharingNote

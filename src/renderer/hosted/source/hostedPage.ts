@@ -20,6 +20,8 @@ import { reloadPage } from './reloadPage.ts'
 
 /** Kept in stored places, so it never changes. */
 export const HOSTED_KIND = 'hosted'
+/** The name of a page, which addresses hold. */
+export const LEARN_PAGE = 'learn'
 
 type Drawn = Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'>
 
@@ -48,7 +50,7 @@ export interface HostedPage {
   showServerPage(path: string): void
   /** Absent where another server is another tab. */
   readonly switchServer: (() => void) | undefined
-  /** Who is signed in to the open server, and what they can do about it. */
+  /** What the person who is signed in to the open server can do about that. */
   personEntries(): readonly MenuEntry[]
 }
 
@@ -122,7 +124,6 @@ export function hostedPage(): HostedPage {
         standing: inside.signedIn.standing(),
         at: inside.environment,
         s: words,
-        hasProgress: inside.progress?.now() !== undefined,
         returnTo: host ? undefined : location.pathname + location.search + location.hash,
         openPage: host && ((address) => void openPage(address)),
         onSignIn: page.signIn,

@@ -9,14 +9,14 @@ import { FEEDBACK_TABS } from '../feedback/feedbackDesk.ts'
 import { FeedbackPage } from '../feedback/reading/FeedbackPage.tsx'
 import { HostedChrome } from '../frame/HostedChrome.tsx'
 import { hostedFrame } from '../frame/hostedFrame.tsx'
+import { LazyLearnPage, LazyProgressPanel } from '../learning/lazyLearning.ts'
 import { ProgressFace } from '../learning/progress/ProgressFace.tsx'
 import { cannotKeepOf } from '../olderServer/lackWords.ts'
-import { PersonMenu } from '../signIn/PersonMenu.tsx'
 import { sayingFor } from '../status/sayingFor.ts'
 import { standingOf } from '../status/wordFor.ts'
 import { registerHostedStrings } from '../words/hostedWords.ts'
 import type { HostedInside } from './hostedInside.ts'
-import { HOSTED_KIND, type HostedPage, hostedPage } from './hostedPage.ts'
+import { HOSTED_KIND, type HostedPage, hostedPage, LEARN_PAGE } from './hostedPage.ts'
 import { type HostedOpening, openingFrom } from './openingFrom.ts'
 import { wayInLabel } from './wayInLabel.ts'
 
@@ -54,9 +54,16 @@ export function hostedProvider(): SourceProvider<HostedOpening> {
         tabs: FEEDBACK_TABS,
         Page: ({ onClose }) => <FeedbackPage page={page} onClose={onClose} />,
       },
+      {
+        page: LEARN_PAGE,
+        tabs: ['learn', 'progress'],
+        Page: ({ open, onClose }) => (
+          <LazyLearnPage progress={current.connected()?.progress} open={open} onClose={onClose} />
+        ),
+      },
     ],
     chrome: (props) => <HostedChrome page={page} {...props} />,
-    chipPanel: ({ close }) => <PersonMenu entries={page.personEntries()} onClose={close} />,
+    chipPanel: ({ open, close }) => <LazyProgressPanel page={page} open={open} close={close} />,
     chipFace: ({ label }) => <ProgressFace inside={current.held()} label={label} />,
     /** Names the person who is signed in; else the place itself. */
     chip() {

@@ -8,6 +8,7 @@ import type { ConnectionRefusedFrame, WelcomeFrame } from '#shared/protocol/fram
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { agentsClient } from '../agents/agentsClient.ts'
 import { eventStreamDoor } from '../channel/eventStreamDoor.ts'
 import { httpCommandChannel } from '../channel/httpCommandChannel.ts'
 import { reconnectWhenBack } from '../channel/reconnectWhenBack.ts'
@@ -271,6 +272,7 @@ export async function openOverServer(
     notices,
     changes: watching.changes,
     signedIn: who,
+    agents: agentsClient({ origin, fetch: asked, elsewhere }),
     feedback,
     progress,
     sharingNote: sharingNote({

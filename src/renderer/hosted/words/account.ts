@@ -6,6 +6,11 @@ export const accountWords: WordRows = {
     nl: 'Je account',
     de: 'Ihr Konto',
   },
+  'hosted.account.sameTab': {
+    en: 'opens in this tab',
+    nl: 'opent in dit tabblad',
+    de: 'öffnet in diesem Tab',
+  },
   'hosted.administration': {
     en: 'Administration',
     nl: 'Beheer',
@@ -75,11 +80,6 @@ export const accountWords: WordRows = {
     en: 'You are still signed in: the server could not be told. Try again once it answers.',
     nl: 'Je bent nog aangemeld: de server was niet te bereiken. Probeer het opnieuw zodra hij antwoordt.',
     de: 'Sie sind noch angemeldet: Der Server war nicht zu erreichen. Versuchen Sie es erneut, sobald er antwortet.',
-  },
-  'hosted.signedInAs': {
-    en: 'Signed in as {name} ({role})',
-    nl: 'Aangemeld als {name} ({role})',
-    de: 'Angemeldet als {name} ({role})',
   },
   'hosted.signedOut': {
     en: 'You are not signed in to this server.',

@@ -159,7 +159,6 @@ export const badgesWords: WordRows = {
     nl: 'Draag vier weken op rij iets bij.',
     de: 'Tragen Sie vier Wochen in Folge etwas bei.',
   },
-  'hosted.progress.open': { en: 'Your progress', nl: 'Je voortgang', de: 'Ihr Fortschritt' },
   'hosted.progress.page.howPath': {
     en: 'Finish the path “{name}”.',
     nl: 'Rond het pad “{name}” af.',

@@ -108,6 +108,7 @@ function listRow(section: WorkSection, row: CheckRow, t: Translate): ListRow {
     mark: <Mark kind={entry.weight} label={t(CHECK_WEIGHT_LABEL[entry.weight].name)} />,
     note: figure(section, row, t),
     state: shown.length === 0 ? 'quiet' : undefined,
+    attributes: { 'data-check': row.key },
   }
 }
 

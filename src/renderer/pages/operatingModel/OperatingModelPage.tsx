@@ -13,6 +13,8 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { ExceptionsTab } from './exceptions/ExceptionsTab.tsx'
 import { exceptionsOf } from './exceptions/slotExceptions.ts'
+import { LibrariesPanel } from './libraries/LibrariesPanel.tsx'
+import { LibraryDialog } from './libraries/LibraryDialog.tsx'
 import { type OperatingTab, TABS } from './look.ts'
 import { OperatingContext } from './operatingParts.ts'
 import { countsLine } from './readerParts/countsLine.ts'
@@ -34,11 +36,12 @@ const TAB_WORDS = {
 } as const satisfies Readonly<Record<OperatingTab, string>>
 
 /** What stands under each tab. */
-const BODIES: Readonly<Partial<Record<OperatingTab, ComponentType>>> = {
+const BODIES: Readonly<Record<OperatingTab, ComponentType>> = {
   structure: StructureTab,
   roles: RolesTab,
   responsibilities: ResponsibilitiesTab,
   exceptions: ExceptionsTab,
+  libraries: LibrariesPanel,
 }
 
 /** How the organisation is designed: which units there are, who stands in them and answers for what. */
@@ -59,7 +62,7 @@ function Operating(props: OperatingModelPageProps) {
   const { parts, tab } = page
   const { unitTypes, roles, responsibilities } = parts.model
   const exceptions = useMemo(() => exceptionsOf(parts.model, parts.facts).length, [parts.model, parts.facts])
-  const Body = BODIES[tab] ?? StructureTab
+  const Body = BODIES[tab]
   return (
     <OperatingContext value={parts}>
       <ListPage
@@ -70,7 +73,7 @@ function Operating(props: OperatingModelPageProps) {
             label={t('operating.title')}
             value={tab}
             onChange={(next) => page.showTab(next as OperatingTab)}
-            items={TABS.filter((each) => BODIES[each]).map((value) => ({
+            items={TABS.map((value) => ({
               value,
               label: t(TAB_WORDS[value]),
               guide: TAB_WORDS[value],
@@ -98,6 +101,7 @@ function Operating(props: OperatingModelPageProps) {
         </DraftArea>
       </ListPage>
       <RemoveConfirm item={page.removing} onClose={() => page.setRemoving(undefined)} />
+      <LibraryDialog />
       <LandedToast />
     </OperatingContext>
   )

@@ -33,6 +33,23 @@ export function operatingModelIn({
   return { unitTypes, roles, responsibilities, operatingRules }
 }
 
+/** All records of an operating model or a library: its unit types, then its roles, then its responsibilities. */
+export function itemsOf<Type, Role, Responsibility>({
+  unitTypes,
+  roles,
+  responsibilities,
+}: {
+  readonly unitTypes: readonly Type[]
+  readonly roles: readonly Role[]
+  readonly responsibilities: readonly Responsibility[]
+}) {
+  return [
+    ...unitTypes.map((item) => ({ kind: 'unitType', item }) as const),
+    ...roles.map((item) => ({ kind: 'role', item }) as const),
+    ...responsibilities.map((item) => ({ kind: 'responsibility', item }) as const),
+  ]
+}
+
 /** No two records of the operating model have one id, whatever their kinds. */
 export function itemOf(model: OperatingModel, id: string | undefined): OperatingItem | undefined {
   if (id === undefined) return undefined

@@ -120,14 +120,39 @@ test('a role that people hold is taken out only after a question that says so, a
   expect(model().unitTypes).toEqual(unitTypes)
 })
 
-test('a place that somebody fills goes only once that was said', async () => {
-  const { type } = await openOperating({ tab: 'structure', id: 'team' })
+test('a place that somebody fills goes with the one who holds it', async () => {
+  const { model, type } = await openOperating({ tab: 'structure', id: 'team' })
   await press(/^Lead exactly/)
   await press('Take Lead out of this type')
-  const asked = await screen.findByRole('dialog')
-  expect([asked.textContent?.includes('North'), type('team')?.slots.length]).toEqual([true, 1])
-  await userEvent.click(within(asked).getByRole('button', { name: 'Take out' }))
-  expect(type('team')?.slots).toEqual([])
+  expect(type('team')?.slots).toHaveLength(1)
+  await press('Write these moves')
+  await waitFor(() => expect(type('team')?.slots).toEqual([]))
+  expect(model().assignments).toMatchObject([{ until: expect.any(String) }])
+})
+
+test('an empty model starts from a library, under the names that were chosen, and undo empties it again', async () => {
+  const { command, model } = await openOperating({}, {})
+  await press('Start from a library')
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'Scrum Team' }))
+  const name = await screen.findByRole('textbox', { name: /Scrum Master/ })
+  await userEvent.clear(name)
+  await userEvent.type(name, 'Coach')
+  await userEvent.click(screen.getByRole('tab', { name: 'SAFe' }))
+  await press('Keep writing')
+  await press('Bring in 8 entries')
+  expect(await button(/^Scrum Team/)).toBeTruthy()
+  expect(model().roles?.map((role) => role.name)).toContain('Coach')
+  command('undo')
+  expect(model().unitTypes ?? []).toEqual([])
+})
+
+test('a library says what came in from it, and leads there', async () => {
+  const basedOn = { library: 'scrum', entry: 'developer', version: '1', language: 'en' }
+  const own = roles.map((role) => (role.id === 'clerk' ? { ...role, basedOn } : role))
+  const { frame } = await openOperating({ tab: 'libraries' }, { ...MODEL, roles: own })
+  await userEvent.click(await screen.findByText('Scrum'))
+  await press('Developer')
+  expect(frame.get().place).toMatchObject({ tab: 'roles', id: 'clerk' })
 })
 
 test('a unit that reports otherwise goes back to what its role says', async () => {

@@ -19,7 +19,7 @@ import { itemOf, type OperatingItem, operatingModelIn } from './operatingModel.t
 import type { LineChange, OperatingParts } from './operatingParts.ts'
 import { useLibraryStep } from './useLibraryStep.ts'
 
-export interface OperatingPageGiven extends Pick<OperatingParts, 'writeIn'> {
+export interface OperatingPageGiven extends Pick<OperatingParts, 'landMoves' | 'writeIn'> {
   /** The scope may only be read. */
   readonly readOnly: boolean
   /** Called right after a change; the answer takes that back while it is the newest. */
@@ -27,7 +27,7 @@ export interface OperatingPageGiven extends Pick<OperatingParts, 'writeIn'> {
 }
 
 /** Gathers what the page works with, and what it holds while it is up. */
-export function useOperatingPage({ readOnly, undoStep, writeIn }: OperatingPageGiven) {
+export function useOperatingPage({ readOnly, undoStep, writeIn, landMoves }: OperatingPageGiven) {
   const place = usePlace()
   const choose = useChoose()
   const { dispatch } = useScopeSession()
@@ -63,6 +63,7 @@ export function useOperatingPage({ readOnly, undoStep, writeIn }: OperatingPageG
     libraries,
     write,
     writeIn,
+    landMoves,
     add({ id, command }) {
       if (!write(command)) return
       leaveWithDrafts(

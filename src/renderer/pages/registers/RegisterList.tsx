@@ -79,7 +79,7 @@ export function RegisterList<Row extends RegisterRecord>({ tab, head }: Register
         columns={shownColumns}
         sort={view.sort ?? OWN_ORDER}
         onSort={(sort) => setView({ ...view, sort: sort.column || sort.descending ? sort : null })}
-        rowGuide={`${tab.guide}.row`}
+        rowGuide={tab.rowGuide}
         groups={groups.map((group) => ({ ...group, rows: group.rows.map(({ id }) => drawn.get(id)!) }))}
         selectedId={view.select}
         onOpen={(select) => setView({ ...view, select })}

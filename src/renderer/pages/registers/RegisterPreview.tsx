@@ -55,10 +55,7 @@ export function RegisterPreview<Row extends RegisterRecord>({ tab, shown }: Regi
       next={
         scope !== undefined && (
           <div className="registers__ways">
-            <Button
-              data-guide={`${tab.guide}.openRow`}
-              onClick={() => moves.go({ scope, page: 'element', id })}
-            >
+            <Button data-guide={tab.openRowGuide} onClick={() => moves.go({ scope, page: 'element', id })}>
               {t('register.openOnBoard')}
             </Button>
             {report && (

@@ -70,7 +70,7 @@ export interface SourceFrame {
   readonly Panel?: ComponentType<SlotProps>
   /** In the dialog that connects an agent. */
   readonly AgentPanel?: ComponentType<SlotProps>
-  readonly Agents?: ComponentType<SlotProps & { localAgent?: (() => void) | undefined }>
+  readonly Agents?: ComponentType<SlotProps & { localAgent?: (() => void) | undefined }> | undefined
 }
 
 export interface SlotProps extends Pick<SourceScreenProps, 'open' | 'own' | 'session'> {

@@ -1,6 +1,8 @@
 import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { UnitSection } from '#renderer/lazyParts.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 
@@ -12,6 +14,7 @@ interface UnitSectionHostProps {
 /** An actor as a unit of the organisation, on the day of the chart where one is up. */
 export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
   const { chartChoice, landMoves, scopeLabel, session, viewing, writeIn } = useWorkspace()
+  const { moves } = useParts()
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   return (
     <UnitSection
@@ -21,6 +24,14 @@ export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
       land={landMoves}
       writeIn={writeIn}
       scopeLabel={scopeLabel}
+      onOpenResponsibilities={(unitId) =>
+        moves.go({
+          scope: ROOT_SCOPE,
+          page: 'operating',
+          tab: 'responsibilities',
+          look: new URLSearchParams({ unit: unitId }).toString(),
+        })
+      }
       moveHere={chartChoice.askMove}
     />
   )

@@ -19,6 +19,7 @@ export function OperatingHost() {
     <OperatingModelPage
       readOnly={readOnly}
       undoStep={() => undoStep(session)}
+      landMoves={landMoves}
       writeIn={(scope, change) => void writeIn(scope, change)}
     />
   )

@@ -1,3 +1,6 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+
 import { expect, test } from 'vitest'
 
 import { LANGUAGES } from '#shared/words/languages.ts'
@@ -60,6 +63,15 @@ test('a path names each control as the screen does, in every language', () => {
     expect(gone).toEqual([])
     expect(rows.filter(([key]) => /[{}]/.test(translator(language)(key)))).toEqual([])
   }
+})
+
+test('every control that a step points at is marked somewhere in the app', () => {
+  const app = readdirSync('src/renderer', { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file) && !file.includes('learning') && !file.includes('.test.'))
+    .map((file) => readFileSync(join('src/renderer', file), 'utf8'))
+    .join('\n')
+  const names = new Set(KNOWN_PATHS.flatMap(({ steps }) => steps.flatMap(anchorsOf)))
+  expect([...names].filter((name) => !app.includes(`'${name}'`) && !app.includes(`"${name}"`))).toEqual([])
 })
 
 const path = (id: string): LearningPath => pathById(KNOWN_PATHS, id)!

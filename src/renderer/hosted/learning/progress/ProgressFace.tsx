@@ -11,7 +11,7 @@ export function ProgressFace({ inside, label }: { inside: HostedInside | undefin
 }
 
 /** How much of the way to the next level is behind somebody. */
-function ringOf(answer: ProgressAnswer | undefined): number {
+export function ringOf(answer: ProgressAnswer | undefined): number {
   if (!answer?.counted || answer.scoringHidden) return 0
   const { next } = answer.level
   return next ? answer.points / next : 1

@@ -14,7 +14,7 @@ import { runningOf } from './runningStep.ts'
 
 const STAYS_MS = 8000
 
-interface ProgressToastProps {
+export interface ProgressToastProps {
   progress: Pick<ProgressClient, 'dismiss' | 'now' | 'toast'>
   ms?: number
 }

@@ -24,6 +24,9 @@ export function runningOf(answer: ProgressAnswer | undefined): RunningStep | und
   return { ...offered, index, step }
 }
 
+/** Tells one step from all others. */
+export const keyOf = ({ path, index }: Pick<RunningStep, 'index' | 'path'>): string => `${path.id}:${index}`
+
 /** Which one it is of those that count; the summing up is none of them. */
 export function positionOf({
   path,

@@ -99,7 +99,7 @@ export function ExceptionsTab() {
           { id: 'who', label: t('operating.exWho'), sortable: true },
           { id: 'says', label: t('operating.exSays'), sortable: true },
           { id: 'instead', label: t('operating.exInstead'), sortable: true },
-          { id: 'units', label: t('operating.exUnits'), width: '6em', sortable: true },
+          { id: 'units', label: t('operating.exUnits'), width: '6rem', sortable: true },
         ]}
         sort={view.sort}
         onSort={(sort) => setView({ ...view, sort })}

@@ -2,22 +2,18 @@ import { useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { SlotHolders } from '#renderer/records/peopleMoves/SlotHolders.tsx'
 
-import type { OperatingItem, OperatingKind } from '../operatingModel.ts'
+import type { OperatingItem } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 import { ItemReader } from './ItemReader.tsx'
+import { KIND_WORD } from './kindWord.ts'
 import { focusItem } from './readerFocus.ts'
 import { ReaderFoot } from './ReaderFoot.tsx'
 import { ReaderMore } from './ReaderMore.tsx'
 import { SlotPanel } from './SlotPanel.tsx'
 import { useEscape } from './useEscape.ts'
 import { useItemName } from './useItemName.ts'
-
-const KIND_WORD = {
-  unitType: 'operating.unitType',
-  role: 'operating.role',
-  responsibility: 'operating.responsibility',
-} as const satisfies Readonly<Record<OperatingKind, string>>
 
 interface OperatingPanelProps {
   readonly item: OperatingItem
@@ -28,10 +24,11 @@ interface OperatingPanelProps {
 /** Reads the picked record beside the structure or the matrix, and one role of a unit type in its place. */
 export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   const { t } = useStrings()
-  const { select } = useOperating()
+  const { landMoves, readOnly, select } = useOperating()
   const renaming = useItemName(item)
   const panel = useRef<HTMLDivElement>(null)
   const [slot, openSlot] = useState<number>()
+  const [takenOut, takeOut] = useState<string>()
   const { id } = item.item
   const opened = item.kind === 'unitType' && slot !== undefined && item.item.slots[slot] ? slot : undefined
 
@@ -46,7 +43,16 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   return (
     <div ref={panel} className="operating-beside">
       {item.kind === 'unitType' && opened !== undefined ? (
-        <SlotPanel type={item.item} at={opened} width={width} onClose={() => openSlot(undefined)} />
+        <SlotPanel
+          type={item.item}
+          at={opened}
+          width={width}
+          onClose={() => openSlot(undefined)}
+          onHeld={(roleId) => {
+            openSlot(undefined)
+            takeOut(roleId)
+          }}
+        />
       ) : (
         <Panel
           kind={t(KIND_WORD[item.kind])}
@@ -57,6 +63,15 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
           onClose={close}
           help={<ReaderFoot />}
         >
+          {item.kind === 'unitType' && takenOut !== undefined && (
+            <SlotHolders
+              type={item.item}
+              roleId={takenOut}
+              readOnly={readOnly}
+              land={landMoves}
+              onDone={() => takeOut(undefined)}
+            />
+          )}
           <ItemReader item={item} part={part} onOpenSlot={openSlot} />
         </Panel>
       )}

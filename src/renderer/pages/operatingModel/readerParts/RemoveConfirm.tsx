@@ -50,8 +50,8 @@ function useHeldWords(item: OperatingItem | undefined): string | undefined {
   return item?.kind === 'role' ? heldWords(facts.holdersOf(item.item.id), t) : undefined
 }
 
-/** Whom it concerns that a role, or a place for it, goes; nothing where nobody holds it. */
-export function heldWords({ people, units }: RoleHolders, t: Translate): string | undefined {
+/** Whom it concerns that a role goes; nothing where nobody holds it. */
+function heldWords({ people, units }: RoleHolders, t: Translate): string | undefined {
   if (people === 0) return undefined
   const holding = plural(
     t,

@@ -1,7 +1,4 @@
-import { useState } from 'react'
-
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
@@ -12,7 +9,6 @@ import { nameIn } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 import { SlotReader } from '../readers/SlotReader.tsx'
 import { ReaderFoot } from './ReaderFoot.tsx'
-import { heldWords } from './RemoveConfirm.tsx'
 
 interface SlotPanelProps {
   readonly type: UnitType
@@ -20,21 +16,23 @@ interface SlotPanelProps {
   readonly at: number
   readonly width: number
   readonly onClose: () => void
+  /** People hold the role through this place: they are moved before it goes. */
+  readonly onHeld: (roleId: string) => void
 }
 
 /** Reads one role of a unit type in the place of the type. */
-export function SlotPanel({ type, at, width, onClose }: SlotPanelProps) {
+export function SlotPanel({ type, at, width, onClose, onHeld }: SlotPanelProps) {
   const { t } = useStrings()
   const { facts, model, readOnly, write } = useOperating()
-  const [asking, ask] = useState(false)
   const roleId = type.slots[at]!.role
   const role = nameIn(model.roles, roleId)
   const isOnly = type.slots.filter((slot) => slot.role === roleId).length === 1
   // Another place for the role keeps its holders where they are.
-  const held = isOnly ? heldWords(facts.holdersOf(roleId, type.id), t) : undefined
+  const isHeld = isOnly && facts.holdersOf(roleId, type.id).people > 0
 
   function takeOut() {
-    if (write(removeSlot(type, at))) onClose()
+    if (isHeld) onHeld(roleId)
+    else if (write(removeSlot(type, at))) onClose()
   }
   return (
     <Panel
@@ -52,7 +50,7 @@ export function SlotPanel({ type, at, width, onClose }: SlotPanelProps) {
                 variant="danger"
                 size="small"
                 aria-label={t('operating.slotRemove', { role })}
-                onClick={() => (held === undefined ? takeOut() : ask(true))}
+                onClick={takeOut}
               >
                 {t('operating.takeOut')}
               </Button>
@@ -62,15 +60,6 @@ export function SlotPanel({ type, at, width, onClose }: SlotPanelProps) {
       }
     >
       <SlotReader type={type} at={at} />
-      <ConfirmDialog
-        open={asking}
-        title={t('operating.takeOutAsk', { role, type: type.name })}
-        body={held}
-        cancelLabel={t('operating.cancel')}
-        confirmLabel={t('operating.takeOut')}
-        onCancel={() => ask(false)}
-        onConfirm={takeOut}
-      />
     </Panel>
   )
 }

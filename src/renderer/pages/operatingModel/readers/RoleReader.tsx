@@ -6,6 +6,7 @@ import type { Role } from '#renderer/model/kinds/role.ts'
 import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
 import { typesHolding } from '#renderer/model/organisation/slots.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
+import { EndedHolders } from '#renderer/records/peopleMoves/EndedHolders.tsx'
 import { plural } from '#shared/words/translate.ts'
 
 import { editText, setManages } from '../edits/fieldEdits.ts'
@@ -28,7 +29,7 @@ interface RoleReaderProps {
 
 export function RoleReader({ role, part }: RoleReaderProps) {
   const { t } = useStrings()
-  const { model, readOnly, write } = useOperating()
+  const { landMoves, model, readOnly, write } = useOperating()
   const { id, purpose = '', short = '', basedOn } = role
   const types = typesHolding(model.unitTypes, id).map(({ name }) => name)
   const place = inOwnOrder(model.roles).indexOf(role) + 1
@@ -39,6 +40,7 @@ export function RoleReader({ role, part }: RoleReaderProps) {
         <PropertyRow label={t('operating.holders')} display={<Holders roleId={id} />} />
         <SourceWord basedOn={basedOn} />
       </PropertyRows>
+      <EndedHolders item={{ kind: 'role', item: role }} readOnly={readOnly} land={landMoves} />
       <DescriptionPress
         text={purpose}
         locked={readOnly}

@@ -7,6 +7,7 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
+import { EndedHolders } from '#renderer/records/peopleMoves/EndedHolders.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import { plural } from '#shared/words/translate.ts'
@@ -29,7 +30,7 @@ interface UnitTypeReaderProps {
 
 export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
   const { t } = useStrings()
-  const { readOnly, write } = useOperating()
+  const { landMoves, readOnly, write } = useOperating()
   const { id, purpose = '', limit, spans = false, basedOn } = type
   return (
     <>
@@ -38,6 +39,7 @@ export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
         <UnitsRow typeId={id} />
         <SourceWord basedOn={basedOn} />
       </PropertyRows>
+      <EndedHolders item={{ kind: 'unitType', item: type }} readOnly={readOnly} land={landMoves} />
       <DescriptionPress
         text={purpose}
         locked={readOnly}

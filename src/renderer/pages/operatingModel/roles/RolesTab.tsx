@@ -26,7 +26,7 @@ export function RolesTab() {
   const columns = [
     { id: 'held', label: t('operating.heldIn') },
     { id: 'line', label: t('operating.reportsTo') },
-    { id: 'part', label: t('operating.part'), width: '10em' },
+    { id: 'part', label: t('operating.part'), width: '10rem' },
   ]
   const shownColumns = columns.filter(({ id }) => view.columns?.includes(id) ?? true)
 

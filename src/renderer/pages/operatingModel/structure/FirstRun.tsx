@@ -15,7 +15,7 @@ const STEPS = [
 export function FirstRun() {
   const { t } = useStrings()
   const { makeId } = useParts().props
-  const { add, model, readOnly } = useOperating()
+  const { add, libraries, model, readOnly } = useOperating()
   return (
     <div className="operating-first">
       <h2>{t('operating.firstTitle')}</h2>
@@ -34,6 +34,9 @@ export function FirstRun() {
             onClick={() => add(newUnitType(t('operating.newUnitTypeName'), makeId, model))}
           >
             {t('operating.newUnitType')}
+          </Button>
+          <Button data-guide="operating.fromLibrary" onClick={() => libraries.ask()}>
+            {t('operating.startFromLibrary')}
           </Button>
         </div>
       )}

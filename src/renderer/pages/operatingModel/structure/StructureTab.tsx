@@ -85,7 +85,7 @@ function Structure() {
 function AddButtons() {
   const { t } = useStrings()
   const { makeId } = useParts().props
-  const { add, model } = useOperating()
+  const { add, libraries, model } = useOperating()
   return (
     <>
       <Button
@@ -99,6 +99,9 @@ function AddButtons() {
         onClick={() => add(newRole(t('operating.newRoleName'), makeId, model))}
       >
         {t('operating.newRole')}
+      </Button>
+      <Button data-guide="operating.fromLibrary" onClick={() => libraries.ask()}>
+        {t('operating.fromLibrary')}
       </Button>
     </>
   )

@@ -19,7 +19,8 @@ export function applicationsTab(
     itemLabel: t('register.colName'),
     emptyTitle: t('register.emptyTitle'),
     listWord: t('register.listApplications'),
-    guide: 'register',
+    rowGuide: 'register.row',
+    openRowGuide: 'register.openRow',
     wordsOf: (row) => [
       row.name,
       row.id,

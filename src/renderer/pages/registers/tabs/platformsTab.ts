@@ -17,7 +17,8 @@ export function platformsTab(
     emptyTitle: t('register.emptyPlatforms'),
     listWord: t('register.listPlatforms'),
     report: { page: 'platform', label: t('register.platformReport') },
-    guide: 'technologyRegister',
+    rowGuide: 'technologyRegister.row',
+    openRowGuide: 'technologyRegister.openRow',
     wordsOf: (row) => [
       row.name,
       row.id,

@@ -15,8 +15,9 @@ export interface RegisterTab<Row extends RegisterRecord> {
   readonly listWord: string
   /** The page that tells what depends on a row. */
   readonly report?: { readonly page: 'platform' | 'service'; readonly label: string }
-  /** For the help and the learning paths. */
-  readonly guide: string
+  /** By these names the help and the learning paths find a row, and the press that opens its record. */
+  readonly rowGuide: string
+  readonly openRowGuide: string
   readonly columns: readonly RegisterColumn<Row>[]
   readonly filters: readonly RegisterFilter<Row>[]
   wordsOf(row: Row): readonly string[]

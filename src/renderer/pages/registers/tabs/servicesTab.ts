@@ -16,7 +16,8 @@ export function servicesTab(
     emptyTitle: t('register.emptyServices'),
     listWord: t('register.listServices'),
     report: { page: 'service', label: t('register.serviceReport') },
-    guide: 'technologyRegister',
+    rowGuide: 'technologyRegister.row',
+    openRowGuide: 'technologyRegister.openRow',
     wordsOf: (row) => [row.name, row.id, keptIn(row), maintainedBy(row), shared(row), deliveredBy(row)],
     columns: [
       { ...keptInColumn(words, 'technologyRegister.colMaster'), extra: true },

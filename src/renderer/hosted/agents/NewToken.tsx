@@ -1,0 +1,100 @@
+import { type FormEvent, useState } from 'react'
+
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { Field } from '#renderer/kit/fields/Field.tsx'
+import { Switch } from '#renderer/kit/fields/Switch.tsx'
+import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
+
+import type { AgentsClient } from './agentsClient.ts'
+import { CopyButton } from './CopyButton.tsx'
+
+interface NewTokenProps extends Pick<SlotProps, 'copyText'> {
+  agents: Pick<AgentsClient, 'mint'>
+  /** Whether the person may let an agent write. */
+  mayWrite: boolean
+  onMade: () => void
+}
+
+const DEFAULT_DAYS = 90
+const MOST_DAYS = 3650
+
+/** Makes a token for an agent that cannot sign in by itself. Its secret stands here until the page goes. */
+export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) {
+  const { t } = useStrings()
+  const [name, setName] = useState('')
+  const [reads, setReads] = useState(true)
+  const [writes, setWrites] = useState(true)
+  const [days, setDays] = useState(String(DEFAULT_DAYS))
+  const [isMaking, setMaking] = useState(false)
+  const [made, setMade] = useState<Awaited<ReturnType<AgentsClient['mint']>>>()
+  useDraft(name.trim() !== '')
+
+  const lasts = Number(days)
+  const isRefused = name.trim() === '' || !Number.isInteger(lasts) || lasts < 1 || lasts > MOST_DAYS
+  async function make(submission: FormEvent) {
+    submission.preventDefault()
+    if (isRefused || isMaking) return
+    setMaking(true)
+    const scopes = [...(reads ? ['read'] : []), ...(writes && mayWrite ? ['write'] : [])]
+    const answer = await agents.mint({ name, scopes, days: lasts })
+    setMaking(false)
+    setMade(answer)
+    if (!('secret' in answer)) return
+    setName('')
+    onMade()
+  }
+  return (
+    <form noValidate onSubmit={(submission) => void make(submission)}>
+      <TextField label={t('hosted.agents.tokenName')} value={name} onChange={setName} />
+      <div className="agents-page__row">
+        <Switch label={t('hosted.agents.read')} checked={reads} onChange={setReads} />
+        <Switch
+          label={t('hosted.agents.write')}
+          checked={writes && mayWrite}
+          disabled={!mayWrite}
+          onChange={setWrites}
+        />
+      </div>
+      <Field label={t('hosted.agents.days')}>
+        {(ties) => (
+          <TextInput
+            {...ties}
+            type="number"
+            min={1}
+            max={MOST_DAYS}
+            value={days}
+            onChange={(change) => setDays(change.target.value)}
+          />
+        )}
+      </Field>
+      <div>
+        <Button
+          type="submit"
+          variant="primary"
+          reason={isRefused ? t('hosted.agents.nameFirst') : undefined}
+          working={isMaking}
+        >
+          {t('hosted.agents.newToken')}
+        </Button>
+      </div>
+      <p className="agents-page__quiet">
+        {t('hosted.agents.shownOnce')} {!mayWrite && t('hosted.agents.readerOnly')}
+      </p>
+      {made &&
+        ('secret' in made ? (
+          <div className="agents-page__row">
+            <code>{made.secret}</code>
+            <CopyButton text={made.secret} copyText={copyText} />
+          </div>
+        ) : (
+          <p role="alert" className="agents-page__refused">
+            {t('hosted.agents.tokenRefused', { why: made.refused ?? t('hosted.agents.readFailed') })}
+          </p>
+        ))}
+    </form>
+  )
+}

@@ -1,0 +1,94 @@
+import { render, screen, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { hostedServer, signedInPage } from '#test/drivers/hostedServer.ts'
+
+import { registerAgentsStrings } from '../words/agents.ts'
+import { registerHostedStrings } from '../words/hostedWords.ts'
+import { type AgentChange, type AgentsClient, agentsClient } from './agentsClient.ts'
+import { ChangesTab } from './ChangesTab.tsx'
+import { ConnectedList } from './ConnectedList.tsx'
+import { workSessions } from './workSessions.ts'
+
+registerHostedStrings()
+registerAgentsStrings()
+
+const MINUTE = 60_000
+const change = (seq: number, more: Partial<AgentChange> = {}): AgentChange => ({
+  scope: 'sales',
+  scopeName: 'Sales',
+  address: 'sales',
+  seq,
+  at: seq * MINUTE,
+  by: 'ada',
+  via: 'Scribe',
+  summary: { key: 'activity.elementAdded', name: `Element ${seq}` },
+  removal: false,
+  mayPutBack: true,
+  ...more,
+})
+
+test('an agent that rests for half an hour begins anew, and removals come first', () => {
+  const changes = [
+    change(1),
+    change(30, { removal: true }),
+    change(31),
+    change(61),
+    change(62, { via: 'Other' }),
+  ]
+  const seqs = workSessions(changes).map((session) => session.changes.map(({ seq }) => seq))
+  expect(seqs).toEqual([[62], [61], [30, 31, 1]])
+})
+
+test('all that an agent did is put back scope by scope, in its order', async () => {
+  const putBack = vi.fn<AgentsClient['putBack']>().mockResolvedValue(undefined)
+  const changes = [
+    change(3),
+    change(2),
+    change(4, { scope: 'billing', scopeName: 'Billing' }),
+    change(5, { mayPutBack: false }),
+  ]
+  const agents = { changes: async () => changes, putBack } as Partial<AgentsClient> as AgentsClient
+  render(
+    <ChangesTab head={{ title: 'Agents' }} agents={agents} you="ada" open={vi.fn()} onConnect={vi.fn()} />,
+  )
+  await userEvent.click(await screen.findByRole('button', { name: 'Put all of it back' }))
+  await userEvent.click(
+    within(screen.getByRole('dialog')).getByRole('button', { name: 'Put all of it back' }),
+  )
+  expect(putBack.mock.calls).toEqual([
+    ['sales', [2, 3]],
+    ['billing', [4]],
+  ])
+  expect(await screen.findByText('It is put back in 2 scopes.')).toBeTruthy()
+
+  putBack.mockResolvedValue('moved')
+  await userEvent.click(screen.getByRole('button', { name: 'Put all of it back' }))
+  await userEvent.click(
+    within(screen.getByRole('dialog')).getByRole('button', { name: 'Put all of it back' }),
+  )
+  expect(await screen.findByText(/cannot be put back/)).toBeTruthy()
+})
+
+test('a token is told once, and counts until it is revoked', async () => {
+  const server = await hostedServer()
+  const { fetch } = signedInPage(server, 'Bo')
+  const bo = agentsClient({ origin: server.origin, fetch, elsewhere: () => '' })
+  expect(await bo.mint({ name: 'Scribe', scopes: ['read'], days: 7 })).toEqual({ secret: expect.any(String) })
+  const [token] = (await bo.connected())!.tokens
+  expect(token).toMatchObject({ name: 'Scribe', scopes: ['read'] })
+  expect(await bo.revoke('token', token!.id)).toBe(true)
+  expect((await bo.connected())?.tokens).toEqual([])
+})
+
+test('a token that could not be revoked is not told as gone', async () => {
+  const again = vi.fn()
+  const answer = { tokens: [{ id: 't1', name: 'Scribe', scopes: ['read'] }], clients: [], mayWrite: true }
+  render(
+    <ConnectedList agents={{ revoke: async () => false }} connected={{ answer, isFailed: false, again }} />,
+  )
+  await userEvent.click(screen.getByRole('button', { name: 'Revoke' }))
+  expect((await screen.findByRole('alert')).textContent).toContain('Scribe')
+  expect(again).toHaveBeenCalled()
+})

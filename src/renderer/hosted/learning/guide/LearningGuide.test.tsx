@@ -1,0 +1,110 @@
+import { act, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+
+import { listeners } from '#shared/listeners.ts'
+import { type LessonMove, type ProgressAnswer, progressIn } from '#shared/protocol/progressAnswer.ts'
+
+import { registerLearningStrings } from '../../words/learning.ts'
+import { registerStepStrings } from '../paths/pathWords.ts'
+import type { ProgressClient } from '../progress/progressClient.ts'
+import { LearningGuide } from './LearningGuide.tsx'
+
+registerLearningStrings()
+registerStepStrings()
+
+const on = (path: string, done: readonly number[], more = {}) =>
+  progressIn({ counted: true, paths: [{ path, state: 'open', done, ...more }] })!
+
+/** The guide over what a server says, which a test moves on. */
+function guided(answer: ProgressAnswer) {
+  const changed = listeners()
+  const move = vi.fn<(move: LessonMove) => Promise<boolean>>().mockResolvedValue(true)
+  const progress = {
+    now: () => answer,
+    onChange: changed.add,
+    move,
+  } as Partial<ProgressClient> as ProgressClient
+  render(
+    <LearningGuide
+      progress={progress}
+      screen={{ home: { path: '', name: 'Vennmark' } }}
+      movedBy="person"
+      open={vi.fn()}
+      offerWaits={false}
+    />,
+  )
+  return {
+    move,
+    says: (next: ProgressAnswer) =>
+      act(() => {
+        answer = next
+        changed.tell()
+      }),
+  }
+}
+
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+const title = () => screen.queryByRole('heading')?.textContent
+
+test('what somebody has done stays until they go on', async () => {
+  const { move, says } = guided(on('elements', [0, 1, 2]))
+  expect(screen.queryByRole('button', { name: 'Next' })).toBeNull()
+  const asked = title()
+  says(on('elements', [0, 1, 2, 3]))
+  expect(title()).toBe(asked)
+  expect(screen.getByText(/^Done/)).toBeTruthy()
+  await press('Next')
+  expect(title()).not.toBe(asked)
+  expect(move).not.toHaveBeenCalled()
+})
+
+test('a step is passed once, and again where the server did not hear of it', async () => {
+  const { move } = guided(on('wayfinding', []))
+  move.mockResolvedValueOnce(false)
+  await press('Next')
+  await press('Next')
+  await press('Skip')
+  expect(move.mock.calls).toEqual([
+    [{ move: 'done', path: 'wayfinding', step: 0 }],
+    [{ move: 'done', path: 'wayfinding', step: 0 }],
+  ])
+})
+
+test('from an earlier step one comes back at once', async () => {
+  guided(on('elements', [0, 1, 2]))
+  const asked = title()
+  await press('Back')
+  await press('Back')
+  expect(title()).not.toBe(asked)
+  await press('Next')
+  expect(title()).toBe(asked)
+})
+
+test('a path is offered to somebody new, and Escape puts it off', async () => {
+  const offered = progressIn({
+    counted: true,
+    offer: 'wayfinding',
+    paths: [{ path: 'wayfinding', done: [] }],
+  })!
+  const { move } = guided(offered)
+  screen.getByRole('button', { name: 'Start' }).focus()
+  await userEvent.keyboard('{Escape}')
+  expect(move).toHaveBeenCalledExactlyOnceWith({ move: 'later', path: 'wayfinding' })
+})
+
+test('the end of a path leads on to the next', async () => {
+  const paths = [
+    { path: 'technology', state: 'open', done: [0, 1, 2, 3], finished: 5 },
+    { path: 'causes', done: [] },
+    { path: 'observations', done: [] },
+  ]
+  const { move } = guided(progressIn({ counted: true, paths })!)
+  await press('Start the next one')
+  await vi.waitFor(() =>
+    expect(move.mock.calls.map(([each]) => each)).toEqual([
+      { move: 'done', path: 'technology', step: 4 },
+      { move: 'start', path: 'observations' },
+    ]),
+  )
+})

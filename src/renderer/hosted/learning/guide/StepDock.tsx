@@ -1,0 +1,234 @@
+import { useEffect, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+
+import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { takesText } from '#renderer/kit/keys/takesText.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { scopeOf } from '#renderer/shell/places/screenOf.ts'
+import type { MovedBy } from '#renderer/shell/sources/sourceScreens.ts'
+import type { Screen } from '#shared/places/screen.ts'
+import { isPracticeScope } from '#shared/protocol/serverRules.ts'
+
+import { anchorsOf, type StepWords } from '../paths/learningPath.ts'
+import { pathKey, stepKey } from '../paths/pathWords.ts'
+import { WAYFINDING } from '../paths/wayfinding.ts'
+import type { ProgressClient } from '../progress/progressClient.ts'
+import { keyOf, positionOf, type RunningStep, stepWords } from '../progress/runningStep.ts'
+import { cardPlace } from './cardPlace.ts'
+import { GuideCard } from './GuideCard.tsx'
+import { GuideRing } from './GuideRing.tsx'
+import { keepOffset, keptOnScreen, readOffset } from './keptOffset.ts'
+import { type Layout, layoutNow } from './layoutNow.ts'
+import { modalOnTop } from './modalPage.ts'
+import { PathQuestion } from './PathQuestion.tsx'
+import { type Beat, type StepOpening, stepState } from './stepState.ts'
+import { TreeSketch } from './TreeSketch.tsx'
+import { useAskedOnce } from './useAskedOnce.ts'
+import { useGuidedControl } from './useGuidedControl.ts'
+import { LOOK_MS, useLooked, useLookedAt } from './useLooked.ts'
+import { useStepMet } from './useStepMet.ts'
+
+interface StepDockProps {
+  running: RunningStep
+  progress: Pick<ProgressClient, 'move'>
+  screen: Screen
+  movedBy: MovedBy
+  opening: StepOpening
+  beat?: Beat
+  /** The person has just started the path here. */
+  takesFocus?: boolean
+  /** Ends the beat. */
+  onNext?: () => void
+  onBack?: (() => void) | undefined
+}
+
+const NO_NAMES: readonly string[] = []
+
+/** One step of a path, beside the control that it is about. It lives as long as the step. */
+export function StepDock(dock: StepDockProps) {
+  const { running, progress, screen, movedBy, opening, beat, takesFocus = false, onNext, onBack } = dock
+  const { path, where, index, step } = running
+  const { t } = useStrings()
+  const isAsking = beat === undefined
+  const control = useGuidedControl(isAsking ? anchorsOf(step) : NO_NAMES)
+  const met = useStepMet(isAsking ? step : undefined, { screen, movedBy, isThere: control.isThere })
+  const state = stepState({ running, beat, opening, control, met, screen })
+  const [isSmall, setSmall] = useState(false)
+  const [asks, ask] = useState<'leave' | 'restart'>()
+  const modal = useLookedAt(modalOnTop)
+  const place = usePlaced(keyOf(running), control.box, isSmall || state.isElsewhere)
+  const card = useFocused(takesFocus)
+
+  const once = useAskedOnce()
+  const go = (move: 'leave' | 'pause' | 'restart') => void progress.move({ move, path: path.id })
+  const pass = (move: 'done' | 'skip') => once(() => progress.move({ move, path: path.id, step: index }))
+
+  const said = (part: keyof StepWords) => t(stepKey(path.id, index, part))
+  const title = said('title')
+  const { why, act, more } = stepWords(running, opening.landing?.alt === true, t)
+  const position = positionOf(running)
+  const isLast = position?.number === position?.count
+  const emptyWords = step.says.empty ? said('empty') : t('hosted.learn.emptyList')
+  const notHere =
+    state.isElsewhere && step.says.where ? t('hosted.learn.notHere', { where: said('where') }) : undefined
+  const isWaiting = isAsking && step.kind === 'do'
+
+  const menu: readonly MenuEntry[] = [
+    { label: t('hosted.learn.minimise'), onSelect: () => setSmall(true) },
+    {
+      label: t('hosted.learn.restart'),
+      onSelect: () => (where.finished === undefined ? ask('restart') : go('restart')),
+    },
+    ...(where.finished === undefined
+      ? [{ label: t('hosted.learn.leave'), onSelect: () => ask('leave') }]
+      : []),
+  ]
+  return (
+    <>
+      {createPortal(
+        <>
+          {state.isLit && control.box && (
+            <>
+              <GuideRing control={control.box} from={isSmall || place.isBeside ? undefined : place.card} />
+              <span ref={place.measureTag} className="guide-tag" aria-hidden style={place.tag}>
+                {t('kit.guide.pressHere')}
+              </span>
+            </>
+          )}
+          <GuideCard
+            ref={card}
+            name={t(pathKey(path.id, 'name'))}
+            position={position && t('hosted.learn.position', position)}
+            title={title}
+            why={why}
+            picture={
+              path === WAYFINDING && index === 0 && <TreeSketch name={(screen.open ?? screen.home)?.name} />
+            }
+            note={
+              isWaiting
+                ? t(
+                    isPracticeScope(scopeOf(screen) ?? '')
+                      ? 'hosted.learn.practiceNote'
+                      : 'hosted.learn.realNote',
+                  )
+                : undefined
+            }
+            act={met.isReached || beat === 'seen' ? undefined : act}
+            more={more}
+            done={doneWords()}
+            said={spoken()}
+            menu={isAsking ? menu : undefined}
+            onBack={onBack}
+            onSkip={isAsking && !met.isReached ? () => pass('skip') : undefined}
+            onPause={isAsking ? () => go('pause') : undefined}
+            onEscape={isAsking ? () => go('pause') : undefined}
+            onNext={state.mayGoOn ? (onNext ?? (() => pass('done'))) : undefined}
+            nextWord={isLast && beat !== 'reading' ? t('hosted.learn.finish') : undefined}
+            offset={place.offset}
+            onMoved={place.move}
+            onGrow={isSmall ? () => setSmall(false) : undefined}
+          >
+            {beat === 'reading' && <p className="guide-card__wait">{t('hosted.learn.lookingBack')}</p>}
+            {control.isCovered && <p>{t('hosted.learn.covered')}</p>}
+            {notHere && <p>{notHere}</p>}
+            {state.mayTakeMe && (
+              <div>
+                <Button size="small" onClick={opening.takeMeThere}>
+                  {t('hosted.learn.takeMeThere')}
+                </Button>
+              </div>
+            )}
+            {met.isAgentHere && <p>{t('hosted.learn.agentMoved')}</p>}
+            {isWaiting && (
+              <p className="guide-card__wait">
+                {t('hosted.learn.waiting')} · {t('hosted.learn.yours')}
+              </p>
+            )}
+          </GuideCard>
+        </>,
+        modal ?? document.body,
+      )}
+      {asks && (
+        <PathQuestion
+          path={path}
+          where={where}
+          asks={asks}
+          onClose={() => ask(undefined)}
+          onYes={() => go(asks)}
+        />
+      )}
+    </>
+  )
+
+  function doneWords(): string | undefined {
+    if (beat === 'seen') return t('hosted.learn.doneDo')
+    if (!met.isReached) return undefined
+    return met.isEmpty ? emptyWords : t('hosted.learn.doneShow')
+  }
+
+  function spoken(): string {
+    if (control.isCovered) return t('hosted.learn.covered')
+    if (met.isEmpty) return emptyWords
+    if (state.isLit) return t('hosted.learn.spotlight', { what: title })
+    if (opening.isFresh) return t('hosted.learn.opened')
+    return notHere ?? title
+  }
+}
+
+const TAG_GUESS: Size = { width: 80, height: 20 }
+const CARD_GUESS: Size = { width: 340, height: 240 }
+
+/** Where card and tag stand: beside the control, or in the corner while there is none to stand beside. */
+function usePlaced(step: string, control: Rect | undefined, isAtHome: boolean) {
+  const layout = useLooked(layoutNow)
+  const [moved, setMoved] = useState(() => readOffset(step))
+  const [tag, setTag] = useState(TAG_GUESS)
+  // Once the control was pressed and is gone, the card stays under the pointer.
+  const [last, setLast] = useState(control)
+  if (control && control !== last) setLast(control)
+
+  const { view, card } = layout
+  const placed = !isAtHome && last && card && cardPlace(last, { ...layout, card, tag })
+  const follows = moved ? undefined : placed || undefined
+  const offset = moved ? keptOnScreen(moved, card ?? CARD_GUESS, view) : offsetTo(follows?.card, card)
+  return {
+    offset,
+    isBeside: follows?.isBeside === true,
+    card: card && { x: card.home.x + offset.x, y: card.home.y + offset.y },
+    tag: follows
+      ? { left: follows.tag.x, top: follows.tag.y }
+      : control && { left: control.x + control.width + 8, top: control.y - 4 },
+    measureTag(element: HTMLElement | null) {
+      const { offsetWidth: width = 0, offsetHeight: height = 0 } = element ?? {}
+      if (width > 0 && (width !== tag.width || height !== tag.height)) setTag({ width, height })
+    },
+    move(next: Point) {
+      const kept = keptOnScreen(next, card ?? CARD_GUESS, view)
+      setMoved(kept)
+      keepOffset(step, kept)
+    },
+  }
+}
+
+function offsetTo(at: Point | undefined, card: Layout['card']): Point {
+  return at && card
+    ? { x: Math.round(at.x - card.home.x), y: Math.round(at.y - card.home.y) }
+    : { x: 0, y: 0 }
+}
+
+const FOCUS_AFTER_MS = 2 * LOOK_MS
+
+/** Takes the focus once, unless the person is writing. */
+function useFocused(isWanted: boolean) {
+  const card = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (!isWanted) return undefined
+    const timer = setTimeout(() => {
+      if (!takesText(document.activeElement)) card.current?.focus({ preventScroll: true })
+    }, FOCUS_AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [isWanted])
+  return card
+}

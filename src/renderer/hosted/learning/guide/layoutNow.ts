@@ -1,0 +1,42 @@
+import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
+import { given } from '#shared/given.ts'
+
+import { boxOf, CARD, GUIDES_OWN, isEmpty } from './sightOf.ts'
+import { isCardMenuOpen } from './useGuidedControl.ts'
+
+/** Where things stand in the window, as the card has to give way to them. */
+export interface Layout {
+  readonly view: Size
+  readonly panels: readonly Rect[]
+  readonly bars: readonly Rect[]
+  /** The card, and where it rests while nothing moves it. */
+  readonly card?: Size & { readonly home: Point }
+}
+
+const POPOVERS = '.MuiPopover-paper, .MuiPopper-root:not(.kit-tooltip-place)'
+
+export function layoutNow(): Layout {
+  return given({
+    view: { width: innerWidth, height: innerHeight },
+    // The card would flee from its own menu.
+    panels: boxesOf(isCardMenuOpen() ? '[data-guide-panel]' : `[data-guide-panel], ${POPOVERS}`),
+    bars: boxesOf('[data-guide-bar]'),
+    card: cardNow(),
+  })
+}
+
+const boxesOf = (selector: string): readonly Rect[] =>
+  [...document.querySelectorAll(selector)]
+    .filter((element) => !element.closest(GUIDES_OWN))
+    .map(boxOf)
+    .filter((box) => !isEmpty(box))
+
+function cardNow(): Layout['card'] {
+  const card = document.querySelector(CARD)
+  if (!card) return undefined
+  const { width, height } = boxOf(card)
+  const { right, bottom } = getComputedStyle(card)
+  const off = (edge: string) => Number.parseFloat(edge) || 0
+  const home = { x: innerWidth - off(right) - width, y: innerHeight - off(bottom) - height }
+  return { width, height, home }
+}

@@ -1,0 +1,123 @@
+import './progressPanel.css'
+import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
+import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
+
+import { olderLine } from '../../olderServer/lackWords.ts'
+import { roleKey, shownRole } from '../../signIn/grants.ts'
+import { PersonMenu } from '../../signIn/PersonMenu.tsx'
+import { type HostedPage, LEARN_PAGE } from '../../source/hostedPage.ts'
+import { stepsOf } from '../paths/learningPath.ts'
+import { offeredPaths } from '../paths/pathList.ts'
+import { pathKey } from '../paths/pathWords.ts'
+import { Avatar } from './Avatar.tsx'
+import { levelName, pointsWords } from './challengeWords.ts'
+import { continuing, nextOf } from './pathOrder.ts'
+import type { ProgressClient } from './progressClient.ts'
+import { ringOf } from './ProgressFace.tsx'
+
+export interface ProgressPanelProps extends Pick<SourceScreenProps, 'open'> {
+  page: HostedPage
+  close: () => void
+}
+
+/** Who is signed in, how far they are, and what they can do about either. */
+export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
+  const { t } = useStrings()
+  useDrawnOn(page.moved.add)
+  const inside = page.current.connected()
+  const standing = inside?.signedIn?.standing()
+  const who = standing?.asked ? standing.who : undefined
+  const progress = who && inside?.progress
+  const answer = progress?.now()
+  const isCounted = answer?.counted === true && !progress?.failed()
+  const name = who?.name ?? inside?.name ?? ''
+  const older = olderLine(inside?.speaking?.(), t)
+  const isHidden = answer?.scoringHidden === true
+
+  const learning: readonly MenuEntry[] =
+    progress && isCounted
+      ? [
+          {
+            label: t(isHidden ? 'hosted.account.learnOnly' : 'hosted.account.learn'),
+            onSelect: () => open({ scope: '', page: LEARN_PAGE }, { by: 'provider' }),
+          },
+          {
+            label: t(isHidden ? 'hosted.learn.page.show' : 'hosted.learn.page.hide'),
+            onSelect: () => void progress.hideScoring(!isHidden),
+          },
+          { line: true },
+        ]
+      : []
+  return (
+    <div role="dialog" aria-label={t('hosted.account')} className="hosted-person">
+      <header>
+        <Avatar label={name} size={36} ring={ringOf(answer)} nobody={!who} />
+        <div>
+          <h2>{name}</h2>
+          <small>{t(who ? roleKey(shownRole(who)) : 'hosted.progress.nobody')}</small>
+        </div>
+      </header>
+      {older && <p>{older}</p>}
+      {progress?.failed() && <p>{t('hosted.progress.unread')}</p>}
+      {answer && !answer.counted && <p>{t('hosted.progress.notCounted')}</p>}
+      {isCounted && !isHidden && (
+        <p className="hosted-person__level">
+          <span>
+            {t('hosted.account.levelLine', {
+              number: answer.level.number,
+              name: levelName(answer.level.number, t),
+              points: pointsWords(answer.points, t),
+            })}
+          </span>
+          <span>{t('hosted.account.onlyYou')}</span>
+        </p>
+      )}
+      {progress && isCounted && <NextPath progress={progress} close={close} />}
+      <PersonMenu entries={[...learning, ...page.personEntries()]} onClose={close} />
+    </div>
+  )
+}
+
+/** The path to go on with, or to begin. */
+function NextPath({ progress, close }: { progress: ProgressClient; close: () => void }) {
+  const { t } = useStrings()
+  const offered = offeredPaths(progress.now())
+  const underWay = continuing(offered)
+  const next = underWay ?? nextOf(offered)
+  if (!next) return null
+  const { path, where } = next
+  const name = t(pathKey(path.id, 'name'))
+  return (
+    <div className="hosted-person__next">
+      <div>
+        <strong>{name}</strong>
+        <small>{standing()}</small>
+      </div>
+      <Button
+        size="small"
+        variant="primary"
+        aria-label={t(underWay ? 'hosted.progress.path.resumeNamed' : 'hosted.progress.path.startNamed', {
+          name,
+        })}
+        onClick={() => {
+          close()
+          void progress.move({ move: 'start', path: path.id })
+        }}
+      >
+        {t(underWay ? 'hosted.progress.path.resume' : 'hosted.progress.path.start')}
+      </Button>
+    </div>
+  )
+
+  function standing(): string {
+    if (!underWay) return t(next === offered[0] ? 'hosted.account.newHere' : 'hosted.account.suggested')
+    const { at, count } = stepsOf(path, where.done)
+    return t(where.state === 'paused' ? 'hosted.learn.pausedAt' : 'hosted.learn.openAt', {
+      number: at,
+      count,
+    })
+  }
+}
