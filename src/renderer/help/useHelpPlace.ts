@@ -36,7 +36,12 @@ export function useHelpPlace(text: HelpText | undefined, onMove: () => void) {
   }, [arrive])
 
   useEffect(() => {
-    if (text && at.section !== undefined) showPlace(at.section)
+    const { section } = at
+    if (!text || section === undefined) return undefined
+    showPlace(section)
+    // Figures above it take their final size only now, and would push it out of sight.
+    const again = requestAnimationFrame(() => showPlace(section))
+    return () => cancelAnimationFrame(again)
   }, [text, at])
 
   return { place: at.section, go }

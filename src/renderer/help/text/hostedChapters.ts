@@ -1,5 +1,7 @@
+import { registerAgentsStrings } from '#renderer/hosted/words/agents.ts'
 import { registerPanelStrings } from '#renderer/hosted/words/feedbackPanel.ts'
 import { registerHostedStrings } from '#renderer/hosted/words/hostedWords.ts'
+import { registerLearningStrings } from '#renderer/hosted/words/learning.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { HelpText } from './helpText.ts'
@@ -72,6 +74,8 @@ const HOSTED_CHAPTERS: readonly ChapterOutline[] = [
 /** Adds what a shared server offers. It stands in every help, so that people can read of it before they have one. */
 export function registerHostedHelp(): void {
   registerHostedStrings()
+  registerAgentsStrings()
+  registerLearningStrings()
   registerPanelStrings()
   registerHelpChapters({
     chapters: HOSTED_CHAPTERS,

@@ -9,7 +9,7 @@ export const agent: ChapterText = {
     'agent.connect': [
       'Einen Assistenten verbinden',
       'Die App bietet ihre Werkzeuge Assistenten auf demselben Computer an. Sie selbst sendet nichts fort.',
-      '{menu.connectAgent}, im Menü Datei.',
+      '{menu.connectAgent}, im Menü {menu.file}.',
       [
         'Schalten Sie {agent.enable} ein.',
         'Wählen Sie Ihren Assistenten, und kopieren Sie einmal in ihn, was dort steht.',

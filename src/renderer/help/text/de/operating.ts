@@ -54,10 +54,14 @@ export const operating: ChapterText = {
       'Vier Einheitentypen machen dieselbe Ausnahme. Ändern Sie die Rolle, und alle vier verschwinden.',
     ],
     'operating.libraries': [
-      'Mit einer Bibliothek beginnen',
-      'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortungen, wie viele Organisationen sie nutzen. Nehmen Sie, was passt, und ändern Sie es danach.',
-      '{frame.operatingModel}, solange es noch leer ist: {operating.startFromLibrary}.',
-      [],
+      'Aus einer Bibliothek übernehmen',
+      'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortungen, wie viele Organisationen sie nutzen. Was Sie übernehmen, dürfen Sie ändern.',
+      '{frame.operatingModel}, auf dem Reiter {operating.tabLibraries}.',
+      [
+        'Wählen Sie eine Bibliothek, und sehen Sie sich ihre Struktur an.',
+        'Haken Sie an, was Sie brauchen. Was dazugehört, kommt mit.',
+        'Sehen Sie, was neu ist und was Sie schon haben, und übernehmen Sie es. Einmal Rückgängig nimmt alles zurück.',
+      ],
       'Sie übernehmen die Rollen eines Produktteams und benennen zwei davon um.',
     ],
     'operating.owners': [

@@ -39,7 +39,7 @@ export const work: ChapterText = {
     'work.folder': [
       'Ihre Arbeit in einem Ordner aufbewahren',
       'In einem Ordner besteht Ihre Arbeit aus einfachen Dateien. Sie können sie abgleichen, sichern und mit git ihren Verlauf führen.',
-      '{menu.connect}, im Menü Datei.',
+      '{menu.connect}, im Menü {menu.file}.',
       [
         'Wählen Sie einen leeren Ordner, oder einen, in dem schon Arbeit liegt.',
         'Arbeit aus diesem Browser kann mit hinein.',

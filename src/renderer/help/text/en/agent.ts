@@ -9,7 +9,7 @@ export const agent: ChapterText = {
     'agent.connect': [
       'Connect an assistant',
       'The app offers its tools to assistants on the same computer. Nothing is sent anywhere by the app itself.',
-      '{menu.connectAgent}, in the File menu.',
+      '{menu.connectAgent}, in the {menu.file} menu.',
       [
         'Turn on {agent.enable}.',
         'Choose your assistant, and copy what is shown into it once.',

@@ -51,10 +51,14 @@ export const operating: ChapterText = {
       'Four unit types say the same exception. Change the role, and all four go.',
     ],
     'operating.libraries': [
-      'Begin with a library',
-      'A library is a ready-made set of unit types, roles and responsibilities, as many organisations use them. Take what fits, and change it afterwards.',
-      '{frame.operatingModel}, while it is still empty: {operating.startFromLibrary}.',
-      [],
+      'Bring in from a library',
+      'A library is a ready-made set of unit types, roles and responsibilities, as many organisations use them. What comes in is yours to change.',
+      '{frame.operatingModel}, on the tab {operating.tabLibraries}.',
+      [
+        'Choose a library and look at its structure.',
+        'Tick what you need. What belongs to it comes along.',
+        'See what is new and what you have already, and bring it in. One undo takes it all back.',
+      ],
       'You take the roles of a product team, and rename two of them.',
     ],
     'operating.owners': [

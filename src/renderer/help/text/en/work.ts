@@ -39,7 +39,7 @@ export const work: ChapterText = {
     'work.folder': [
       'Keep your work in a folder',
       'In a folder your work is plain files. You can sync them, back them up, and keep their history with git.',
-      '{menu.connect}, in the File menu.',
+      '{menu.connect}, in the {menu.file} menu.',
       [
         'Choose an empty folder, or one that holds work already.',
         'Work from this browser can be copied along.',

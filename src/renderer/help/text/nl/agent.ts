@@ -9,7 +9,7 @@ export const agent: ChapterText = {
     'agent.connect': [
       'Een assistent verbinden',
       'De app biedt haar gereedschap aan assistenten op dezelfde computer aan. Zelf stuurt de app niets weg.',
-      '{menu.connectAgent}, in het menu Bestand.',
+      '{menu.connectAgent}, in het menu {menu.file}.',
       [
         'Zet {agent.enable} aan.',
         'Kies je assistent, en kopieer er één keer in wat er staat.',

@@ -54,10 +54,14 @@ export const operating: ChapterText = {
       'Vier eenheidstypen maken dezelfde uitzondering. Wijzig de rol, en alle vier verdwijnen.',
     ],
     'operating.libraries': [
-      'Met een bibliotheek beginnen',
-      'Een bibliotheek is een kant-en-klare verzameling eenheidstypen, rollen en verantwoordelijkheden, zoals veel organisaties ze gebruiken. Neem wat past, en wijzig het daarna.',
-      '{frame.operatingModel}, zolang het nog leeg is: {operating.startFromLibrary}.',
-      [],
+      'Uit een bibliotheek halen',
+      'Een bibliotheek is een kant-en-klare verzameling eenheidstypen, rollen en verantwoordelijkheden, zoals veel organisaties ze gebruiken. Wat je binnenhaalt, is van jou om te wijzigen.',
+      '{frame.operatingModel}, op het tabblad {operating.tabLibraries}.',
+      [
+        'Kies een bibliotheek en bekijk haar structuur.',
+        'Vink aan wat je nodig hebt. Wat erbij hoort, komt mee.',
+        'Zie wat nieuw is en wat je al hebt, en haal het binnen. Eén keer ongedaan maken neemt alles terug.',
+      ],
       'Je neemt de rollen van een productteam over, en geeft er twee een andere naam.',
     ],
     'operating.owners': [

@@ -39,7 +39,7 @@ export const work: ChapterText = {
     'work.folder': [
       'Je werk in een map bewaren',
       'In een map bestaat je werk uit gewone bestanden. Je kunt ze synchroniseren, er reservekopieën van maken, en met git hun geschiedenis bewaren.',
-      '{menu.connect}, in het menu Bestand.',
+      '{menu.connect}, in het menu {menu.file}.',
       ['Kies een lege map, of een map waarin al werk staat.', 'Werk uit deze browser kan mee.'],
       'Het team bewaart zijn architectuur naast zijn code, in één repository.',
       '{key:Mod+Shift+O}',
