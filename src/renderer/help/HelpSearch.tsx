@@ -1,0 +1,50 @@
+import '#renderer/kit/fields/input.css'
+import '#renderer/kit/list/find.css'
+import { type KeyboardEvent, useEffect, useRef } from 'react'
+
+import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import type { Translate } from '#shared/words/interpolate.ts'
+
+interface HelpSearchProps {
+  t: Translate
+  query: string
+  onChange: (query: string) => void
+  onEnter: () => void
+}
+
+export function HelpSearch({ t, query, onChange, onEnter }: HelpSearchProps) {
+  const box = useRef<HTMLInputElement>(null)
+  useEffect(() => {
+    const press = (key: globalThis.KeyboardEvent) => {
+      const types = key.target instanceof Element && key.target.matches('input, textarea, select')
+      if (key.key !== '/' || key.metaKey || key.ctrlKey || types) return
+      key.preventDefault()
+      box.current?.focus()
+    }
+    document.addEventListener('keydown', press)
+    return () => document.removeEventListener('keydown', press)
+  }, [])
+
+  const press = (key: KeyboardEvent) => {
+    if (key.nativeEvent.isComposing) return
+    if (key.key === 'Escape') onChange('')
+    if (key.key === 'Enter') onEnter()
+  }
+  return (
+    <label className="kit-input kit-find">
+      <SearchIcon size={14} />
+      <input
+        ref={box}
+        type="search"
+        aria-label={t('help.search')}
+        placeholder={t('help.searchHint')}
+        value={query}
+        onChange={(change) => onChange(change.target.value)}
+        onKeyDown={press}
+      />
+      <kbd className="help-key" aria-hidden>
+        /
+      </kbd>
+    </label>
+  )
+}

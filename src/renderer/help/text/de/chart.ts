@@ -1,0 +1,115 @@
+import type { ChapterText } from '../helpText.ts'
+
+export const chart: ChapterText = {
+  title: 'Einheiten, und wer wo arbeitet',
+  intro:
+    'Das Organigramm zeigt die Einheiten, wer in ihnen welche Rolle hat und an wen berichtet wird. Die App zeichnet es aus dem, was die Einheiten sagen.',
+  picture: 'Ein Organigramm, in dem zwei Rollen unbesetzt sind',
+  sections: {
+    'chart.read': [
+      'Das Organigramm lesen',
+      'Jeder Kasten ist eine Einheit mit ihrem Typ, ihrem Namen und ihren Rollen. Eine Rolle, die niemand hat, ist als unbesetzt gekennzeichnet.',
+      'Eine Ansicht vom Typ {org.newBoardChart}.',
+      [
+        'Wählen Sie unter {chart.levels}, wie tief Sie sehen.',
+        'Wählen Sie {chart.focusHere}, um nur den Zweig der ausgewählten Einheit zu sehen.',
+      ],
+      'Mit zwei Ebenen sehen Sie die Divisionen und ihre Teams, und sonst nichts.',
+    ],
+    'chart.newUnit': [
+      'Eine Einheit hinzufügen',
+      'Eine Einheit hat einen Typ, der sagt, welche Rollen sie hat und worin sie sitzen darf.',
+      '{shell.add}, in der Leiste des Organigramms.',
+      [
+        'Geben Sie ihr einen Namen, und wählen Sie ihren Typ.',
+        'Sagen Sie, für welche Bereiche sie arbeitet.',
+        'Drücken Sie auf {chart.addCreate}.',
+      ],
+      'Ein dritter Bezirk bekommt ein eigenes Team, mit denselben Rollen wie die anderen beiden.',
+    ],
+    'chart.assign': [
+      'Jemandem eine Rolle geben',
+      'Sagen Sie, wer eine Rolle hat, ab wann, und für welchen Teil der Zeit.',
+      'Drücken Sie auf eine unbesetzte Rolle im Organigramm, oder auf {unit.assign} in den Details einer Einheit.',
+      [
+        'Suchen Sie die Person.',
+        'Geben Sie den ersten Tag an, wenn es nicht heute ist.',
+        'Drücken Sie auf {assign.save}.',
+      ],
+      'Ab März ist Ada für die Hälfte ihrer Zeit Product Owner.',
+    ],
+    'chart.move': [
+      'Eine Einheit verschieben',
+      'Ihre Personen, Rollen und Anwendungen gehen mit. Bevor sich etwas ändert, sagt die App, was das mit den Berichtslinien macht.',
+      'Ziehen Sie die Einheit auf eine andere, oder drücken Sie in ihren Details auf {unitMove.open}.',
+      ['Wählen Sie den neuen Platz.', 'Lesen Sie, was sich ändert.', 'Drücken Sie auf {unitMove.move}.'],
+      'District north wechselt von Network zu Field service. Die Leitung dort berichtet dann an jemand anderen.',
+    ],
+    'chart.lines': [
+      'Den Berichtslinien folgen',
+      'Ohne weitere Angaben berichten alle an die Leitung der Einheit. Rollen, Einheiten und Personen können eine eigene Linie haben.',
+      '{chart.lines}, in der Leiste des Organigramms.',
+      [],
+      'Drücken Sie auf eine Person, und sehen Sie, an wen sie berichtet und wer an sie.',
+    ],
+    'chart.exceptions': [
+      'Sehen, was von der Regel abweicht',
+      'Eine Einheit kann eine Linie oder eine Rolle haben, die ihr Typ nicht kennt. Das ist erlaubt, und das Organigramm führt es auf.',
+      '{chart.exceptionsTitle}, neben dem Organigramm.',
+      [],
+      'Ein Team berichtet an ein Programm statt an seine Division. Tun das vier Teams, stimmt vielleicht der Typ nicht.',
+    ],
+    'chart.interacts': [
+      'Sagen, wie zwei Einheiten zusammenarbeiten',
+      'Sie arbeiten gemeinsam an einer Sache, die eine hilft der anderen, oder die eine nutzt, was die andere anbietet.',
+      '{interacts.title}, in den Details einer Einheit: {interacts.add}.',
+      [],
+      'Das Plattformteam bietet einen Dienst an. Die anderen Teams nutzen ihn ohne Besprechung.',
+    ],
+    'conway.verdict': [
+      'Reden die Richtigen miteinander?',
+      'Einheiten, deren Anwendungen Daten austauschen, sollten auch miteinander reden. Die Conway-Karte stellt beides nebeneinander und zeigt, wo es nur eines davon gibt.',
+      'Eine Ansicht vom Typ {org.newBoardConway}.',
+      [],
+      'Billing bekommt jede Nacht Daten von Metering, aber die beiden Teams haben nie gesagt, wie sie zusammenarbeiten.',
+    ],
+    'conway.pair': [
+      'Zwei Einheiten ansehen',
+      'Für zwei Einheiten sehen Sie, was zwischen ihren Anwendungen läuft und was sie über ihre Zusammenarbeit sagen.',
+      'Auf der Conway-Karte: Drücken Sie auf die Zelle oder die Linie zwischen ihnen.',
+      [
+        'Lesen Sie, warum das Aufmerksamkeit braucht.',
+        'Drücken Sie auf {conway.sayHow}, um festzuhalten, wie sie zusammenarbeiten.',
+      ],
+      'Zwischen zwei Teams laufen drei Schnittstellen. Sie halten fest, dass das eine dem anderen einen Dienst bietet.',
+    ],
+    'conway.grid': [
+      'Die Karte als Raster lesen',
+      'Jede Einheit hat eine Zeile und eine Spalte. Eine Zelle sagt, wie die beiden zueinander stehen.',
+      '{conway.grid}, in der Leiste der Conway-Karte.',
+      [],
+      'Eine volle Zeile bedeutet, dass ein Team mit allen reden muss.',
+    ],
+    'conway.lines': [
+      'Die Karte als Linien lesen',
+      'Die Linien zwischen Anwendungen, gezeichnet zwischen den Einheiten, denen sie gehören. Worüber niemand geredet hat, ist dicker.',
+      '{conway.lines}, in der Leiste der Conway-Karte.',
+      [],
+      'Die dickste Linie ist das erste Gespräch, das Sie führen sollten.',
+    ],
+    'chart.find': [
+      'Eine Einheit, eine Person oder sich selbst finden',
+      'Das Organigramm geht zu dem, was Sie suchen, und klappt auf, was im Weg ist.',
+      '{chart.findLabel}, in der Leiste des Organigramms. {chart.me} zeigt, wo Sie sind.',
+      [],
+      'Ein neuer Kollege drückt auf {chart.me} und sieht, an wen er berichtet.',
+    ],
+    'chart.remove': [
+      'Eine Einheit beenden oder löschen',
+      'Eine Einheit, die es wirklich gab, beenden Sie besser an einem Tag: Ihr Verlauf bleibt. Löschen Sie sie nur, wenn sie versehentlich angelegt wurde.',
+      'Die Details einer Einheit.',
+      [],
+      'Das Projektbüro endet am 31. Dezember. Bis dahin steht es im Organigramm.',
+    ],
+  },
+}

@@ -1,0 +1,104 @@
+import type { ChapterText } from '../helpText.ts'
+
+export const chart: ChapterText = {
+  title: 'Units, and who works where',
+  intro:
+    'The organisation chart shows the units, who holds which role in them, and to whom they report. It is laid out by the app from what the units say.',
+  picture: 'An organisation chart, with two roles that are vacant',
+  sections: {
+    'chart.read': [
+      'Read the chart',
+      'Each box is a unit with its type, its name and its roles. A role that nobody holds is marked as vacant.',
+      'A view of the type {org.newBoardChart}.',
+      [
+        'Choose under {chart.levels} how deep you look.',
+        'Choose {chart.focusHere} to see only the branch of the chosen unit.',
+      ],
+      'With two levels you see the divisions and their teams, and nothing else.',
+    ],
+    'chart.newUnit': [
+      'Add a unit',
+      'A unit has a type, which says which roles it has and what it may sit in.',
+      '{shell.add}, in the bar of the chart.',
+      ['Give it a name and choose its type.', 'Say which scopes it works for.', 'Press {chart.addCreate}.'],
+      'A third district gets a team of its own, with the same roles as the other two.',
+    ],
+    'chart.assign': [
+      'Give somebody a role',
+      'Say who holds a role, from when, and for how much of their time.',
+      'Press a vacant role on the chart, or {unit.assign} in the details of a unit.',
+      ['Find the person.', 'Give the first day, if it is not today.', 'Press {assign.save}.'],
+      'From March on, Ada is product owner for half of her time.',
+    ],
+    'chart.move': [
+      'Move a unit',
+      'Its people, roles and applications go along. Before anything changes, the app says what it does to reporting lines.',
+      'Drag the unit onto another one, or press {unitMove.open} in its details.',
+      ['Choose the new place.', 'Read what changes.', 'Press {unitMove.move}.'],
+      'District north moves from Network to Field service. Its lead then reports to somebody else.',
+    ],
+    'chart.lines': [
+      'Follow the reporting lines',
+      'Without further words, everybody reports to whoever manages the unit. Roles, units and people can have a line of their own.',
+      '{chart.lines}, in the bar of the chart.',
+      [],
+      'Press a person, and see to whom she reports and who reports to her.',
+    ],
+    'chart.exceptions': [
+      'See what departs from the rule',
+      'A unit can have a line or a role that its type does not know. That is allowed, and the chart lists it.',
+      '{chart.exceptionsTitle}, beside the chart.',
+      [],
+      'One team reports to a programme instead of its division. If four of them do, the type may be wrong.',
+    ],
+    'chart.interacts': [
+      'Say how two units work together',
+      'They work on one thing together, one helps the other, or one uses what the other offers.',
+      '{interacts.title}, in the details of a unit: {interacts.add}.',
+      [],
+      'The platform team offers a service. The other teams use it without a meeting.',
+    ],
+    'conway.verdict': [
+      'Do the right people talk?',
+      'Units whose applications exchange data should also talk with each other. The Conway map sets the two side by side, and shows where only one of them is there.',
+      'A view of the type {org.newBoardConway}.',
+      [],
+      'Billing gets data from Metering every night, but the two teams have never said how they work together.',
+    ],
+    'conway.pair': [
+      'Look at two units',
+      'For two units you see what runs between their applications, and what they say of working together.',
+      'On the Conway map: press the cell or the line between them.',
+      ['Read why it asks for attention.', 'Press {conway.sayHow} to declare how they work together.'],
+      'Three interfaces run between two teams. You declare that one offers a service to the other.',
+    ],
+    'conway.grid': [
+      'Read the map as a grid',
+      'Every unit has a row and a column. A cell says how the two stand to each other.',
+      '{conway.grid}, in the bar of the Conway map.',
+      [],
+      'A full row means that one team has to talk with everybody.',
+    ],
+    'conway.lines': [
+      'Read the map as lines',
+      'The lines between applications, drawn between the units that own them. What nobody has talked about is heavier.',
+      '{conway.lines}, in the bar of the Conway map.',
+      [],
+      'The heaviest line is the first conversation to have.',
+    ],
+    'chart.find': [
+      'Find a unit, a person or yourself',
+      'The chart moves to whoever you look for, and unfolds what is in the way.',
+      '{chart.findLabel}, in the bar of the chart. {chart.me} shows where you are.',
+      [],
+      'A new colleague presses {chart.me}, and sees to whom he reports.',
+    ],
+    'chart.remove': [
+      'End or delete a unit',
+      'A unit that was really there is better ended on a day: its history stays. Delete it only when it was made by mistake.',
+      'The details of a unit.',
+      [],
+      'The project office ends on 31 December. Until then it stands on the chart.',
+    ],
+  },
+}

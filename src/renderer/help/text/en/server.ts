@@ -1,0 +1,107 @@
+import type { ChapterText } from '../helpText.ts'
+
+export const server: ChapterText = {
+  title: 'Work together on a server',
+  intro:
+    'On a shared server everybody works in the same organisation. Changes travel as they are made, and what cannot be sent yet waits on your computer.',
+  sections: {
+    'hosted.signIn': [
+      'Sign in',
+      'The server shows you what you may see. Your changes bear your name.',
+      '{hosted.signIn}, on the first page of the server.',
+      [],
+      'On a new laptop you open the address of the server, sign in, and everything is there.',
+    ],
+    'hosted.signOut': [
+      'Sign out',
+      'Do this on a computer that others use too. Changes that still wait stay on it until you sign in again.',
+      '{hosted.signOut}, in the menu under your name.',
+      [],
+      'After a presentation on the computer of the meeting room you sign out.',
+    ],
+    'hosted.connect': [
+      'Connect the desktop app to a server',
+      'The desktop app remembers the servers that you have used.',
+      '{hosted.connect}, on the first screen or in the menu of your work.',
+      ['Type the address of the server.', 'Press {hosted.dialog.connect}, and sign in.'],
+      'Your colleague sends you the address. You type it once.',
+    ],
+    'hosted.account': [
+      'Your account',
+      'The menu under your name leads to your progress, your sign-in and, if you are an administrator, to the administration.',
+      'Your initials, at the right of the first bar.',
+      [],
+      'You wonder whether you may change anything here. The menu says that you are a contributor.',
+    ],
+    'hosted.me': [
+      'Change how you sign in',
+      'Your page on the server shows how you sign in, and which agents you have let in.',
+      '{hosted.myPage}, in the menu under your name.',
+      [],
+      'You replace a password that somebody may have seen.',
+    ],
+    'hosted.admin': [
+      'Administer the server',
+      'Administrators say who may do what, and look after the server.',
+      '{hosted.administration}, in the menu under your name.',
+      [],
+      'A new team comes in. You let its members write in their own scope, and read everywhere else.',
+    ],
+    'hosted.statusWord': [
+      'See whether your changes have arrived',
+      'The word in the first bar says how it stands: saved, on its way, offline, or to be settled.',
+      'The first bar, beside the name of the server.',
+      [],
+      'The train goes into a tunnel: {hosted.word.offline}. You go on working, and it is sent afterwards.',
+    ],
+    'hosted.yourWork': [
+      'Read what is still waiting',
+      'The panel lists each change that has not arrived, and why. Changes go out in the order in which you made them.',
+      'Press the word in the first bar.',
+      ['Press {hosted.work.tryNow} if you do not want to wait.'],
+      'Four changes wait for the connection. You close the laptop: they are kept.',
+    ],
+    'hosted.held': [
+      'When the server does not take a change',
+      'The panel of your work says which change it is, and why. You can drop it, and what others made then stands.',
+      'Press the word in the first bar.',
+      [],
+      'Somebody has taken away your right to write in Billing. Your last change there is not taken.',
+    ],
+    'hosted.signedOutBand': [
+      'When you were signed out',
+      'After some time the server asks you to sign in again. Nothing of yours is lost: your changes wait on this computer.',
+      'The band at the top: {hosted.signIn}.',
+      [],
+      'On Monday morning you sign in again, and Friday’s last change goes out.',
+    ],
+    'hosted.settle': [
+      'Settle two changes to the same thing',
+      'If somebody changed the same thing before your change arrived, you see both versions side by side and choose.',
+      '{hosted.work.settle}, in the panel of your work.',
+      ['Choose a side in each row.', 'Press {hosted.settle.keepChosen}.'],
+      'You both renamed the same application. Hers says it better, so you keep it.',
+    ],
+    'hosted.alsoHere': [
+      'See who else is here',
+      'The initials in the first bar are those of colleagues in the same scope.',
+      'The first bar.',
+      [],
+      'Two sets of initials: you call, and draw the board together.',
+    ],
+    'attachment.add': [
+      'Attach a file',
+      'A file of up to 10 MB can be kept with the texts of a scope. Programs are not kept.',
+      'In a text: drag the file into it.',
+      [],
+      'The contract with the supplier belongs to the decision, so you drag it in.',
+    ],
+    'attachment.open': [
+      'Open an attached file',
+      'Whoever may read the scope can open its files.',
+      'Press its name in the text.',
+      [],
+      'You want to see the measurements behind a claim, and open the sheet that is attached to it.',
+    ],
+  },
+}

@@ -1,0 +1,108 @@
+import type { ChapterText } from '../helpText.ts'
+
+export const chart: ChapterText = {
+  title: 'Eenheden, en wie waar werkt',
+  intro:
+    'Het organogram toont de eenheden, wie daarin welke rol heeft, en aan wie ze rapporteren. De app tekent het uit wat de eenheden zeggen.',
+  picture: 'Een organogram, met twee rollen die vacant zijn',
+  sections: {
+    'chart.read': [
+      'Het organogram lezen',
+      'Elk vak is een eenheid met haar type, haar naam en haar rollen. Een rol die niemand heeft, is als vacant gemarkeerd.',
+      'Een weergave van het type {org.newBoardChart}.',
+      [
+        'Kies onder {chart.levels} hoe diep je kijkt.',
+        'Kies {chart.focusHere} om alleen de tak van de gekozen eenheid te zien.',
+      ],
+      'Met twee niveaus zie je de divisies en hun teams, en verder niets.',
+    ],
+    'chart.newUnit': [
+      'Een eenheid toevoegen',
+      'Een eenheid heeft een type, dat zegt welke rollen ze heeft en waarin ze mag zitten.',
+      '{shell.add}, in de balk van het organogram.',
+      [
+        'Geef haar een naam en kies haar type.',
+        'Zeg voor welke scopes ze werkt.',
+        'Druk op {chart.addCreate}.',
+      ],
+      'Een derde district krijgt een eigen team, met dezelfde rollen als de andere twee.',
+    ],
+    'chart.assign': [
+      'Iemand een rol geven',
+      'Zeg wie een rol heeft, vanaf wanneer, en voor welk deel van de tijd.',
+      'Druk op een vacante rol op het organogram, of op {unit.assign} bij de details van een eenheid.',
+      ['Zoek de persoon.', 'Geef de eerste dag, als dat niet vandaag is.', 'Druk op {assign.save}.'],
+      'Vanaf maart is Ada voor de helft van haar tijd product owner.',
+    ],
+    'chart.move': [
+      'Een eenheid verplaatsen',
+      'Haar mensen, rollen en applicaties gaan mee. Voor er iets verandert, zegt de app wat het met rapportagelijnen doet.',
+      'Sleep de eenheid op een andere, of druk op {unitMove.open} bij haar details.',
+      ['Kies de nieuwe plek.', 'Lees wat er verandert.', 'Druk op {unitMove.move}.'],
+      'District north gaat van Network naar Field service. De leider daar rapporteert dan aan iemand anders.',
+    ],
+    'chart.lines': [
+      'De rapportagelijnen volgen',
+      'Zonder meer rapporteert iedereen aan wie de eenheid leidt. Rollen, eenheden en mensen kunnen een eigen lijn hebben.',
+      '{chart.lines}, in de balk van het organogram.',
+      [],
+      'Druk op een persoon, en zie aan wie ze rapporteert en wie aan haar.',
+    ],
+    'chart.exceptions': [
+      'Zien wat van de regel afwijkt',
+      'Een eenheid kan een lijn of een rol hebben die haar type niet kent. Dat mag, en het organogram noemt het.',
+      '{chart.exceptionsTitle}, naast het organogram.',
+      [],
+      'Eén team rapporteert aan een programma in plaats van aan zijn divisie. Doen er vier dat, dan klopt het type misschien niet.',
+    ],
+    'chart.interacts': [
+      'Zeggen hoe twee eenheden samenwerken',
+      'Ze werken samen aan één ding, de een helpt de ander, of de een gebruikt wat de ander aanbiedt.',
+      '{interacts.title}, bij de details van een eenheid: {interacts.add}.',
+      [],
+      'Het platformteam biedt een dienst aan. De andere teams gebruiken hem zonder overleg.',
+    ],
+    'conway.verdict': [
+      'Praten de juiste mensen met elkaar?',
+      'Eenheden waarvan de applicaties gegevens uitwisselen, horen ook met elkaar te praten. De Conway-kaart zet beide naast elkaar, en toont waar er maar één van is.',
+      'Een weergave van het type {org.newBoardConway}.',
+      [],
+      'Billing krijgt elke nacht gegevens van Metering, maar de teams hebben nooit gezegd hoe ze samenwerken.',
+    ],
+    'conway.pair': [
+      'Naar twee eenheden kijken',
+      'Van twee eenheden zie je wat er tussen hun applicaties loopt, en wat ze over hun samenwerking zeggen.',
+      'Op de Conway-kaart: druk op de cel of de lijn ertussen.',
+      ['Lees waarom dit aandacht vraagt.', 'Druk op {conway.sayHow} om vast te leggen hoe ze samenwerken.'],
+      'Tussen twee teams lopen drie koppelingen. Je legt vast dat de een de ander een dienst biedt.',
+    ],
+    'conway.grid': [
+      'De kaart als raster lezen',
+      'Elke eenheid heeft een rij en een kolom. Een cel zegt hoe de twee ervoor staan.',
+      '{conway.grid}, in de balk van de Conway-kaart.',
+      [],
+      'Een volle rij betekent dat één team met iedereen moet praten.',
+    ],
+    'conway.lines': [
+      'De kaart als lijnen lezen',
+      'De lijnen tussen applicaties, getekend tussen de eenheden van wie ze zijn. Waar niemand over heeft gepraat, is dikker.',
+      '{conway.lines}, in de balk van de Conway-kaart.',
+      [],
+      'De dikste lijn is het eerste gesprek dat je moet voeren.',
+    ],
+    'chart.find': [
+      'Een eenheid, een persoon of jezelf vinden',
+      'Het organogram gaat naar wie je zoekt, en klapt open wat in de weg zit.',
+      '{chart.findLabel}, in de balk van het organogram. {chart.me} toont waar jij bent.',
+      [],
+      'Een nieuwe collega drukt op {chart.me}, en ziet aan wie hij rapporteert.',
+    ],
+    'chart.remove': [
+      'Een eenheid beëindigen of verwijderen',
+      'Een eenheid die er echt was, kun je beter op een dag beëindigen: haar geschiedenis blijft. Verwijder haar alleen als ze per ongeluk is gemaakt.',
+      'De details van een eenheid.',
+      [],
+      'Het projectbureau eindigt op 31 december. Tot dan staat het op het organogram.',
+    ],
+  },
+}

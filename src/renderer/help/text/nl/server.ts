@@ -1,0 +1,107 @@
+import type { ChapterText } from '../helpText.ts'
+
+export const server: ChapterText = {
+  title: 'Samenwerken op een server',
+  intro:
+    'Op een gedeelde server werkt iedereen in dezelfde organisatie. Wijzigingen gaan meteen mee, en wat nog niet weg kan, wacht op je computer.',
+  sections: {
+    'hosted.signIn': [
+      'Aanmelden',
+      'De server toont je wat je mag zien. Bij je wijzigingen staat je naam.',
+      '{hosted.signIn}, op de eerste pagina van de server.',
+      [],
+      'Op een nieuwe laptop open je het adres van de server, meld je je aan, en alles is er.',
+    ],
+    'hosted.signOut': [
+      'Afmelden',
+      'Doe dit op een computer die anderen ook gebruiken. Wijzigingen die nog wachten, blijven erop staan tot je je weer aanmeldt.',
+      '{hosted.signOut}, in het menu onder je naam.',
+      [],
+      'Na een presentatie op de computer van de vergaderzaal meld je je af.',
+    ],
+    'hosted.connect': [
+      'De desktop-app met een server verbinden',
+      'De desktop-app onthoudt de servers die je hebt gebruikt.',
+      '{hosted.connect}, op het eerste scherm of in het menu van je werk.',
+      ['Typ het adres van de server.', 'Druk op {hosted.dialog.connect}, en meld je aan.'],
+      'Je collega stuurt je het adres. Je typt het één keer.',
+    ],
+    'hosted.account': [
+      'Je account',
+      'Het menu onder je naam leidt naar je voortgang, je aanmelding en, als je beheerder bent, naar het beheer.',
+      'Je initialen, rechts in de eerste balk.',
+      [],
+      'Je vraagt je af of je hier iets mag wijzigen. Het menu zegt welke rol je hebt.',
+    ],
+    'hosted.me': [
+      'Wijzigen hoe je je aanmeldt',
+      'Je pagina op de server toont hoe je je aanmeldt, en welke agents je hebt toegelaten.',
+      '{hosted.myPage}, in het menu onder je naam.',
+      [],
+      'Je vervangt een wachtwoord dat iemand misschien heeft gezien.',
+    ],
+    'hosted.admin': [
+      'De server beheren',
+      'Beheerders zeggen wie wat mag, en zorgen voor de server.',
+      '{hosted.administration}, in het menu onder je naam.',
+      [],
+      'Er komt een nieuw team bij. Je laat de leden in hun eigen scope schrijven, en overal elders lezen.',
+    ],
+    'hosted.statusWord': [
+      'Zien of je wijzigingen zijn aangekomen',
+      'Het woord in de eerste balk zegt hoe het ervoor staat: opgeslagen, onderweg, offline, of nog te kiezen.',
+      'De eerste balk, naast de naam van de server.',
+      [],
+      'De trein rijdt een tunnel in: {hosted.word.offline}. Je werkt door, en het wordt daarna verstuurd.',
+    ],
+    'hosted.yourWork': [
+      'Lezen wat er nog wacht',
+      'Het paneel noemt elke wijziging die nog niet is aangekomen, en waarom. Ze gaan weg in de volgorde waarin je ze maakte.',
+      'Druk op het woord in de eerste balk.',
+      ['Druk op {hosted.work.tryNow} als je niet wilt wachten.'],
+      'Vier wijzigingen wachten op verbinding. Je klapt de laptop dicht: ze zijn bewaard.',
+    ],
+    'hosted.held': [
+      'Als de server een wijziging niet aanneemt',
+      'Het paneel van je werk zegt welke wijziging het is, en waarom. Je kunt haar laten vallen; dan blijft staan wat anderen maakten.',
+      'Druk op het woord in de eerste balk.',
+      [],
+      'Je mag niet meer in Billing schrijven. Je laatste wijziging daar wordt niet aangenomen.',
+    ],
+    'hosted.signedOutBand': [
+      'Als je bent afgemeld',
+      'Na een tijd vraagt de server je om je weer aan te melden. Er gaat niets verloren: je wijzigingen wachten op deze computer.',
+      'De balk bovenaan: {hosted.signIn}.',
+      [],
+      'Op maandagochtend meld je je weer aan, en de laatste wijziging van vrijdag gaat weg.',
+    ],
+    'hosted.settle': [
+      'Kiezen tussen twee wijzigingen van hetzelfde',
+      'Heeft iemand hetzelfde gewijzigd voor jouw wijziging aankwam, dan zie je beide versies naast elkaar en kies je.',
+      '{hosted.work.settle}, in het paneel van je werk.',
+      ['Kies in elke rij een kant.', 'Druk op {hosted.settle.keepChosen}.'],
+      'Jullie gaven dezelfde applicatie een andere naam. Die van haar is beter, dus die houd je.',
+    ],
+    'hosted.alsoHere': [
+      'Zien wie er nog meer is',
+      'De initialen in de eerste balk zijn van collega’s in dezelfde scope.',
+      'De eerste balk.',
+      [],
+      'Je ziet de initialen van een collega: je belt, en tekent het bord samen.',
+    ],
+    'attachment.add': [
+      'Een bestand bijvoegen',
+      'Een bestand tot 10 MB kan bij de teksten van een scope worden bewaard. Programma’s worden niet bewaard.',
+      'In een tekst: sleep het bestand erin.',
+      [],
+      'Het contract met de leverancier hoort bij het besluit, dus je sleept het erin.',
+    ],
+    'attachment.open': [
+      'Een bijgevoegd bestand openen',
+      'Wie de scope mag lezen, kan zijn bestanden openen.',
+      'Druk in de tekst op de naam.',
+      [],
+      'Je wilt de metingen achter een bewering zien, en opent het rekenblad dat erbij zit.',
+    ],
+  },
+}

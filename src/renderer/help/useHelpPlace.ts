@@ -1,0 +1,65 @@
+import { useCallback, useEffect, useState } from 'react'
+
+import { readHelpAddress } from '#shared/places/helpAddress.ts'
+
+import type { HelpText } from './text/helpText.ts'
+
+const HEADINGS = 'h2, h3, h4'
+
+/** Where the reader is, as the address says, and the way to another place. */
+export function useHelpPlace(text: HelpText | undefined, onMove: () => void) {
+  // An object for each move, so that going where one already is leads there again.
+  const [at, setAt] = useState(placeInAddress)
+  const arrive = useCallback(() => {
+    onMove()
+    setAt(placeInAddress())
+  }, [onMove])
+  const go = useCallback(
+    (id: string) => {
+      if (location.hash === `#${id}`) arrive()
+      else location.hash = id
+    },
+    [arrive],
+  )
+
+  useEffect(() => {
+    const press = (click: MouseEvent) => {
+      const link = click.target instanceof Element ? click.target.closest('a[href^="#"]') : null
+      if (link && link.getAttribute('href') === location.hash) arrive()
+    }
+    window.addEventListener('hashchange', arrive)
+    document.addEventListener('click', press)
+    return () => {
+      window.removeEventListener('hashchange', arrive)
+      document.removeEventListener('click', press)
+    }
+  }, [arrive])
+
+  useEffect(() => {
+    const { section } = at
+    if (!text || section === undefined) return undefined
+    showPlace(section)
+    // Figures above it take their final size only now, and would push it out of sight.
+    const again = requestAnimationFrame(() => showPlace(section))
+    return () => cancelAnimationFrame(again)
+  }, [text, at])
+
+  return { place: at.section, go }
+}
+
+const placeInAddress = () => {
+  const { section } = readHelpAddress('', location.hash)
+  return { section }
+}
+
+function showPlace(id: string): void {
+  const element = document.getElementById(id)
+  if (!element) return
+  for (let fold = element.closest('details'); fold; fold = fold.parentElement?.closest('details') ?? null) {
+    fold.open = true
+  }
+  element.scrollIntoView({ block: 'start' })
+  const heading = element.matches(HEADINGS) ? element : element.querySelector(HEADINGS)
+  if (heading instanceof HTMLElement) heading.focus({ preventScroll: true })
+  document.querySelector('.help-contents [aria-current]')?.scrollIntoView({ block: 'nearest' })
+}
