@@ -41,9 +41,13 @@ const gitArgs = async (root: string, args: readonly string[]): Promise<readonly 
   ...args,
 ]
 
+/** How git says that there is nothing: no commit yet, an id that it does not know. */
+const KNOWS_NONE =
+  /bad revision|bad object [0-9a-f]+$|does not have any commits yet|not a tree object|not a valid object name/im
+
 /**
- * What git answers, or this where it has nothing to answer from: no commit yet, an id that it does not know.
- * A refusal, a missing git and a run cut short stay failures, or they would look like an empty history.
+ * What git answers, or this where it has nothing to answer from.
+ * Whatever else goes wrong stays a failure, or it would look like an empty history.
  */
 export async function gitOr<Nothing>(
   nothing: Nothing,
@@ -53,10 +57,20 @@ export async function gitOr<Nothing>(
   try {
     return await git(root, args)
   } catch (cause) {
-    if (cause instanceof GitFailure && !cause.wasStopped) return nothing
+    if (cause instanceof GitFailure && !cause.wasStopped && KNOWS_NONE.test(cause.output)) return nothing
     throw cause
   }
 }
 
-export const gitSucceeds = async (root: string, args: readonly string[]): Promise<boolean> =>
-  (await gitOr(undefined, root, args)) !== undefined
+/** For commands that answer a question by their exit code: 1 is their "no", every other one a failure. */
+export async function gitUnlessNo(root: string, args: readonly string[]): Promise<string | undefined> {
+  try {
+    return await git(root, args)
+  } catch (cause) {
+    if (cause instanceof GitFailure && !cause.wasStopped && cause.code === 1) return undefined
+    throw cause
+  }
+}
+
+export const gitSaysYes = async (root: string, args: readonly string[]): Promise<boolean> =>
+  (await gitUnlessNo(root, args)) !== undefined
