@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { appendFile, mkdir, rm, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
@@ -142,6 +142,14 @@ test("the person's own settings hold, and each of their helpers and headers is u
 
   await appendFile(own, '[core]\neditor = other\n')
   await expect(given()).resolves.toContain('core.editor=other')
+})
+
+test('a folder of another user says so, and what lets git work in it', async () => {
+  const { root } = await temporaryGitFolder({ 'a.md': 'a' })
+  vi.stubEnv('GIT_TEST_ASSUME_DIFFERENT_OWNER', '1')
+  await expect(git(root, ['status'])).rejects.toThrow(`another user of this machine`)
+  await onlyOwnSettings(`[safe]\ndirectory = ${root}\n`)
+  await expect(git(root, ['status'])).resolves.toContain('On branch main')
 })
 
 test('git works in the repository of the folder and in no other', async () => {

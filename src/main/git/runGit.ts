@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 
+import { GitRefused } from '../files/failureKeys.ts'
 import { GitFailure, runProcess } from './gitProcess.ts'
 import { guardedFlags } from './screenedSettings.ts'
 
@@ -25,9 +26,18 @@ async function guarded(
   try {
     return await runProcess({ folder: root, args: await gitArgs(root, args), ...limits })
   } catch (cause) {
-    throw sayingWhenMissing(root, cause)
+    throw sayingWhenMissing(root, sayingWhoseFolder(root, cause))
   }
 }
+
+/** Git obeys no repository that somebody else could have prepared, until its person trusts them. */
+const sayingWhoseFolder = (root: string, cause: unknown): unknown =>
+  cause instanceof GitFailure && /dubious ownership|is owned by someone else/.test(cause.output)
+    ? new GitRefused(
+        'it belongs to another user of this machine; ' +
+          `if you trust them, run: git config --global --add safe.directory "${root}"`,
+      )
+    : cause
 
 /** The system says the same of a missing program and of a folder that has gone. */
 export const sayingWhenMissing = (folder: string, cause: unknown): unknown =>
