@@ -35,7 +35,7 @@ export async function isSameEntry(one: string, other: string): Promise<boolean> 
   if (!isSameName(one, other) || !(await isSameEntry(dirname(one), dirname(other)))) return false
   const [name, otherName] = [basename(one), basename(other)]
   if (name === otherName) return true
-  const listed = await readdir(dirname(one)).catch(() => [])
+  const listed = await readdir(dirname(one)).catch((): string[] => [])
   if (listed.includes(name) && listed.includes(otherName)) return false
   return (await stands(one)) && (await stands(other))
 }

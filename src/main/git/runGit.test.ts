@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { appendFile, mkdir, rm, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
@@ -7,6 +8,7 @@ import { expect, test, vi } from 'vitest'
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
+import { repositoryDirs } from './repositoryFiles.ts'
 import { git } from './runGit.ts'
 import { guardedFlags } from './screenedSettings.ts'
 
@@ -150,6 +152,12 @@ test('a folder of another user says so, and what lets git work in it', async () 
   await expect(git(root, ['status'])).rejects.toThrow(`another user of this machine`)
   await onlyOwnSettings(`[safe]\ndirectory = ${root}\n`)
   await expect(git(root, ['status'])).resolves.toContain('On branch main')
+})
+
+test('a pipe in place of a file of the repository keeps nobody waiting', async () => {
+  const { root } = await temporaryGitFolder()
+  execFileSync('mkfifo', [join(root, '.git/commondir')])
+  await expect(repositoryDirs(root)).resolves.toMatchObject({ common: join(root, '.git') })
 })
 
 test('git works in the repository of the folder and in no other', async () => {
