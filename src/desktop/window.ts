@@ -320,6 +320,8 @@ export class DesktopWindow implements AppWindow {
     this.#isEmpty = true
     const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
     await this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
+    // The keyboard was left with the page that has gone.
+    if (this.isFocused()) this.focus()
   }
 
   #arrive(url: string, session: Session) {
