@@ -4,6 +4,7 @@ import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
+import type { ConwayPageInputs } from './pages/conway/conwayParts.ts'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { DocumentationPageProps } from './pages/documents/elementPage/DocumentationPage.tsx'
@@ -68,6 +69,11 @@ export const CitationsSection = lazyPart<CitationsSectionProps>(
 export const CommentThread = lazyPart<CommentThreadProps>(
   async () => (await import('./records/comments/CommentThread.tsx')).CommentThread,
   { failed: (_, onRetry) => createElement(PartNotLoaded, { message: 'comments.notLoaded', onRetry }) },
+)
+
+export const ConwayPage = lazyPart<ConwayPageInputs>(
+  async () => (await import('./pages/conway/ConwayPage.tsx')).ConwayPage,
+  { fallback: Arriving },
 )
 
 export const DecisionsPage = lazyPart<DecisionsPageProps>(
@@ -227,5 +233,6 @@ export const frameScreens: FrameScreens = {
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */
 export const viewPages: ViewScripts = new Map<string, { preload(): Promise<void> }>([
   ['chart', ChartPage],
+  ['conway', ConwayPage],
   ['technology', TechnologyLandscapePage],
 ])

@@ -2,6 +2,7 @@ import { Client } from '@modelcontextprotocol/sdk/client/index.js'
 import { StreamableHTTPClientTransport } from '@modelcontextprotocol/sdk/client/streamableHttp.js'
 import { expect, onTestFinished, test, vi } from 'vitest'
 
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
 import { temporaryFolder } from '../drivers/temporaryFolder.ts'
 
@@ -13,8 +14,7 @@ test('an agent is given the line of the dialog, and works on the open scope unti
   await page.keyboard.press('Enter')
   await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
 
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await page.getByRole('button', { name: 'Add an element' }).waitFor()
 
   await page.getByRole('button', { name: 'Agent', exact: true }).click()

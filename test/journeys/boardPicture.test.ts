@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -14,8 +15,7 @@ test('a person sees the picture of a board before it is saved, in the look that 
   const page = await app.newPage()
   await page.getByRole('textbox').fill('Vennmark Water')
   await page.keyboard.press('Enter')
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
   await page.keyboard.type('Billing & <cash>')

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -18,8 +19,7 @@ test('a person makes a sheet, names functions by keys, moves one, and finds them
   await page.keyboard.type('Metering')
   await page.keyboard.press('Enter')
   await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await press('New view')
   await press(/^Capability sheet/)
 

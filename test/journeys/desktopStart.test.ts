@@ -7,6 +7,7 @@ import { DesktopFolderGit } from '#renderer/storage/folder/git/desktopFolderGit.
 import { IpcDirectoryHandle } from '#renderer/storage/folder/handles/hostDirectoryHandle.ts'
 
 import { desktopFolder } from '../drivers/desktopFolder.ts'
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
 import { folderMemory, openedFolder } from '../drivers/openedFolder.ts'
 import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
@@ -21,8 +22,7 @@ test('the desktop keeps an organisation in a chosen folder, and opens it again a
   await page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
   expect(JSON.parse(await readFile(join(root, 'scope.json'), 'utf8'))).toMatchObject({ name: 'Northwind' })
 
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await page.getByRole('button', { name: 'Add an element' }).click()
   await page.keyboard.type('Billing')
   await page.keyboard.press('Enter')

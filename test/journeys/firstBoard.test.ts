@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -52,8 +53,7 @@ async function newBoard(page: Page): Promise<void> {
   await page.keyboard.type('Metering')
   await page.keyboard.press('Enter')
   await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await page.getByRole('tab', { name: 'New landscape' }).waitFor()
 }
 
@@ -93,7 +93,11 @@ test('a person draws the first board of a scope, goes inside an application, and
   expect(await picked.count()).toBe(1)
   await board.card('Billing').click()
 
-  await press(page, /Make one/)
+  // The next one makes a drawing.
+  await page
+    .getByRole('button', { name: /Make one/ })
+    .first()
+    .click()
   await press(page, 'Add a container')
   await page.keyboard.type('Ledger')
   await page.keyboard.press('Enter')
@@ -165,7 +169,9 @@ test('keys alone are enough to make a scope and draw two named cards with a line
   await page.keyboard.type('Metering')
   await keys('Enter')
   await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
-  await tabTo('New landscape')
+  await tabTo('Draw a view')
+  await keys('Enter')
+  await page.getByRole('menuitem', { name: 'Landscape', exact: true }).waitFor()
   await keys('Enter')
   await page.getByRole('dialog').waitFor()
   await keys('Enter')

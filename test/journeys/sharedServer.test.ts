@@ -7,6 +7,7 @@ import { readScope } from '#renderer/model/repositories/readScopes.ts'
 
 import { pageFile } from '../../tools/serve.js'
 import { launchBrowser } from '../drivers/browser.ts'
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { arrivesAt } from '../drivers/sharedPage.ts'
 
 let browser: Browser
@@ -39,8 +40,7 @@ async function newBoard(page: Page) {
   await page.keyboard.type('Metering')
   await page.keyboard.press('Enter')
   await page.getByRole('heading', { level: 1, name: 'Metering' }).waitFor()
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await page.getByRole('tab', { name: 'New landscape' }).waitFor()
   await addApplication(page, 'Meter register')
   await status(page, 'Saved').waitFor()

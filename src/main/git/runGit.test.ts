@@ -1,10 +1,10 @@
 import { existsSync } from 'node:fs'
-import { appendFile, mkdir, writeFile } from 'node:fs/promises'
+import { appendFile, mkdir, rm, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
-import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { git } from './runGit.ts'
@@ -60,6 +60,23 @@ test("a folder's hooks are never run", async () => {
   expect(hasRun()).toBe(false)
   folder.run('commit', '-q', '--allow-empty', '-m', 'c')
   expect(hasRun()).toBe(true)
+})
+
+test.each([
+  { entry: 'logs/HEAD', isThere: true },
+  { entry: 'logs/refs/heads/main', isThere: false },
+  { entry: 'COMMIT_EDITMSG', isThere: true },
+  { entry: 'refs/heads', isThere: true },
+])('nothing is written through a link in the git folder: $entry', async ({ entry, isThere }) => {
+  const { run, root } = await temporaryGitFolder({ 'a.md': 'a' })
+  const apart = await temporaryFolder(isThere ? { start: '' } : {})
+  const link = join(root, '.git', entry)
+  await rm(link, { recursive: true, force: true })
+  await symlink(join(apart, 'start'), link)
+  run('config', 'user.name', '; touch ran ;')
+
+  await expect(git(root, ['commit', '--allow-empty', '-m', 'b'])).rejects.toThrow('a link that leads out')
+  await expect(filesIn(apart)).resolves.toEqual(isThere ? { start: '' } : {})
 })
 
 test.each([

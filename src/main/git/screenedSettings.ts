@@ -6,6 +6,7 @@ import { GitRefused } from '../files/failureKeys.ts'
 import { isWithin } from '../files/safePath.ts'
 import { type ConfigurationEntry, configurationsOf, includedFile } from './configurations.ts'
 import { isInside, isSamePlace, realOf } from './realPlaces.ts'
+import { refuseLinksOut } from './refuseLinksOut.ts'
 import { refuseRemotes } from './remoteRefusals.ts'
 import { repositoryDirs, textOf } from './repositoryFiles.ts'
 import {
@@ -61,6 +62,7 @@ export const always = (): readonly string[] => settings([['core.hooksPath', noHo
 /** The options in front of a git command, without which it never runs in a folder. May refuse the run. */
 export async function guardedFlags(root: string, args: readonly string[]): Promise<readonly string[]> {
   await refuseRepositoryOfAnother(root)
+  await refuseLinksOut(root, commandOf(args))
   // Without a repository there is no configuration of the folder's own.
   if (commandOf(args) === 'init') return always()
 

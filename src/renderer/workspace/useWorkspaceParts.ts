@@ -89,10 +89,11 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     [organisation.tree, services.s],
   )
   const showOnTechnology = useShowOnTechnology(project.path, session, landscapes, scopeLabel)
-  const library = useLibrary(session, requests)
+  const library = useLibrary(project.path, session, requests, scopeLabel)
   const writing = useWritesAcross(project.path, session, flush)
   const { landMoves } = writing
-  const given = { library, scopeLabel, landMoves, showOnTechnology }
+  const gestures = useGestures(project.path, session, writing, scopeLabel)
+  const given = { gestures, library, scopeLabel, landMoves, showOnTechnology }
   const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { pageChrome } = usePageChrome(windowChrome)
@@ -102,7 +103,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     [ancestorDecisions],
   )
   const viewing = useShownDays((id) => session.indexed().diagrams.get(id)?.asOf)
-  const gestures = useGestures(project.path, session, writing, scopeLabel)
   const planAlong = usePlans(session, viewing, pages)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
@@ -121,6 +121,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     diagrams,
     drawings,
     landscapes,
+    library,
     maps,
     pages,
     planAlong,

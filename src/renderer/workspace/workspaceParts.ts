@@ -12,6 +12,7 @@ import type { ChartChoice } from './actions/useChartChoice.ts'
 import type { DiagramActions } from './actions/useDiagramActions.ts'
 import type { DrawingActions } from './actions/useDrawing.ts'
 import type { ScopeGestures } from './actions/useGestures.ts'
+import type { Library } from './actions/useLibrary.ts'
 import type { useMap } from './actions/useMap.ts'
 import type { PlanAlong } from './actions/usePlans.ts'
 import type { WritesAcross } from './actions/useWritesAcross.ts'
@@ -48,6 +49,7 @@ export interface WorkspaceParts extends WritesAcross {
   readonly diagrams: DiagramActions
   readonly drawings: DrawingActions
   readonly landscapes: ReturnType<typeof useTechnologyLandscape>
+  readonly library: Library
   readonly maps: ReturnType<typeof useMap>
   readonly pages: PageOpeners
   readonly planAlong: PlanAlong

@@ -17,9 +17,59 @@ export const inspectorWords: WordRows = {
     nl: 'Alle standaardkolommen staan er al',
     de: 'Alle Standardspalten sind da',
   },
+  'diagramSettings.aspects': {
+    en: 'Aspects',
+    nl: 'Aspecten',
+    de: 'Aspekte',
+  },
+  'diagramSettings.aspectsHelp': {
+    en: 'Each card shows how it does on these aspects.',
+    nl: 'Elke kaart laat zien hoe het ermee staat op deze aspecten.',
+    de: 'Jede Karte zeigt, wie es bei diesen Aspekten steht.',
+  },
+  'diagramSettings.author': {
+    en: 'Author',
+    nl: 'Auteur',
+    de: 'Autor',
+  },
+  'diagramSettings.authorPlaceholder': {
+    en: 'Who made the board',
+    nl: 'Wie het bord heeft gemaakt',
+    de: 'Wer das Board gemacht hat',
+  },
+  'diagramSettings.client': {
+    en: 'Client',
+    nl: 'Klant',
+    de: 'Auftraggeber',
+  },
+  'diagramSettings.clientHelp': {
+    en: 'Left empty, it is {name}.',
+    nl: 'Leeg is het {name}.',
+    de: 'Leer ist es {name}.',
+  },
   'diagramSettings.codePlaceholder': { en: 'Code', nl: 'Code', de: 'Kürzel' },
   'diagramSettings.columnCode': { en: 'Code', nl: 'Code', de: 'Kürzel' },
   'diagramSettings.columnLabel': { en: 'Aspect', nl: 'Aspect', de: 'Aspekt' },
+  'diagramSettings.date': {
+    en: 'Date',
+    nl: 'Datum',
+    de: 'Datum',
+  },
+  'diagramSettings.dateHelp': {
+    en: 'Left empty, it is the day on which the picture is made.',
+    nl: 'Leeg is het de dag waarop de afbeelding wordt gemaakt.',
+    de: 'Leer ist es der Tag, an dem das Bild entsteht.',
+  },
+  'diagramSettings.hiddenNote': {
+    en: 'The cards hide them now. What was judged stays.',
+    nl: 'De kaarten verbergen ze nu. Wat is beoordeeld, blijft.',
+    de: 'Die Karten verbergen sie jetzt. Was beurteilt wurde, bleibt.',
+  },
+  'diagramSettings.looksLike': {
+    en: 'A card then looks like this:',
+    nl: 'Een kaart ziet er dan zo uit:',
+    de: 'Eine Karte sieht dann so aus:',
+  },
   'diagramSettings.moveDown': { en: 'Move {name} down', nl: '{name} omlaag', de: '{name} nach unten' },
   'diagramSettings.moveUp': { en: 'Move {name} up', nl: '{name} omhoog', de: '{name} nach oben' },
   'diagramSettings.newColumn': { en: 'New column', nl: 'Nieuwe kolom', de: 'Neue Spalte' },
@@ -28,12 +78,52 @@ export const inspectorWords: WordRows = {
     nl: 'De kaarten tonen geen aspecten.',
     de: 'Die Karten zeigen keine Aspekte.',
   },
+  'diagramSettings.presentationHelp': {
+    en: 'What stands under the board on pictures and prints.',
+    nl: 'Wat onder het bord staat op afbeeldingen en afdrukken.',
+    de: 'Was auf Bildern und Ausdrucken unter dem Board steht.',
+  },
+  'diagramSettings.previewName': {
+    en: 'Application',
+    nl: 'Applicatie',
+    de: 'Anwendung',
+  },
+  'diagramSettings.previewNote': {
+    en: 'You judge an aspect in the panel of an element.',
+    nl: 'Je beoordeelt een aspect in het paneel van een element.',
+    de: 'Einen Aspekt beurteilen Sie im Bereich eines Elements.',
+  },
   'diagramSettings.remove': { en: 'Remove {name}', nl: '{name} verwijderen', de: '{name} entfernen' },
   'diagramSettings.removeWord': { en: 'Remove', nl: 'Verwijderen', de: 'Entfernen' },
   'diagramSettings.reset': {
     en: 'Back to the standard columns',
     nl: 'Terug naar de standaardkolommen',
     de: 'Zurück zu den Standardspalten',
+  },
+  'diagramSettings.showAspects': {
+    en: 'Show them on the cards',
+    nl: 'Op de kaarten tonen',
+    de: 'Auf den Karten zeigen',
+  },
+  'diagramSettings.showTitleBlock': {
+    en: 'With a title block',
+    nl: 'Met een titelblok',
+    de: 'Mit Schriftfeld',
+  },
+  'diagramSettings.tabCards': {
+    en: 'Cards',
+    nl: 'Kaarten',
+    de: 'Karten',
+  },
+  'diagramSettings.tabExport': {
+    en: 'Pictures and prints',
+    nl: 'Afbeeldingen en afdrukken',
+    de: 'Bilder und Ausdrucke',
+  },
+  'diagramSettings.title': {
+    en: 'View settings',
+    nl: 'Weergave-instellingen',
+    de: 'Ansichtseinstellungen',
   },
   'dialog.canUndo': {
     en: 'You can undo this.',
@@ -195,10 +285,75 @@ export const inspectorWords: WordRows = {
     nl: 'Dit is naar een andere scope verplaatst en kan hier niet ongedaan worden gemaakt. Verplaats het terug.',
     de: 'Dies wurde in einen anderen Bereich verschoben und lässt sich hier nicht rückgängig machen. Verschieben Sie es zurück.',
   },
+  'gesture.chooseScope': {
+    en: 'Choose a scope',
+    nl: 'Kies een scope',
+    de: 'Bereich wählen',
+  },
+  'gesture.confirmAssignmentsOne': {
+    en: '{count} person with a role in it goes along.',
+    nl: '{count} persoon met een rol erin gaat mee.',
+    de: '{count} Person mit einer Rolle darin geht mit.',
+  },
+  'gesture.confirmAssignmentsOther': {
+    en: '{count} people with a role in it go along.',
+    nl: '{count} personen met een rol erin gaan mee.',
+    de: '{count} Personen mit einer Rolle darin gehen mit.',
+  },
+  'gesture.confirmBody': {
+    en: '{scope} is written too, so undo can’t take this back here.',
+    nl: 'Ook {scope} wordt geschreven, dus ongedaan maken kan hier niet.',
+    de: 'Auch {scope} wird geschrieben, daher lässt es sich hier nicht rückgängig machen.',
+  },
+  'gesture.confirmTitle': {
+    en: 'Let {scope} keep “{name}”?',
+    nl: '“{name}” door {scope} laten bijhouden?',
+    de: 'Soll {scope} „{name}“ pflegen?',
+  },
+  'gesture.go': {
+    en: 'Move',
+    nl: 'Verplaatsen',
+    de: 'Verschieben',
+  },
   'gesture.hasChildren': {
     en: 'Other things lie within this one, and a scope cannot hold these alone. Keep drawing it here, or move what lies within it first.',
     nl: 'Binnen dit element liggen andere, en die kunnen hier niet alleen blijven. Blijf het hier tekenen, of verplaats eerst wat erin ligt.',
     de: 'In diesem Element liegen andere, die hier nicht allein bleiben können. Zeichnen Sie es hier weiter, oder verschieben Sie zuerst, was darin liegt.',
+  },
+  'gesture.keepStandIn': {
+    en: 'Go on drawing it here',
+    nl: 'Hier blijven tekenen',
+    de: 'Hier weiter zeichnen',
+  },
+  'gesture.keepStandInHelp': {
+    en: 'Otherwise it leaves this scope with its cards and lines.',
+    nl: 'Anders verdwijnt het uit deze scope, met kaarten en lijnen.',
+    de: 'Sonst verlässt es diesen Bereich mit seinen Karten und Linien.',
+  },
+  'gesture.labelDemote': {
+    en: 'Move it to a scope below',
+    nl: 'Naar een scope eronder',
+    de: 'In einen Bereich darunter',
+  },
+  'gesture.labelLink': {
+    en: 'Follow the scope that has it too',
+    nl: 'De scope volgen die het ook heeft',
+    de: 'Dem Bereich folgen, der es auch hat',
+  },
+  'gesture.labelPromote': {
+    en: 'Move it to a scope above',
+    nl: 'Naar een scope erboven',
+    de: 'In einen Bereich darüber',
+  },
+  'gesture.labelTransfer': {
+    en: 'Hand it to any scope',
+    nl: 'Aan een andere scope overdragen',
+    de: 'An einen beliebigen Bereich übergeben',
+  },
+  'gesture.link': {
+    en: 'Follow',
+    nl: 'Volgen',
+    de: 'Folgen',
   },
   'gesture.linked': {
     en: '“{name}” now follows {scope}.',
@@ -250,10 +405,45 @@ export const inspectorWords: WordRows = {
     nl: '“{scope}” ligt niet boven deze scope. Kies er een die dat wel doet.',
     de: '„{scope}“ liegt nicht über diesem Bereich. Wählen Sie einen, der darüber liegt.',
   },
+  'gesture.title': {
+    en: 'Who keeps “{name}”?',
+    nl: 'Wie houdt “{name}” bij?',
+    de: 'Wer pflegt „{name}“?',
+  },
+  'gesture.to': {
+    en: 'Scope',
+    nl: 'Scope',
+    de: 'Bereich',
+  },
   'gesture.unknownId': {
     en: 'This is no longer in the scope. Somebody may have deleted it.',
     nl: 'Dit staat niet meer in de scope. Misschien heeft iemand het verwijderd.',
     de: 'Dies ist nicht mehr im Bereich. Vielleicht hat es jemand gelöscht.',
+  },
+  'gesture.what': {
+    en: 'How',
+    nl: 'Hoe',
+    de: 'Wie',
+  },
+  'gesture.whatDemote': {
+    en: 'A scope below keeps its details, and this one draws it.',
+    nl: 'Een scope eronder houdt de details bij, deze tekent het.',
+    de: 'Ein Bereich darunter pflegt die Einzelheiten, dieser zeichnet es.',
+  },
+  'gesture.whatLink': {
+    en: 'This scope gives up its own description and shows that of the other.',
+    nl: 'Deze scope laat de eigen beschrijving los en toont die van de andere.',
+    de: 'Dieser Bereich gibt seine Beschreibung auf und zeigt die des anderen.',
+  },
+  'gesture.whatPromote': {
+    en: 'A scope above keeps its details, so that all below can draw it.',
+    nl: 'Een scope erboven houdt de details bij, zodat alles eronder het kan tekenen.',
+    de: 'Ein Bereich darüber pflegt die Einzelheiten, sodass alle darunter es zeichnen können.',
+  },
+  'gesture.whatTransfer': {
+    en: 'Another scope keeps its details from now on.',
+    nl: 'Een andere scope houdt voortaan de details bij.',
+    de: 'Ein anderer Bereich pflegt fortan die Einzelheiten.',
   },
   'gesture.wouldConflict': {
     en: '“{scope}” already describes this in its own words. Compare both, then follow the one you keep.',
@@ -429,15 +619,135 @@ export const inspectorWords: WordRows = {
   'inspector.viewSettings': { en: 'View settings', nl: 'Weergave-instellingen', de: 'Ansichtseinstellungen' },
   'inspector.yes': { en: 'Yes', nl: 'Ja', de: 'Ja' },
   'inspector.zone': { en: 'Area', nl: 'Zone', de: 'Zone' },
+  'library.alreadyDrawn': {
+    en: '{name} stands on this board already.',
+    nl: '{name} staat al op dit bord.',
+    de: '{name} steht schon auf diesem Board.',
+  },
   'library.chosenAs': {
     en: 'Chosen for {block} in {scope}',
     nl: 'Gekozen voor {block} in {scope}',
     de: 'Gewählt für {block} in {scope}',
   },
+  'library.definedIn': {
+    en: 'Defined in {scope}',
+    nl: 'Vastgelegd in {scope}',
+    de: 'Definiert in {scope}',
+  },
+  'library.drawOnly': {
+    en: 'Only draw it',
+    nl: 'Alleen tekenen',
+    de: 'Nur zeichnen',
+  },
+  'library.drawn': {
+    en: '{name} is on the board.',
+    nl: '{name} staat op het bord.',
+    de: '{name} steht auf dem Board.',
+  },
+  'library.heldHere': {
+    en: 'Kept in this scope',
+    nl: 'Bijgehouden in deze scope',
+    de: 'In diesem Bereich gepflegt',
+  },
+  'library.hint': {
+    en: 'What the organisation has already, and this board does not show.',
+    nl: 'Wat de organisatie al heeft en dit bord niet toont.',
+    de: 'Was die Organisation schon hat und dieses Board nicht zeigt.',
+  },
   'library.inScope': {
     en: 'Kept in {scope}',
     nl: 'Bijgehouden in {scope}',
     de: 'Gepflegt in {scope}',
+  },
+  'library.noMatches': {
+    en: 'Nothing fits “{query}”.',
+    nl: 'Niets past bij “{query}”.',
+    de: 'Nichts passt zu „{query}“.',
+  },
+  'library.nobodyDefines': {
+    en: 'Defined in no scope',
+    nl: 'In geen scope vastgelegd',
+    de: 'In keinem Bereich definiert',
+  },
+  'library.none': {
+    en: 'This board shows all that the organisation has.',
+    nl: 'Dit bord toont alles wat de organisatie heeft.',
+    de: 'Dieses Board zeigt alles, was die Organisation hat.',
+  },
+  'library.notABoard': {
+    en: '{name} can’t stand on this board.',
+    nl: '{name} kan niet op dit bord staan.',
+    de: '{name} kann nicht auf diesem Board stehen.',
+  },
+  'library.own': {
+    en: 'Define it here',
+    nl: 'Hier vastleggen',
+    de: 'Hier definieren',
+  },
+  'library.ownBody': {
+    en: 'No scope defines {name} any more. If this one does, its facts are kept here and others can draw it.',
+    nl: 'Geen scope legt {name} nog vast. Doet deze dat, dan staan de gegevens hier en kunnen anderen het tekenen.',
+    de: 'Kein Bereich definiert {name} noch. Tut es dieser, stehen die Angaben hier und andere können es zeichnen.',
+  },
+  'library.ownTitle': {
+    en: 'Define {name} here?',
+    nl: '{name} hier vastleggen?',
+    de: '{name} hier definieren?',
+  },
+  'library.owned': {
+    en: '{name} is defined here now.',
+    nl: '{name} is nu hier vastgelegd.',
+    de: '{name} ist jetzt hier definiert.',
+  },
+  'library.placeDomain': {
+    en: 'In the middle',
+    nl: 'In het midden',
+    de: 'In der Mitte',
+  },
+  'library.placeDomainWhat': {
+    en: 'It belongs to this landscape.',
+    nl: 'Het hoort bij dit landschap.',
+    de: 'Es gehört zu dieser Landschaft.',
+  },
+  'library.placeExternal': {
+    en: 'Outside',
+    nl: 'Buiten',
+    de: 'Außerhalb',
+  },
+  'library.placeExternalWhat': {
+    en: 'Others run it, and this landscape works with it.',
+    nl: 'Anderen beheren het, en dit landschap werkt ermee.',
+    de: 'Andere betreiben es, und diese Landschaft arbeitet damit.',
+  },
+  'library.placeTitle': {
+    en: 'Where does {name} stand?',
+    nl: 'Waar staat {name}?',
+    de: 'Wo steht {name}?',
+  },
+  'library.search': {
+    en: 'Find an element',
+    nl: 'Element zoeken',
+    de: 'Element suchen',
+  },
+  'library.searchPlaceholder': {
+    en: 'Name',
+    nl: 'Naam',
+    de: 'Name',
+  },
+  'library.standsIn': {
+    en: '{name} is on the board. {scope} keeps its facts.',
+    nl: '{name} staat op het bord. {scope} houdt de gegevens bij.',
+    de: '{name} steht auf dem Board. {scope} pflegt die Angaben.',
+  },
+  'library.title': {
+    en: 'Use what is there',
+    nl: 'Gebruik wat er al is',
+    de: 'Vorhandenes verwenden',
+  },
+  'library.unknownId': {
+    en: '{name} is not there any more.',
+    nl: '{name} is er niet meer.',
+    de: '{name} gibt es nicht mehr.',
   },
   'option.arrow': { en: 'Arrow', nl: 'Pijl', de: 'Pfeil' },
   'option.arrowFollow': { en: 'As the direction', nl: 'Volgens de richting', de: 'Wie die Richtung' },

@@ -1,8 +1,7 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of conway, map. */
+/** Keys of map. */
 export const mapsWords: WordRows = {
-  'conway.anInteraction': { en: 'Interaction', nl: 'Samenwerking', de: 'Zusammenarbeit' },
   'map.byPeople': { en: 'People only', nl: 'Alleen mensen', de: 'Nur Menschen' },
   'map.columnsAll': {
     en: 'Show all applications',

@@ -75,6 +75,7 @@ export const organisationWords: WordRows = {
     nl: 'Eenheid of persoon zoeken',
     de: 'Einheit oder Person suchen',
   },
+  'chart.findMe': { en: 'Find me', nl: 'Vind mij', de: 'Mich finden' },
   'chart.findMeNone': {
     en: 'You hold no role on this chart on {day}.',
     nl: 'Je hebt op {day} geen rol in dit organogram.',

@@ -3,6 +3,7 @@ import { boardWords } from './board.ts'
 import { buildingBlockWords } from './buildingBlocks.ts'
 import { checksWords } from './checks.ts'
 import { commonWords } from './common.ts'
+import { conwayWords } from './conway.ts'
 import { decisionsWords } from './decisions.ts'
 import { documentsWords } from './documents.ts'
 import { filesWords } from './files.ts'
@@ -39,6 +40,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   buildingBlocks: buildingBlockWords,
   checks: checksWords,
   common: commonWords,
+  conway: conwayWords,
   decisions: decisionsWords,
   documents: documentsWords,
   files: filesWords,

@@ -1,6 +1,7 @@
 import { RenameDiagramDialog } from '#renderer/records/views/RenameDiagramDialog.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
+import { BoardSettingsDialog } from '../boardSettings/BoardSettingsDialog.tsx'
 import { useEditor } from '../editorShell/editorContext.ts'
 import { ElementSearchDialog } from '../elementSearch/ElementSearchDialog.tsx'
 import { BoardPictureDialog } from '../picture/BoardPictureDialog.tsx'
@@ -19,6 +20,7 @@ export function EditorDialogs() {
       {clicks.offers.length > 0 && <InsideChoice offers={clicks.offers} onClose={clicks.dismiss} />}
       {dialogs.searchOpen && <ElementSearchDialog />}
       {dialogs.helpOpen && <ShortcutsHelpDialog onClose={() => dialogs.setHelpOpen(false)} />}
+      <BoardSettingsDialog />
       <BoardPictureDialog
         pictures={pictures}
         view={view}

@@ -12,7 +12,9 @@ export interface EditorDialogState {
   setThisViewOpen(open: boolean): void
   readonly thisViewTab: string
   setThisViewTab(tab: string): void
-  setSettingsDiagramId(diagramId: string): void
+  /** The view whose settings are open. */
+  readonly settingsDiagramId: string | undefined
+  setSettingsDiagramId(diagramId: string | undefined): void
 }
 
 interface RenameTarget {
@@ -27,6 +29,7 @@ export function useEditorDialogs(hostSheet: (() => void) | undefined): EditorDia
   const [renameDiagramTarget, setRenameDiagramTarget] = useState<RenameTarget>()
   const [thisViewOpen, setThisViewOpen] = useState(false)
   const [thisViewTab, setThisViewTab] = useState('properties')
+  const [settingsDiagramId, setSettingsDiagramId] = useState<string>()
   const openHelp = useCallback(() => (hostSheet ? hostSheet() : setHelpOpen(true)), [hostSheet])
   return {
     helpOpen,
@@ -40,7 +43,7 @@ export function useEditorDialogs(hostSheet: (() => void) | undefined): EditorDia
     setThisViewOpen,
     thisViewTab,
     setThisViewTab,
-    // Views have no settings to open yet.
-    setSettingsDiagramId() {},
+    settingsDiagramId,
+    setSettingsDiagramId,
   }
 }

@@ -51,6 +51,7 @@ function SelectedElementInspector({ element }: { readonly element: Element }) {
       dayShown={looking ? editor.board.lookingAt : undefined}
       {...(!readOnly && {
         onRequestLogoUpload,
+        onOpenViewSettings: () => editor.dialogs.setSettingsDiagramId(view.id),
         onReplace: props.onReplace,
         onCreateContainer: diagrams.onCreateContainer,
         onCreateDrawing: diagrams.onCreateDrawingFor,

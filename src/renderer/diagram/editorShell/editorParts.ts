@@ -2,7 +2,6 @@ import type { ReactNode, RefObject } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -62,7 +61,6 @@ export interface DiagramCalls {
   /** Asks which kind of view to make. */
   onNewView?: (() => void) | undefined
   onRename?: ((id: string, name: string) => void) | undefined
-  onSettingsChange?: ((id: string, settings: BoardSettings) => void) | undefined
   onDuplicate?: ((id: string, asOf?: string) => void) | undefined
   onDelete?: ((id: string) => void) | undefined
   onHistory?: ((id: string) => void) | undefined

@@ -1,4 +1,5 @@
 import type { MenuAct, MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { viewMenu } from '#renderer/records/views/viewMenu.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -25,6 +26,7 @@ export function viewActs(
   return viewMenu(
     {
       rename: onRename && (() => dialogs.setRenameDiagramTarget({ id, name })),
+      settings: isBoardKind(kind) ? () => dialogs.setSettingsDiagramId(id) : undefined,
       duplicate: mayDuplicate && (() => mayDuplicate(id)),
       duplicateAsOf: mayDuplicate && onDuplicateAsOf && (() => onDuplicateAsOf(view)),
       history: onHistory && (() => onHistory(id)),

@@ -12,7 +12,10 @@ export function LevelMatrix(matrix: Omit<MatrixProps, 'answers' | 'wrapRows'>) {
     ...(answer ? ['minmax(6rem, max-content)'] : []),
   ]
   return (
-    <div className="rec-levels" style={{ '--rec-tracks': tracks.join(' ') } as CSSProperties}>
+    <div
+      className="rec-levels"
+      style={{ '--rec-columns': columns.length, '--rec-tracks': tracks.join(' ') } as CSSProperties}
+    >
       <Matrix {...matrix} wrapRows />
     </div>
   )

@@ -16,8 +16,8 @@ export function coverCell(cell: ComparedCell, need: BlockLevel, t: Translate): M
     show: (
       <>
         <LevelBall level={level} />
-        {how && <small>{t('blocks.note')}</small>}
-        {short > 0 && <b>−{short}</b>}
+        {how && <small data-words={t('blocks.note')} />}
+        {short > 0 && <b data-words={`−${short}`} />}
       </>
     ),
     meaning: [said, failsMust ? t('blocks.shortOfMust') : lacks].filter(Boolean).join('; '),

@@ -1,7 +1,7 @@
 import './findings.css'
 import { useState } from 'react'
 
-import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { Button, type ButtonProps } from '#renderer/kit/buttons/Button.tsx'
 import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -9,7 +9,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 /** Longer texts belong in a decision. */
 export const REASON_LENGTH = 500
 
-interface MarkAsIntendedProps {
+interface MarkAsIntendedProps extends Pick<ButtonProps, 'size' | 'variant'> {
   /** What was found. */
   readonly sentence: string
   readonly onMark: (reason: string) => void
@@ -18,7 +18,13 @@ interface MarkAsIntendedProps {
 }
 
 /** Accepts one finding, once the person has been asked why. */
-export function MarkAsIntended({ sentence, onMark, label = 'check.mark.open' }: MarkAsIntendedProps) {
+export function MarkAsIntended({
+  sentence,
+  onMark,
+  label = 'check.mark.open',
+  size = 'small',
+  variant = 'quiet',
+}: MarkAsIntendedProps) {
   const { t } = useStrings()
   /** Absent while nobody is asked. */
   const [reason, setReason] = useState<string>()
@@ -31,8 +37,8 @@ export function MarkAsIntended({ sentence, onMark, label = 'check.mark.open' }: 
   return (
     <>
       <Button
-        size="small"
-        variant="quiet"
+        size={size}
+        variant={variant}
         aria-label={`${t(label)} ${sentence}`}
         data-guide="findings.markIntended"
         onClick={() => setReason('')}

@@ -5,6 +5,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 export interface ViewActs {
   readonly open?: (() => void) | undefined
   readonly rename?: (() => void) | undefined
+  readonly settings?: (() => void) | undefined
   readonly duplicate?: (() => void) | undefined
   /** Duplicates it as it stands on a day to be chosen. */
   readonly duplicateAsOf?: (() => void) | undefined
@@ -15,6 +16,7 @@ export interface ViewActs {
 const LABELS = {
   open: 'menu.openView',
   rename: 'menu.renameDiagram',
+  settings: 'menu.diagramSettings',
   duplicate: 'menu.duplicateDiagram',
   duplicateAsOf: 'menu.duplicateDiagramAsOf',
   history: 'common.history',

@@ -1,42 +1,167 @@
-import type { AddRequest, EditorOwnership, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
+import { useState } from 'react'
+
+import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
+import type { LibraryAnswers, LibraryQuestion } from '#renderer/diagram/library/AddFromLibraryDialog.tsx'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
 import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { type LibraryRow, libraryRows } from '#renderer/model/library/libraryRows.ts'
+import { planFromLibrary } from '#renderer/model/library/planFromLibrary.ts'
+import { rowsToImport } from '#renderer/model/library/rowsToImport.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
+import { chosenFor } from '../overScope/chosenSolutions.ts'
 
-/** The elements of the scope that the open board does not show yet, and the way to bring one onto it. */
+type Spot = AddRequest['at']
+
+/** An element on its way onto the board, with the words for when it is there. */
+interface Coming {
+  readonly element: Element
+  readonly said: string
+  readonly isOwn?: boolean
+}
+
+/** What is asked now. `landed` hears how the pick ended that led to it. */
+type Question = { readonly at: Spot; readonly landed: (isThere: boolean) => void } & (
+  | { readonly kind: 'picking'; readonly rows: readonly LibraryRow[] }
+  | { readonly kind: 'asking'; readonly own: Element; readonly drawOnly: Element | undefined }
+  | { readonly kind: 'placing'; readonly coming: Coming }
+)
+
+export interface Library {
+  /** What the organisation has and the open board does not show. */
+  existingRows(): readonly ExistingRow[]
+  onAddExisting(at?: Spot): void
+  /** Answers later whether the element has landed. */
+  onPickExisting(id: string, at?: Spot): Promise<boolean>
+  readonly question: LibraryQuestion | undefined
+  readonly answers: LibraryAnswers
+}
+
+/** Brings what this scope or another one has already onto the open board. */
 export function useLibrary(
-  session: ModelSession,
+  path: string,
+  session: Pick<ModelSession, 'current' | 'currentActiveId' | 'dispatch'>,
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
-): Pick<EditorOwnership, 'existingRows' | 'onPickExisting'> {
+  scopeLabel: (path: string) => string,
+): Library {
+  const { services, tree } = useParts()
+  const { index } = tree
+  const { s, toasts } = services
+  const [question, ask] = useState<Question>()
+
   const open = () => {
     const model = session.current()
     return { model, board: model.diagrams.find(({ id }) => id === session.currentActiveId()) }
   }
+  const end = (isThere: boolean) => {
+    ask(undefined)
+    question?.landed(isThere)
+  }
+
+  /** One step: the element where it is new, its card, and the lines that a stand-in brings along. */
+  function land({ element, said, isOwn = false }: Coming, seed: Partial<CardSeed> = {}): boolean {
+    const { model, board } = open()
+    if (!board) return false
+    const isNew = !model.elements.some(({ id }) => id === element.id)
+    const whole = isNew ? { ...model, elements: [...model.elements, element] } : model
+    const figureOf = figuresIn(whole)
+    const obstacles = slotObstaclesOn(board, model.relations, figureOf)
+    const card = placeForNewCard({ ...element, ...seed }, board, element.id, figureOf, obstacles)
+    const lines = isOwn ? [] : rowsToImport(index.rowsOf(element.id), element.id, whole)
+    const hasLanded = session.dispatch(
+      transaction([
+        ...(isNew ? [{ type: 'element.create', element }] : []),
+        ...newCardCommands({ model: whole, diagram: board }, card),
+        ...lines.map((relation) => ({ type: 'relation.create', relation })),
+      ]),
+    )
+    if (!hasLanded) return false
+    focusElement(element.id)
+    toasts.notify(said, 'success')
+    return true
+  }
+
+  function pick(id: string, at: Spot, landed: Question['landed']): void {
+    const { model, board } = open()
+    if (!board) return landed(false)
+    const plan = planFromLibrary({ id, scope: path, model, diagram: board, index })
+    if ('refused' in plan) {
+      ask(undefined)
+      toasts.notify(s(plan.refused, { name: index.lookup(id)?.name ?? id }), 'warning')
+      return landed(false)
+    }
+    if (plan.kind === 'unowned') {
+      return ask({ kind: 'asking', own: plan.own, drawOnly: plan.drawOnly, at, landed })
+    }
+    const { element } = plan
+    const { name } = element
+    const said =
+      plan.kind === 'draw'
+        ? s('library.drawn', { name })
+        : s('library.standsIn', { name, scope: scopeLabel(plan.owner) })
+    const coming = { element, said, isOwn: !isStandIn(element) }
+    // Only an application may as well be a system of somebody else, and only a landscape tells them apart.
+    const isClear = coming.isOwn || at || element.kind !== 'application' || board.kind !== 'layer7'
+    if (!isClear) return ask({ kind: 'placing', coming, at, landed })
+    ask(undefined)
+    landed(land(coming, at))
+  }
+
   return {
     existingRows() {
       const { model, board } = open()
-      return board ? missingOn(board, model) : []
+      if (!board) return []
+      const elsewhere = libraryRows(index, model, board).filter(({ held }) => !held)
+      return [...missingOn(board, model), ...elsewhere]
     },
-    async onPickExisting(id: string, at?: AddRequest['at']) {
+    onAddExisting(at) {
       const { model, board } = open()
-      const element = board && missingOn(board, model).find((row) => row.id === id)
-      if (!board || !element) return false
-      const figureOf = figuresIn(model)
-      const obstacles = slotObstaclesOn(board, model.relations, figureOf)
-      const card = placeForNewCard({ ...element, ...at }, board, id, figureOf, obstacles)
-      const commands = newCardCommands({ model, diagram: board }, card)
-      const hasLanded = session.dispatch(transaction(commands)) !== undefined
-      if (hasLanded) focusElement(id)
-      return hasLanded
+      if (!board) return
+      const chosen = new Map(
+        Array.from(chosenFor(index, path), ([id, { block, scope }]) => [
+          id,
+          s('library.chosenAs', { block: block.name, scope: scopeLabel(scope) }),
+        ]),
+      )
+      ask({ kind: 'picking', rows: libraryRows(index, model, board, chosen), at, landed() {} })
+    },
+    onPickExisting: (id, at) => new Promise((landed) => pick(id, at, landed)),
+    question: question && asked(question),
+    answers: {
+      pick: (id) => question && pick(id, question.at, question.landed),
+      own() {
+        if (question?.kind !== 'asking') return
+        const { own: element, at } = question
+        end(land({ element, said: s('library.owned', { name: element.name }), isOwn: true }, at))
+      },
+      drawOnly() {
+        if (question?.kind !== 'asking' || !question.drawOnly) return
+        const { drawOnly: element, at, landed } = question
+        const coming = { element, said: s('library.drawn', { name: element.name }) }
+        if (at || open().board?.kind !== 'layer7') end(land(coming, at))
+        else ask({ kind: 'placing', coming, at, landed })
+      },
+      place(zone) {
+        if (question?.kind === 'placing') end(land(question.coming, { zone }))
+      },
+      close: () => end(false),
     },
   }
+}
+
+function asked(question: Question): LibraryQuestion {
+  if (question.kind === 'picking') return question
+  if (question.kind === 'placing') return { kind: 'placing', name: question.coming.element.name }
+  return { kind: 'asking', name: question.own.name, canDrawOnly: question.drawOnly !== undefined }
 }
 
 function missingOn(board: StoredDiagram, { elements }: StoredModel): readonly ExistingRow[] {

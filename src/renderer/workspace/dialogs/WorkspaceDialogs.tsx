@@ -1,3 +1,4 @@
+import { AddFromLibraryDialog } from '#renderer/diagram/library/AddFromLibraryDialog.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -7,12 +8,13 @@ import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
 import type { DiagramActions } from '../actions/useDiagramActions.ts'
 import { ChooseBoardDialog } from '../readings/ChooseBoardDialog.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
+import { MoveRecordDialog } from './MoveRecordDialog.tsx'
 import { NewViewFor } from './NewViewFor.tsx'
 
 /** The questions that come before a view is made or goes. */
 export function WorkspaceDialogs() {
   const { t } = useStrings()
-  const { diagrams, pickers } = useWorkspace()
+  const { diagrams, library, pickers, scopeLabel } = useWorkspace()
   const { diagramToDelete: going, cancelDeleteDiagram, confirmDeleteDiagram } = diagrams
   return (
     <>
@@ -26,6 +28,8 @@ export function WorkspaceDialogs() {
         onConfirm={confirmDeleteDiagram}
       />
       <ChooseBoardDialog />
+      <AddFromLibraryDialog {...library} scopeLabel={scopeLabel} />
+      <MoveRecordDialog />
       <NewViewFor />
       <NewDiagramDialog diagrams={diagrams} />
       {pickers.document.input}

@@ -5,6 +5,7 @@ import type { ModelSession } from '#renderer/session/modelSession/modelSession.t
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
+import type { ScopeGestures } from '../actions/useGestures.ts'
 import type { WritesAcross } from '../actions/useWritesAcross.ts'
 import { chosenFor } from '../overScope/chosenSolutions.ts'
 import { rowsElsewhere } from './keptElsewhere.ts'
@@ -16,13 +17,13 @@ import {
 } from './useWorkspaceOwnership.ts'
 
 type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel' | 'showOnTechnology'> &
-  Pick<WritesAcross, 'landMoves'>
+  Pick<WritesAcross, 'landMoves'> & { readonly gestures: Pick<ScopeGestures, 'choose' | 'offers'> }
 
 /** What the boards of the open scope say of elements that others share with it. */
 export function useOpenOwnership(
   path: string,
   { model, dispatch }: Pick<ModelSession, 'dispatch' | 'model'>,
-  { landMoves, ...given }: OpenOwnershipGiven,
+  { gestures, landMoves, ...given }: OpenOwnershipGiven,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
   const { moves, services, todayDay, tree } = useParts()
@@ -42,6 +43,7 @@ export function useOpenOwnership(
     rowsThrough,
     chosen,
     ...given,
+    gestures: { offered: (id) => gestures.offers(id).length > 0, choose: gestures.choose },
     unitSection: (element, { readOnly }) => <UnitSectionHost element={element} readOnly={readOnly} />,
     deleting: {
       Parts: UnitDeletionParts,

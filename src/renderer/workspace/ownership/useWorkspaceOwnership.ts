@@ -104,7 +104,8 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
           ? { section: unitSection(element, how), leads: isUnit(element) }
           : undefined,
     }),
-    ...library,
+    onAddExisting: library?.onAddExisting,
+    ...(library?.onPickExisting && { onPickExisting: library.onPickExisting }),
     existingRows: () =>
       (library?.existingRows?.() ?? []).map((row) => {
         const master = index.lookup(row.id)?.master

@@ -1,5 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { ChartPage } from '#renderer/lazyParts.ts'
+import { ChartPage, ConwayPage } from '#renderer/lazyParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
@@ -12,30 +12,46 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
   const { t: s } = useStrings()
   const { diagnostics, documents } = useShell()
   const { notify } = useParts().services.toasts
-  const { chartChoice, landMoves, renderer, requests, scopeLabel } = useWorkspace()
+  const workspace = useWorkspace()
+  const { chartChoice, landMoves, pages, renderer, requests, scopeLabel, session, showElement } = workspace
   const { focus } = requests
-  if (view.kind !== 'chart') return null
+  const common = {
+    view,
+    readOnly: given.readOnly,
+    selectedId: given.selectedId,
+    onSelect: given.onSelect,
+    asked: focus?.nonce === chartChoice.answered ? undefined : focus,
+    onAnswered: () => focus && chartChoice.answer(focus.nonce),
+    onHandle: renderer.onPageHandle,
+    scopeLabel,
+  }
+  if (view.kind === 'conway') {
+    const landscape = session.model.diagrams.find(({ kind }) => kind === 'layer7')
+    return (
+      <ConwayPage
+        {...common}
+        pageBar={given.pageBar}
+        writeIn={workspace.writeIn}
+        onOpen={showElement.show}
+        onOpenPlan={pages.openPlan}
+        onOpenLandscape={landscape && (() => pages.openView(landscape.id))}
+      />
+    )
+  }
   return (
     <ChartPage
-      view={view}
-      readOnly={given.readOnly}
-      selectedId={given.selectedId}
-      onSelect={given.onSelect}
-      asked={focus?.nonce === chartChoice.answered ? undefined : focus}
-      onAnswered={() => focus && chartChoice.answer(focus.nonce)}
+      {...common}
       chosenId={chartChoice.chosenOn(view.id)}
       onChoose={(assignmentId) => chartChoice.choose(view.id, assignmentId)}
       outline={given.outline}
       day={given.day}
       more={given.more}
       onDock={given.onDock}
-      onHandle={renderer.onPageHandle}
       savePicture={(name, png) =>
         savePicture({ diagnostics, documents, notify, s }, name, png, 'chartExport')
       }
       landMoves={landMoves}
       takeMoves={chartChoice.takeMoves}
-      scopeLabel={scopeLabel}
     />
   )
 }

@@ -11,6 +11,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import type { TabItem } from '#renderer/kit/tabs/Tabs.tsx'
+import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { isFlow } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
@@ -121,7 +122,7 @@ function linesOn({ members }: StoredDiagram, { relations }: StoredModel) {
 
 function ViewRows({ day }: { readonly day: string }) {
   const { t } = useStrings()
-  const { kept: view, props, state, readOnly, dialogs } = useEditor()
+  const { kept: view, state, readOnly, dialogs } = useEditor()
   const columns = aspectConfigFor(view)
   const lines = linesOn(view, state.model)
   const byHand = lines.filter(({ id }) => {
@@ -129,7 +130,6 @@ function ViewRows({ day }: { readonly day: string }) {
     return route && !isAutoRoute(route)
   }).length
   const groupCount = view.groups?.length ?? 0
-  const offersSettings = Boolean(props.diagrams.onSettingsChange) && !readOnly
   return (
     <>
       <PropertyRows readOnly>
@@ -154,7 +154,7 @@ function ViewRows({ day }: { readonly day: string }) {
           </PropertyRows>
         </PanelSection>
       )}
-      {offersSettings && (
+      {!readOnly && isBoardKind(view.kind) && (
         <div className="bk-inspector-actions">
           <Button size="small" onClick={() => dialogs.setSettingsDiagramId(view.id)}>
             {t('inspector.viewSettings')}

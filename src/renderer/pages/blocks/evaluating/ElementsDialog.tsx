@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
 
 import { useBlock } from '../blockContext.ts'
+import { useLanding } from '../useLanding.ts'
 import { ElementsField } from './ElementsField.tsx'
 import { solutionChanged } from './solutionEdits.ts'
 
@@ -17,24 +18,21 @@ export function ElementsDialog({ solution, onClose }: ElementsDialogProps) {
   const { t } = useStrings()
   const { refusal, write } = useBlock()
   const [elements, link] = useState(solution.elements ?? [])
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
 
   async function save() {
-    work(true)
-    const landed = await write(
-      solutionChanged(solution.id, ({ elements: _before, ...held }) => ({
-        ...held,
-        ...(elements.length > 0 && { elements }),
-      })),
-    )
-    work(false)
-    if (landed) onClose()
+    const change = solutionChanged(solution.id, ({ elements: _before, ...held }) => ({
+      ...held,
+      ...(elements.length > 0 && { elements }),
+    }))
+    if (await land(write(change))) onClose()
   }
 
   return (
     <WritingDialog
       size="m"
       title={t('blocks.elementsOf', { name: solution.name })}
+      error={error}
       working={working}
       onClose={onClose}
       onSubmit={() => refusal === undefined && void save()}

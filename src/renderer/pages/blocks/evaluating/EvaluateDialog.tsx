@@ -8,6 +8,7 @@ import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { scopeOptions } from '../scopeOptions.ts'
+import { useLanding } from '../useLanding.ts'
 import { Choices } from './Choices.tsx'
 
 interface EvaluateDialogProps {
@@ -28,22 +29,20 @@ export function EvaluateDialog({ onDone }: EvaluateDialogProps) {
   const [scope, choose] = useState(choices[0]?.path)
   const [contexts, apply] = useState<readonly string[]>([])
   const [copied, copy] = useState(NOTHING)
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
   const comparing = access.evaluationsOf(block.id).map((each) => each.scope)
 
   async function start() {
     if (scope === undefined) return
-    work(true)
     const from = comparing.find((each) => copyOf(each) === copied)
-    const landed = await access.evaluate(block.id, scope, contexts, from)
-    work(false)
-    if (landed) onDone(scope)
+    if (await land(access.evaluate(block.id, scope, contexts, from))) onDone(scope)
   }
 
   return (
     <WritingDialog
       size="m"
       title={t('blocks.evaluateFor')}
+      error={error}
       working={working}
       onClose={() => onDone()}
       onSubmit={() => void start()}

@@ -9,6 +9,7 @@ import { SOLUTION_SORTS, type SolutionBuildingBlock } from '#renderer/model/kind
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 
 import { useBlock } from '../blockContext.ts'
+import { useLanding } from '../useLanding.ts'
 import { ElementsField } from './ElementsField.tsx'
 
 /** Adds what could be the block. */
@@ -20,7 +21,7 @@ export function SolutionDialog({ onClose }: { readonly onClose: () => void }) {
   const [supplier, supply] = useState('')
   const [sort, choose] = useState<SolutionBuildingBlock['sort']>('product')
   const [elements, link] = useState<readonly string[]>([])
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
   const reason = refusal ?? (name.trim() === '' ? t('blocks.nameNeeded') : undefined)
 
   async function add() {
@@ -33,16 +34,14 @@ export function SolutionDialog({ onClose }: { readonly onClose: () => void }) {
       status: 'candidate',
       ...(elements.length > 0 && { elements }),
     }
-    work(true)
-    const landed = await write(({ sbbs = [] }) => ({ sbbs: [...sbbs, solution] }))
-    work(false)
-    if (landed) onClose()
+    if (await land(write(({ sbbs = [] }) => ({ sbbs: [...sbbs, solution] })))) onClose()
   }
 
   return (
     <WritingDialog
       size="m"
       title={t('blocks.addSbbTitle')}
+      error={error}
       working={working}
       onClose={onClose}
       onSubmit={() => void add()}

@@ -7,6 +7,7 @@ import type { BlockRow } from '#renderer/records/buildingBlocks/blocksAccess.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 
 import { scopeOptions } from '../scopeOptions.ts'
+import { useLanding } from '../useLanding.ts'
 
 interface MoveBlockDialogProps {
   readonly row: BlockRow
@@ -20,14 +21,10 @@ export function MoveBlockDialog({ row, onClose }: MoveBlockDialogProps) {
   const { block, scope } = row
   const choices = access.placeChoices().filter(({ path }) => path !== scope && access.mayWrite(path))
   const [to, choose] = useState(choices[0]?.path)
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
 
   async function move() {
-    if (to === undefined) return
-    work(true)
-    const moved = await access.move(block.id, to)
-    work(false)
-    if (moved) onClose()
+    if (to !== undefined && (await land(access.move(block.id, to)))) onClose()
   }
 
   return (
@@ -35,6 +32,7 @@ export function MoveBlockDialog({ row, onClose }: MoveBlockDialogProps) {
       open
       size="m"
       title={t('blocks.moveTitle', { name: block.name })}
+      error={error}
       working={working}
       onClose={onClose}
       onSubmit={() => void move()}

@@ -10,6 +10,7 @@ import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { scopeOptions } from '../scopeOptions.ts'
+import { useLanding } from '../useLanding.ts'
 
 export function NewBlockDialog({ onClose }: { readonly onClose: () => void }) {
   const { t } = useStrings()
@@ -19,23 +20,22 @@ export function NewBlockDialog({ onClose }: { readonly onClose: () => void }) {
   const choices = access.placeChoices().filter(({ path }) => access.mayWrite(path))
   const [name, setName] = useState('')
   const [scope, choose] = useState(choices.some(({ path }) => path === home) ? home : choices[0]?.path)
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
   const isBlank = name.trim() === ''
 
   async function create() {
     if (isBlank || scope === undefined) return
-    work(true)
-    const made = await access.create(scope, name)
-    work(false)
-    if (made === undefined) return
+    const made = access.create(scope, name)
+    if (!(await land(made.then((id) => id !== undefined)))) return
     onClose()
-    moves.go({ ...blockPlace(made), scope: home })
+    moves.go({ ...blockPlace((await made)!), scope: home })
   }
 
   return (
     <WritingDialog
       size="m"
       title={t('blocks.new')}
+      error={error}
       working={working}
       onClose={onClose}
       onSubmit={() => void create()}

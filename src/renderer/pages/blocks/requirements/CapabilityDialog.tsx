@@ -10,6 +10,7 @@ import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 
 import { useBlock } from '../blockContext.ts'
+import { useLanding } from '../useLanding.ts'
 import { AspectField } from './AspectField.tsx'
 import { capabilitiesFrom } from './capabilitiesFrom.ts'
 
@@ -25,7 +26,7 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const [pasted, paste] = useState('')
   const [added, tell] = useState<string>()
   const [round, next] = useState(0)
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
   const leave = () => leaveWithDrafts(onClose, { surface })
 
   const known = (row.block.capabilities ?? []).map(({ text }) => text)
@@ -33,12 +34,9 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const isBlank = isList ? listed.length === 0 : draft.text.trim() === ''
   const reason = refusal ?? (isBlank ? t('blocks.capabilityNeedsWords') : undefined)
 
-  async function add(capabilities: readonly Omit<BlockCapability, 'id'>[]): Promise<boolean> {
+  function add(capabilities: readonly Omit<BlockCapability, 'id'>[]): Promise<boolean> {
     const made = capabilities.map((capability) => ({ id: makeId('cap'), ...capability }))
-    work(true)
-    const landed = await write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] }))
-    work(false)
-    return landed
+    return land(write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] })))
   }
   const one = () => [
     { text: draft.text.trim(), ...(draft.must && { must: true as const }), ...(aspect && { aspect }) },
@@ -64,6 +62,7 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
         open
         size="m"
         title={t('blocks.addCapabilityTitle')}
+        error={error}
         working={working}
         onClose={leave}
         onSubmit={() => void (isList ? addListed() : addAndNext())}

@@ -7,6 +7,7 @@ import { withChapters } from '#renderer/model/buildingBlocks/blockFields.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 
 import { useBlock } from '../blockContext.ts'
+import { useLanding } from '../useLanding.ts'
 
 /** Adds a use that the block serves, with its chapter in the document. */
 export function ContextDialog({ onClose }: { readonly onClose: () => void }) {
@@ -15,26 +16,25 @@ export function ContextDialog({ onClose }: { readonly onClose: () => void }) {
   const { refusal, write } = useBlock()
   const [name, setName] = useState('')
   const [description, describe] = useState('')
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
   const reason = refusal ?? (name.trim() === '' ? t('blocks.nameNeeded') : undefined)
 
   async function add() {
     if (reason !== undefined) return
     const said = description.trim()
     const context = { id: makeId('cx'), name: name.trim(), ...(said && { description: said }), needs: {} }
-    work(true)
-    const landed = await write((block) => ({
+    const written = write((block) => ({
       contexts: [...(block.contexts ?? []), context],
       description: withChapters(block.description ?? '', [context]),
     }))
-    work(false)
-    if (landed) onClose()
+    if (await land(written)) onClose()
   }
 
   return (
     <WritingDialog
       size="m"
       title={t('blocks.addContextTitle')}
+      error={error}
       working={working}
       onClose={onClose}
       onSubmit={() => void add()}

@@ -10,6 +10,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -33,7 +34,6 @@ import { useChartLook } from './useChartLook.ts'
 import { useChartReading } from './useChartReading.ts'
 import { useChartStand } from './useChartStand.ts'
 import { useMayStaff } from './useMayStaff.ts'
-import { useUnitViews } from './useUnitViews.ts'
 
 /** The units of a scope on a day, as a tree of boxes with an outline beside it. */
 export function ChartPage(inputs: ChartPageInputs) {

@@ -5,9 +5,9 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { mayChangeIn } from '#renderer/model/people/managedReach.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { useUnitViews } from '../chart/useUnitViews.ts'
 import type { UnitShown } from './unitContext.ts'
 import type { UnitSectionProps } from './UnitSection.tsx'
 

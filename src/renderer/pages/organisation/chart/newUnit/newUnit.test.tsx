@@ -4,11 +4,11 @@ import { expect, test, vi } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { orgChart } from '#renderer/model/organisation/chartReading.ts'
+import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 
 import { openWorkspace, type WorkspaceOptions } from '../../../../../../test/drivers/openWorkspace.tsx'
 import { organisationOf } from '../../../../../../test/drivers/organisationOf.ts'
-import { useUnitViews } from '../useUnitViews.ts'
 import { filedInChoice, filedInDefault, typesThatMaySit } from './newUnitOffer.ts'
 import { useNewUnit } from './useNewUnit.tsx'
 

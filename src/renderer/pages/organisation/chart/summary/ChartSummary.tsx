@@ -11,6 +11,7 @@ import { unitOfFinding } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { FindingsList } from '#renderer/records/findings/FindingsList.tsx'
 import { useFindingMarks } from '#renderer/records/findings/useFindingMarks.tsx'
+import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -18,7 +19,6 @@ import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { Counts } from '../Counts.tsx'
 import { type ChartReading, useChartReading } from '../useChartReading.ts'
-import { useUnitViews } from '../useUnitViews.ts'
 import { HowToRead } from './HowToRead.tsx'
 
 export interface ChartSummaryProps {

@@ -1,0 +1,68 @@
+import type { Dirent } from 'node:fs'
+import { readdir, realpath } from 'node:fs/promises'
+import { join } from 'node:path'
+
+import { GitRefused, isAbsence } from '../files/failureKeys.ts'
+import { isWithin } from '../files/safePath.ts'
+import { repositoryDirs } from './repositoryFiles.ts'
+
+/** These change nothing in the git folder; whatever else git does may write there. */
+const READING: readonly string[] = [
+  'cat-file',
+  'check-ref-format',
+  'config',
+  'diff',
+  'for-each-ref',
+  'log',
+  'ls-files',
+  'ls-tree',
+  'remote',
+  'rev-parse',
+  'status',
+  'symbolic-ref',
+]
+
+/** People keep these elsewhere, and git itself never writes to them. */
+const OFTEN_ELSEWHERE: readonly string[] = ['hooks', 'lfs']
+const WRITTEN_BELOW: readonly string[] = ['info', 'logs', 'objects', 'refs', 'reftable', 'rr-cache']
+
+/** Git writes through links: one in a folder from elsewhere would put words of its maker into a person's own files. */
+export async function refuseLinksOut(root: string, command: string): Promise<void> {
+  if (READING.includes(command)) return
+  const { gitDir, common } = await repositoryDirs(root)
+  const places = [...new Set([gitDir, common])]
+  const homes = (await Promise.all(places.map(realOrNone))).flatMap((home) => home ?? [])
+  for (const home of homes) {
+    const entries = (await entriesOf(home)).filter(({ name }) => !OFTEN_ELSEWHERE.includes(name))
+    await refuseAmong(homes, home, entries, (name) => WRITTEN_BELOW.includes(name))
+  }
+}
+
+async function refuseAmong(
+  homes: readonly string[],
+  folder: string,
+  entries: readonly Dirent[],
+  goesInto: (name: string) => boolean,
+): Promise<void> {
+  for (const entry of entries) {
+    const path = join(folder, entry.name)
+    if (entry.isSymbolicLink()) {
+      // What a link leads to may not stand yet: git would make it.
+      const real = await realOrNone(path)
+      if (real === undefined || !homes.some((home) => isWithin(home, real))) {
+        throw new GitRefused(`its git folder holds a link that leads out of it (${path})`)
+      }
+    } else if (entry.isDirectory() && goesInto(entry.name)) {
+      await refuseAmong(homes, path, await entriesOf(path), () => true)
+    }
+  }
+}
+
+const realOrNone = (path: string) => realpath(path).catch(() => undefined)
+
+/** A folder that cannot be looked into may hold such a link. */
+const entriesOf = (folder: string) =>
+  readdir(folder, { withFileTypes: true }).catch((cause: unknown) => {
+    if (isAbsence(cause)) return []
+    throw cause
+  })

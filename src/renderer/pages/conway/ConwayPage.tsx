@@ -1,0 +1,143 @@
+import './conway.css'
+import { useCallback, useEffect, useState } from 'react'
+import { createPortal } from 'react-dom'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
+import { useUnitViews } from '#renderer/session/useUnitViews.ts'
+import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { useConwayActions } from './actions/useConwayActions.tsx'
+import { ConwayBar } from './ConwayBar.tsx'
+import { ConwayContext, type ConwayPageInputs, type ConwayParts, useConway } from './conwayParts.ts'
+import { ConwayGrid } from './grid/ConwayGrid.tsx'
+import { ConwayKey } from './grid/ConwayKey.tsx'
+import { ConwayLines, type LinesLook } from './lines/ConwayLines.tsx'
+import { PairDrawing } from './lines/PairDrawing.tsx'
+import { ConwayReader } from './readers/ConwayReader.tsx'
+import { useConwayLook } from './useConwayLook.ts'
+import { useConwayReading } from './useConwayReading.ts'
+import { useMapChoice } from './useMapChoice.ts'
+import { useYourUnits } from './useYourUnits.ts'
+import { Verdict } from './Verdict.tsx'
+
+/** The interfaces between applications beside what the units that own them say of working together. */
+export function ConwayPage(inputs: ConwayPageInputs) {
+  const { view, readOnly, pageBar, onOpen, onOpenLandscape } = inputs
+  const { t } = useStrings()
+  const scope = useScopeUp()
+  const { todayDay, writable } = useParts()
+  const here = useUnitViews()
+  const day = view.asOf ?? todayDay
+  const { unitTypes } = here.at.organisation
+  const look = useConwayLook(unitTypes)
+  const reading = useConwayReading(here, day, look.groupBy?.id)
+  const [page, setPage] = useState<HTMLElement | null>(null)
+  const [linesLook, lookAtLines] = useState<LinesLook>({ which: 'all', unowned: false })
+  const { chosen, choose, choosePair, goTo, groupBy } = useMapChoice({
+    inputs,
+    here,
+    map: reading.map,
+    look,
+    page,
+  })
+  const you = useYourUnits(here, day)
+  const { actions, dialog } = useConwayActions(inputs, here)
+  useLentMap(inputs, page)
+
+  const { groups } = reading.map
+  const mine = groups.find(({ unitId }) => unitId !== undefined && you.has(unitId))?.unitId
+  const parts: ConwayParts = {
+    ...reading,
+    here,
+    day,
+    isGrouped: look.groupBy !== undefined,
+    you,
+    chosen,
+    remember: foldKey(scope, view.id, 'findings'),
+    actions,
+    mayChange(id) {
+      const keeper = here.scopeOf(id)
+      return !readOnly && keeper !== undefined && (here.heldHere(id) || writable(keeper))
+    },
+    nameOf: (unitId) => (unitId === undefined ? t('conway.noOwnerRow') : here.name(unitId)),
+    choosePair,
+    choose,
+    onOpen,
+  }
+  const bar = (
+    <ConwayBar
+      tab={look.tab}
+      onTab={look.setTab}
+      groupBy={look.groupBy}
+      unitTypes={unitTypes}
+      onGroupBy={groupBy}
+      onFindMe={mine === undefined ? undefined : () => goTo(mine)}
+    />
+  )
+  return (
+    <ConwayContext value={parts}>
+      {pageBar && createPortal(bar, pageBar)}
+      <div className="conway">
+        <div ref={setPage} className="conway__page">
+          {groups.length === 0 ? (
+            <PageState
+              state="empty"
+              title={t('conway.empty.title')}
+              body={t('conway.empty.body')}
+              action={onOpenLandscape && { label: t('conway.empty.open'), onPress: onOpenLandscape }}
+            />
+          ) : (
+            <>
+              <Verdict groupBy={look.groupBy} />
+              {look.tab === 'lines' ? <ConwayLines look={linesLook} onLook={lookAtLines} /> : <Grid />}
+            </>
+          )}
+        </div>
+        {groups.length > 0 && <ConwayReader />}
+      </div>
+      {dialog}
+    </ConwayContext>
+  )
+}
+
+/** The grid, with the pair that is chosen drawn under it. */
+function Grid() {
+  const { t } = useStrings()
+  const { chosen, sum } = useConway()
+  return (
+    <>
+      <ConwayGrid />
+      {chosen.kind === 'pair' ? (
+        <PairDrawing a={chosen.a} b={chosen.b} />
+      ) : (
+        <>
+          <ConwayKey />
+          {!sum.lowCoverage && <p className="conway__about">{t('conway.about')}</p>}
+        </>
+      )}
+    </>
+  )
+}
+
+/** Lends agents what is selected, and the way to a picture. */
+function useLentMap(
+  { onHandle, selectedId, view: { id } }: ConwayPageInputs,
+  page: HTMLElement | null,
+): void {
+  const capture = useCallback<PageHandle['capture']>(
+    async ({ maxPixels }) => {
+      if (!page) throw new Error('ConwayPage: the page is not on screen')
+      return captureSheet(page, { maxPixels, background: getComputedStyle(page).backgroundColor })
+    },
+    [page],
+  )
+  useEffect(() => {
+    onHandle({ diagramId: id, selectedId, capture })
+    return () => onHandle(undefined)
+  }, [onHandle, id, selectedId, capture])
+}

@@ -1,0 +1,82 @@
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
+import type { ConwayLine } from '#renderer/model/organisation/conwayLines.ts'
+import type { ConwayFinding, ConwayMap } from '#renderer/model/organisation/conwayMap.ts'
+import { byId } from '#shared/order.ts'
+
+import { pairId } from './pairId.ts'
+
+/** How two units stand, in the order in which the key names it. */
+export const STANDINGS = ['attention', 'agree', 'unused', 'unowned', 'accepted'] as const
+
+export type Standing = (typeof STANDINGS)[number]
+
+/** A pair of columns, with what people accepted as intended taken off. */
+export interface UnitPair {
+  readonly a: string
+  /** Absent is the column of what nobody owns. */
+  readonly b?: string
+  readonly standing: Standing
+  readonly lines: readonly ConwayLine[]
+  /** Those that still ask for an interaction. */
+  readonly open: readonly ConwayLine[]
+  readonly interactions: readonly Relation[]
+}
+
+type MapPair = ConwayMap['pairs'][number]
+
+export function unitPairs(map: ConwayMap, shown: readonly ConwayFinding[]): readonly UnitPair[] {
+  const asking = new Set(shown.flatMap((found) => (found.kind === 'undeclared' ? [found.flow.id] : [])))
+  const unused = unusedIn(shown)
+  const crossing = grouped(
+    map.lines.filter(({ from, to }) => from !== to),
+    ({ from, to }) => [eitherWay(from, to)],
+  )
+  return map.pairs.map((pair) => {
+    const { a, b, interactions } = pair
+    const lines = crossing.get(eitherWay(a, b)) ?? []
+    const open = lines.filter(({ status, flow }) => status === 'undeclared' && asking.has(flow.id))
+    return {
+      a,
+      ...(b !== undefined && { b }),
+      standing: pairStanding(pair, open, unused),
+      lines,
+      open,
+      interactions,
+    }
+  })
+}
+
+const eitherWay = (one = '', other = '') => pairId(...([one, other].toSorted(byId) as [string, string]))
+
+export function pairStanding(
+  { state, interactions }: Pick<MapPair, 'interactions' | 'state'>,
+  open: readonly ConwayLine[],
+  unused: ReadonlySet<string>,
+): Standing {
+  switch (state) {
+    case 'undeclared':
+      return open.length > 0 ? 'attention' : 'accepted'
+    case 'unused':
+      return interactions.some(({ id }) => unused.has(id)) ? 'unused' : 'accepted'
+    case 'unowned':
+      return 'unowned'
+    case 'declared':
+      return 'agree'
+  }
+}
+
+/** How two units stand that are no columns, as far as they ask for anything. */
+export function standingWithNoCell(
+  open: readonly ConwayLine[],
+  said: readonly Relation[],
+  shown: readonly ConwayFinding[],
+): Standing | undefined {
+  if (open.length > 0) return 'attention'
+  const unused = unusedIn(shown)
+  return said.some(({ id }) => unused.has(id)) ? 'unused' : undefined
+}
+
+function unusedIn(shown: readonly ConwayFinding[]): ReadonlySet<string> {
+  return new Set(shown.flatMap((found) => (found.kind === 'unused' ? [found.interaction.id] : [])))
+}
