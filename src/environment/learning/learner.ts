@@ -156,6 +156,8 @@ export function answerFor(
   const finished = Object.values(walks).filter((walk) => walk.finished !== undefined).length
   const points = finished * PATH_POINTS + badges.length
   const level = Math.floor(points / LEVEL_POINTS) + 1
+  // What somebody has made on one path, another goes on with.
+  const allMade = Object.assign({}, ...Object.values(walks).map(({ made }) => made)) as Walk['made']
   return {
     counted: true,
     points,
@@ -165,7 +167,7 @@ export function answerFor(
     ...(isOffered && { offer: 'wayfinding' }),
     paths: PATHS.map(({ id }) => {
       const { made, ...walk } = walks[id] ?? { done: [], made: {} }
-      return { path: id, ...walk, subjects: { ...subjects, ...made } }
+      return { path: id, ...walk, subjects: { ...subjects, ...allMade, ...made } }
     }),
   }
 }

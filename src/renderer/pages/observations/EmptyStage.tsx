@@ -61,7 +61,12 @@ export function NothingYet({ onBegin }: { readonly onBegin: (() => void) | undef
             ))}
           </dl>
           {onBegin && (
-            <Button variant="primary" data-testid="observation-new" onClick={onBegin}>
+            <Button
+              variant="primary"
+              data-guide="observations.new"
+              data-testid="observation-new"
+              onClick={onBegin}
+            >
               {t('observation.new')}
             </Button>
           )}

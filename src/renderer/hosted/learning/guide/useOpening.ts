@@ -117,7 +117,9 @@ function onPersonsPress(hear: () => void): () => void {
 }
 
 function isThere({ path, step }: RunningStep, to: Place, screen: Screen): boolean {
-  if (arrivedAt(screen, to)) return true
+  // A record that was opened over a list hides the list.
+  const isOverList = to.id === undefined && screen.page?.id !== undefined
+  if (arrivedAt(screen, to) && !isOverList) return true
   const [control] = anchorsOf(step)
   // Arriving is what such a step asks for, and a record is not open because the list beside it is.
   if (control === undefined || (step.kind === 'show' && step.page !== undefined) || to.id !== undefined)

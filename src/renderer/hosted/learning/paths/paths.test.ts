@@ -3,6 +3,7 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { isPage } from '#shared/places/pages.ts'
 import { LANGUAGES } from '#shared/words/languages.ts'
 import { translator } from '#shared/words/translate.ts'
 
@@ -70,8 +71,13 @@ test('every control that a step points at is marked somewhere in the app', () =>
     .filter((file) => /\.tsx?$/.test(file) && !file.includes('learning') && !file.includes('.test.'))
     .map((file) => readFileSync(join('src/renderer', file), 'utf8'))
     .join('\n')
+  // The places of the tree are marked by their pages.
+  const isPlace = (name: string) => isPage(name.replace(/^shell\.place\./, ''))
   const names = new Set(KNOWN_PATHS.flatMap(({ steps }) => steps.flatMap(anchorsOf)))
-  expect([...names].filter((name) => !app.includes(`'${name}'`) && !app.includes(`"${name}"`))).toEqual([])
+  const unmarked = [...names].filter(
+    (name) => !isPlace(name) && !app.includes(`'${name}'`) && !app.includes(`"${name}"`),
+  )
+  expect(unmarked).toEqual([])
 })
 
 const path = (id: string): LearningPath => pathById(KNOWN_PATHS, id)!

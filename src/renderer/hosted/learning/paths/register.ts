@@ -43,7 +43,7 @@ export const REGISTER: LearningPath = {
     },
     {
       kind: 'show',
-      anchor: 'org.card.register',
+      anchor: ['org.card.register', 'shell.place.register'],
       page: 'register',
       opens: ORGANISATION,
       says: {
