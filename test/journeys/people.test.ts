@@ -40,3 +40,22 @@ test('an owner picked from the register is shown by name, beside the record and 
   await expect.poll(() => page.getByText('Ada Quist').count()).toBeGreaterThan(1)
   expect(app.complaints).toEqual([])
 })
+
+test('somebody added from a list is found, leaves, and is still known after a reload', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Acme' } }))
+  await page.goto(new URL('/#/-/people', page.url()).href)
+  await page.getByRole('button', { name: 'Add from a list' }).click()
+  await page.getByLabel('List of people').fill('Naam;E-mail\nZoë Bergman;zoe@acme.example')
+  await page.getByRole('button', { name: 'Add 1 person' }).click()
+
+  await page.getByRole('row', { name: 'Zoë Bergman' }).click()
+  await page.getByRole('button', { name: 'More', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Leaves…' }).click()
+  await page.getByRole('button', { name: 'Mark as left' }).click()
+  await page.getByText('Name forgotten on').waitFor()
+
+  await page.reload()
+  await page.getByRole('dialog', { name: 'Zoë Bergman' }).getByText('zoe@acme.example').waitFor()
+  expect(app.complaints).toEqual([])
+})

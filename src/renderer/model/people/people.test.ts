@@ -116,6 +116,7 @@ test('all that names a person is found in every scope', () => {
       scope: '',
       model: model({
         name: 'Water',
+        description: 'Begun by Ada Byron.',
         elements: [
           element('crm', 'application', { owner: ada }),
           element('copy', 'application', { ref: 'x', owner: ada }),
@@ -166,6 +167,7 @@ test('all that names a person is found in every scope', () => {
     lines: [{ scope: '', unit: 'Sales', role: 'member', kind: 'dotted' }],
   })
   expect(mentionsIn(models, 'byron ADA')).toEqual([
+    { scope: '', kind: 'scope', id: '', title: 'Water' },
     { scope: 'sales', kind: 'decision', id: 'd', title: 'Ask Ada Byron' },
   ])
 })

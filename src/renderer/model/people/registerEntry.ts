@@ -1,4 +1,7 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { isDay } from '../kinds/storedDays.ts'
+import { grouped } from '../lists/grouped.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 
 export const PERSON_KINDS = ['internal', 'external'] as const
@@ -79,11 +82,17 @@ export function meIdIn(me: string | undefined, people: readonly RegisterEntry[])
 
 /** All ids by which records may name a person: their own, and those that were merged into it. */
 export function idsFor(id: string, people: readonly RegisterEntry[]): ReadonlySet<string> {
-  const register = registerOf(people)
-  const standing = resolvePerson(id, register)?.id ?? id
-  const merged = people.filter((entry) => resolvePerson(entry.id, register)?.id === standing)
-  return new Set([standing, ...merged.map((entry) => entry.id)])
+  const { standsFor, ids } = standingIds(people)
+  const standing = standsFor(id)
+  return new Set([standing, ...(ids.get(standing) ?? []).map((entry) => entry.id)])
 }
+
+/** Lists ask it for one person after another. */
+const standingIds = readOnce((people: readonly RegisterEntry[]) => {
+  const register = registerOf(people)
+  const standsFor = (id: string) => resolvePerson(id, register)?.id ?? id
+  return { standsFor, ids: grouped(people, ({ id }) => [standsFor(id)]) }
+})
 
 /** Whether the entry only leads on to the one it was merged into. */
 export function isRedirect({ mergedInto }: RegisterEntry): boolean {

@@ -67,8 +67,16 @@ export function PeopleList({ head, view, setView, lookAt }: PeopleListProps) {
             state="empty"
             title={t('people.emptyTitle')}
             body={t(mayAdd ? 'people.emptyBody' : 'people.emptyReader')}
-            steps={importing}
-            action={mayAdd ? { ...add, dataGuide: add.guide } : undefined}
+            steps={
+              mayAdd && (
+                <>
+                  <Button variant="primary" data-guide={add.guide} onClick={add.onPress}>
+                    {add.label}
+                  </Button>
+                  {importing}
+                </>
+              )
+            }
           />
         ) : (
           <PageState state="loading" />

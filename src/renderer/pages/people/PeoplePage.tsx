@@ -1,6 +1,7 @@
 import './people.css'
 import { useMemo, useState } from 'react'
 
+import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
 import { FRESH_VIEW } from '#renderer/kit/list/listView.ts'
@@ -36,6 +37,7 @@ function People() {
   const { people: register } = useParts()
   const { tab: asked } = usePlace()
   const choose = useChoose()
+  const leave = useLeaveSurface()
   const saying = useSaying()
   const [view, setView] = useState(FRESH_VIEW)
   const [lookedAt, lookAt] = useState<string>()
@@ -66,7 +68,7 @@ function People() {
         label={t('people.title')}
         data-guide="people.tabs"
         value={tab}
-        onChange={(next) => choose({ tab: next === 'people' ? undefined : next, id: undefined })}
+        onChange={(next) => leave(() => choose({ tab: next === 'people' ? undefined : next, id: undefined }))}
         items={[
           { value: 'people', label: t('people.tabPeople'), count: entriesOf(register.people ?? []).length },
           {

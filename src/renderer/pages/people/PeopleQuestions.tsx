@@ -1,4 +1,6 @@
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { AddPerson } from '#renderer/records/people/AddPerson.tsx'
 import { CorrectPerson } from '#renderer/records/people/CorrectPerson.tsx'
@@ -54,27 +56,31 @@ function AddDialog({ name }: { readonly name: string }) {
   const { t } = useStrings()
   const { people: register } = useParts()
   const { ask, open, saying } = usePeoplePage()
+  const surface = useDraftSurface()
   const close = () => ask(undefined)
+  const leave = () => leaveWithDrafts(close, { surface })
   const read = (id: string) => {
     close()
     open(id)
   }
   return (
-    <Dialog
-      open
-      size="m"
-      title={t('people.addTitle')}
-      error={saying.said?.tone === 'error' ? saying.said.text : undefined}
-      onClose={close}
-    >
-      <AddPerson
-        register={register}
-        saying={saying}
-        initialName={name}
-        onAdded={read}
-        onUse={read}
-        onCancel={close}
-      />
-    </Dialog>
+    <DraftArea surface={surface}>
+      <Dialog
+        open
+        size="m"
+        title={t('people.addTitle')}
+        error={saying.said?.tone === 'error' ? saying.said.text : undefined}
+        onClose={leave}
+      >
+        <AddPerson
+          register={register}
+          saying={saying}
+          initialName={name}
+          onAdded={read}
+          onUse={read}
+          onCancel={leave}
+        />
+      </Dialog>
+    </DraftArea>
   )
 }

@@ -23,7 +23,7 @@ export interface PersonRow {
   readonly roles?: readonly HeldRole[]
 }
 
-export const STATE_LABEL = {
+const STATE_LABEL = {
   active: 'people.showActive',
   left: 'people.showLeft',
   forgotten: 'people.showForgotten',

@@ -1,7 +1,7 @@
 import './addPerson.css'
 import { useMemo, useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
@@ -47,18 +47,14 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
   }
 
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="m"
       title={t('people.correctTitle', { name: entryText(person, t) })}
       error={saying.said?.tone === 'error' ? saying.said.text : undefined}
       working={saving}
       onClose={onClose}
       onSubmit={() => void save()}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onClose },
-        outcome: { label: t('common.save'), type: 'submit', working: saving },
-      }}
+      outcome={{ label: t('common.save'), type: 'submit', working: saving }}
     >
       <PersonFields
         value={typed}
@@ -79,6 +75,6 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
         </div>
       )}
       <FieldText>{t('people.notAStep')}</FieldText>
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -92,7 +92,7 @@ test('all scopes are read once for what they say of people, and again after a fa
   const tree = vi.spyOn(kept.scopes, 'tree').mockRejectedValueOnce(new Error('away'))
   await expect(register().pointsAt('ada')).rejects.toThrow('away')
   expect((await register().pointsAt('ada')).pointers).toMatchObject([{ scope: 'sales', id: 'crm' }])
-  expect(await register().mentionsOf('ada')).toMatchObject([{ scope: 'sales', id: 'crm' }])
+  expect(await register().mentionsOf('ada')).toMatchObject([{ kind: 'scope', id: 'sales' }, { id: 'crm' }])
   expect(tree).toHaveBeenCalledTimes(2)
 })
 

@@ -1,11 +1,15 @@
+import { edgeRouteRows } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import type { FolderFile } from './folderFile.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'
 import { readFrontMatter } from './frontMatter.ts'
 import { jsonIn } from './jsonIn.ts'
+import { headedRecord } from './records/headedRecord.ts'
 import { scopeFiles } from './scopeFiles.ts'
 
 /** What a reader takes under another name or keeps elsewhere, and what of a header only lists other files. */
@@ -17,30 +21,60 @@ const KEPT_ELSEWHERE = new Set([
   'diagrams',
   'logos',
   'platformCategory',
-  'title',
   'version',
 ])
 
 /**
  * Those of a scope's files that say more than its reading took in, such as a row without an id or a field that somebody
- * added by hand: written anew, they would lose it.
+ * added by hand: written anew for the `next` scope, they would lose it.
  */
-export function partlyRead(files: readonly FolderFile[], scope: FolderSnapshot): readonly string[] {
+export function partlyRead(
+  files: readonly FolderFile[],
+  scope: FolderSnapshot,
+  next: FolderSnapshot,
+): readonly string[] {
   if (files.length === 0) return []
-  const written = scopeFiles(scope)
+  const written = scopeFiles({ ...scope, model: withRoutesAsKept(scope.model, next.model) })
   const again = new Map(written.map((file) => [file.path, file]))
   const beside = grouped(written, ({ path }) => [folderOf(path)])
   // Once only, since each file is compared with all that lie beside it.
   const contentIn = readOnce(contentOf)
   const isWhole = (file: FolderFile) => {
-    const same = again.get(file.path)
-    if (same?.text !== undefined && same.text === file.text) return true
+    const anew = again.get(file.path)
+    if (anew?.text !== undefined && anew.text === file.text) return true
+    if (file.path.endsWith('.json') && repeatsKey(file.text ?? '')) return false
     const said = contentOf(file)
-    if (saysAll(same && contentIn(same), said)) return true
+    if (saysAll(anew && contentIn(anew), said)) return true
     // People choose names of their own for the files of records and boards.
     return (beside.get(folderOf(file.path)) ?? []).some((other) => saysAll(contentIn(other), said))
   }
   return files.filter((file) => !isWhole(file)).map(({ path }) => path)
+}
+
+/** Boards whose lines were routed since keep one route of each line, with the fields that routes have. */
+function withRoutesAsKept(model: StoredModel, next: StoredModel): StoredModel {
+  const boards = new Map(next.diagrams.map((board) => [board.id, board]))
+  const diagrams = model.diagrams.map((board) => {
+    const { geometry } = board
+    const later = boards.get(board.id)
+    if (!geometry?.routes || !later || same(geometry.routes, later.geometry?.routes)) return board
+    return { ...board, geometry: { ...geometry, routes: edgeRouteRows([], geometry.routes) } }
+  })
+  return { ...model, diagrams }
+}
+
+/** Whether an object of the text has two values under one key, of which only the last is read. */
+function repeatsKey(text: string): boolean {
+  const content = jsonIn(text)
+  if (content === undefined) return false
+  const strings = text.match(/"(?:[^"\\]+|\\.)*"\s*:?/g) ?? []
+  return strings.filter((each) => each.endsWith(':')).length > keysIn(content)
+}
+
+function keysIn(value: unknown): number {
+  if (typeof value !== 'object' || value === null) return 0
+  const held: readonly unknown[] = Object.values(value)
+  return held.reduce((sum: number, each) => sum + keysIn(each), Array.isArray(value) ? 0 : held.length)
 }
 
 const folderOf = (path: string) => path.slice(0, Math.max(path.lastIndexOf('/'), 0))
@@ -54,7 +88,9 @@ function contentOf({ path, text }: FolderFile): unknown {
     key,
     typeof value === 'object' ? value.map((row) => Object.fromEntries(row)) : value,
   ])
-  return Object.fromEntries(fields) as unknown
+  // A title above a text that has a heading is not read.
+  const title = headedRecord(text, path)?.title
+  return { ...(title !== undefined && { title }), ...(Object.fromEntries(fields) as object) }
 }
 
 /** Whether nothing of what was said is missing now. More may be said, since readers fill in what is absent. */

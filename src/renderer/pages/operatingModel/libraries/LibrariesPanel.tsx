@@ -49,7 +49,7 @@ export function LibrariesPanel() {
         label={t('operating.tabLibraries')}
         itemLabel={t('operating.library')}
         columns={[
-          { id: 'about', label: t('operating.libraryAbout') },
+          { id: 'about', label: t('operating.libraryAbout'), width: 'minmax(0, 3fr)' },
           { id: 'cameIn', label: t('operating.cameIn'), width: '14rem' },
         ]}
         groups={groups}

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
@@ -81,22 +81,18 @@ export function CsvImport() {
   }
 
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="l"
       title={t('people.csvTitle')}
       error={saying.said?.tone === 'error' ? saying.said.text : undefined}
       working={working}
-      onClose={close}
+      onClose={() => working || close()}
       onSubmit={() => void bringIn()}
-      actions={{
-        cancel: { label: t('common.cancel'), disabled: working, onClick: close },
-        outcome: {
-          label: plural(t, { one: 'people.csvImportOne', other: 'people.csvImportOther' }, toAdd.length),
-          type: 'submit',
-          working,
-          disabled: toAdd.length === 0 || !isSettled,
-        },
+      outcome={{
+        label: plural(t, { one: 'people.csvImportOne', other: 'people.csvImportOther' }, toAdd.length),
+        type: 'submit',
+        working,
+        disabled: toAdd.length === 0 || !isSettled,
       }}
     >
       <p>{t('people.csvLead')}</p>
@@ -123,6 +119,6 @@ export function CsvImport() {
           addsAny={toAdd.length > 0}
         />
       )}
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -51,6 +51,7 @@ export function MergePick({ person }: { readonly person: RegisterEntry }) {
         autoFocus
         idleAtStart
         label={t('people.mergePickLabel')}
+        placeholder={t('people.search')}
         options={options}
         onPick={({ id }) => pick(id)}
       />

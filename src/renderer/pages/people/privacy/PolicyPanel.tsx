@@ -5,7 +5,6 @@ import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
-import { SectionHeading } from '#renderer/kit/fields/SectionHeading.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
@@ -26,17 +25,19 @@ export function PolicyPanel() {
   const { policy } = register
   if (!policy) return <PageState state="loading" />
   return (
-    <Section title={t('people.policy')} data-guide="people.policy">
-      <div className="people-policy">
-        {mayDo(register, 'policy') ? (
-          // What is typed outlives all changes to the register but one of the policy itself.
-          <PolicyForm key={JSON.stringify(policy)} policy={policy} />
-        ) : (
-          <PolicyRead policy={policy} />
-        )}
-        <FieldText>{t('people.policyNote')}</FieldText>
-      </div>
-    </Section>
+    <div className="people-policy-page">
+      <Section title={t('people.policy')} data-guide="people.policy">
+        <div className="people-policy">
+          {mayDo(register, 'policy') ? (
+            // What is typed outlives all changes to the register but one of the policy itself.
+            <PolicyForm key={JSON.stringify(policy)} policy={policy} />
+          ) : (
+            <PolicyRead policy={policy} />
+          )}
+          <FieldText>{t('people.policyNote')}</FieldText>
+        </div>
+      </Section>
+    </div>
   )
 }
 
@@ -98,8 +99,8 @@ function PolicyForm({ policy }: { readonly policy: NamesPolicy }) {
         keep={keepNameDays ?? policy.keepNameDays}
         remove={removeAfterDays ?? policy.removeAfterDays}
       />
-      <div>
-        <SectionHeading>{t('people.agentsSee')}</SectionHeading>
+      <div className="people-policy__sees">
+        <strong>{t('people.agentsSee')}</strong>
         <DialogChoices
           label={t('people.agentsSee')}
           value={agentsSee}

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { placeTogether } from '#renderer/model/repositories/placeTogether.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
@@ -32,7 +33,16 @@ async function browserWithWork() {
     lifecycle: 'live',
     description: 'Sells. \n',
   } as const
-  const model = { ...content.model, elements: [crm] }
+  const drawn = ['relation-2', 'relation-10']
+  const board: StoredDiagram = {
+    id: 'board',
+    name: 'Board',
+    kind: 'map',
+    members: [],
+    lines: drawn.map((relationId) => ({ relationId })),
+    geometry: { nodes: [], routes: drawn.map((relationId) => ({ relationId, waypoints: [] })) },
+  }
+  const model = { ...content.model, elements: [crm], diagrams: [board] }
   await placeTogether(browser, [
     { address: 'sales', content: { ...content, model }, pictures: [{ name: 'a/pic.png', bytes: PNG }] },
     { address: 'sales/retail', content: emptyContent('Retail') },

@@ -1,5 +1,5 @@
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
-import { isPlainRecord, isRowWithId } from '#renderer/model/lists/plainData.ts'
+import { isPlainRecord, isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
 import { contentAddressOf } from '#renderer/model/pictures/contentAddress.ts'
 import { blank } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories, ScopeState } from '#renderer/model/repositories/repositories.ts'
@@ -49,13 +49,21 @@ function plain(value: unknown): unknown {
   if (Array.isArray(value)) {
     const rows = value.map(plain).filter((row) => row !== undefined)
     if (rows.length === 0) return undefined
-    return rows.every(isRowWithId) ? rows.toSorted((one, other) => byId(one.id, other.id)) : rows
+    const keys = new Map(rows.map((row) => [row, keyOf(row)]))
+    if ([...keys.values()].includes(undefined)) return rows
+    return rows.toSorted((one, other) => byId(keys.get(one)!, keys.get(other)!))
   }
   if (!isPlainRecord(value)) return value ?? undefined
   const fields = Object.entries(value)
     .map(([key, field]) => [key, plain(field)] as const)
     .filter(([, field]) => field !== undefined)
   return fields.length > 0 ? Object.fromEntries(fields) : undefined
+}
+
+/** What a row is known by, wherever it stands: the lines and routes of a board have no id of their own. */
+function keyOf(row: unknown): string | undefined {
+  if (isRowWithId(row)) return row.id
+  return isPlainRecord(row) && isText(row.relationId) ? row.relationId : undefined
 }
 
 /** The kinds of pictures of which the second scope lacks some, or has others under their names. */

@@ -105,6 +105,13 @@ test('a folder that has gone says so, and is not made again', async () => {
   await expect(stat(root)).rejects.toThrow('ENOENT')
 })
 
+test('a folder that lets nobody read does not open in place of what is open', async () => {
+  const hidden = grantedFolder(await temporaryFolder(), { hides: () => true })
+  await expect(opened({ ...browserOpening(hidden), chosen: true })).rejects.toMatchObject({
+    key: 'shell.folderUnavailable',
+  })
+})
+
 test('an older organisation is recorded as it was, then written in the format of today', async () => {
   const { root, run } = await temporaryGitFolder(OLDER)
   await writeFile(join(root, 'note.txt'), 'not recorded yet')

@@ -1,11 +1,14 @@
 import { browserStorage } from '#renderer/host/browserStorage.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { pendingSteps } from '../../heldSteps/pendingSteps.ts'
 import type { FolderGit } from '../git/folderGit.ts'
 import { memoryGit } from '../git/memoryGit.ts'
+import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
+import { entriesOf } from '../handles/folderFiles.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
 import { FolderScopes } from '../scopes/folderScopes.ts'
 import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
@@ -29,10 +32,14 @@ interface FolderBase {
   readonly beneath?: Repositories | undefined
 }
 
-/** Opens a folder as the place that keeps the work. Whatever fails before its repositories stand is only reported. */
+/**
+ * Opens a folder as the place that keeps the work. One that the person has just chosen and that does not read is
+ * refused, so that what was open stays; whatever else fails before its repositories stand is only reported.
+ */
 export async function openFolder(opening: FolderOpening, base: FolderBase) {
   const { diagnostics, s = translator('en'), beneath } = base
   const { handle, name, root, channel, sync } = opening
+  if (opening.chosen) await mustRead(handle)
   // Only of a watched folder what was read is remembered, and an opening reads most of it more than once.
   await channel?.files.watch(root).catch(() => {})
   await keepLocalFilesOut(opening, diagnostics)
@@ -69,6 +76,14 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
     ...(channel && { changes: outsideChanges(channel, root, diagnostics) }),
     ...(!channel && { writeAfterMs: TAB_FOLDER_WRITE_AFTER_MS }),
     ...(storage && key !== undefined && { pendingSteps: pendingSteps(`folder:${key}`, storage) }),
+  }
+}
+
+async function mustRead(handle: DirectoryHandleLike): Promise<void> {
+  try {
+    await entriesOf(freshly(handle))
+  } catch (cause) {
+    throw new ShellError('shell.folderUnavailable', undefined, { cause })
   }
 }
 

@@ -59,6 +59,7 @@ export class FolderPictures {
       seen: ({ file, stamp }) => {
         const held = described.get(keyOf(address, file))
         if (!held || !stamp) return undefined
+        if (stamp.size === 0) return 'changed'
         return isSameStamp(held, stamp) ? held : 'changed'
       },
       trust: ({ file, stamp }, entry) => this.#note(described, keyOf(address, file), stamp, entry),
@@ -86,10 +87,11 @@ export class FolderPictures {
     }
   }
 
+  /** An empty file is what a tab leaves that was stopped while it wrote a picture: its name is free. */
   async #describe(address: string, file: string, name: string): Promise<ImageEntry | undefined> {
     try {
       const bytes = await bytesAt(this.#root, picturePath(address, file))
-      return bytes && (await imageEntryOf(name, bytes))
+      return bytes?.length ? await imageEntryOf(name, bytes) : undefined
     } catch (cause) {
       this.#report('a picture could not be read', cause)
       return undefined

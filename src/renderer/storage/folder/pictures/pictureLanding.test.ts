@@ -1,4 +1,4 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -103,6 +103,15 @@ test('a file that a stopped write left behind is the picture, any other in its p
   expect(await readFile(join(root, 'images/theirs.png'), 'utf8')).toBe('other')
 })
 
+test('an empty file that a stopped tab left behind keeps no picture from its name', async () => {
+  const { open, add } = await pictureFolder({ 'images/a.png': '' })
+  const folder = open()
+  const { scopes, images } = folder.repositories
+  expect((await images.list('org', '')).images).toEqual([])
+  landed(await scopes.apply([await add(folder, 'a.png')]))
+  expect((await images.bytes('org', 'a.png'))?.bytes).toEqual(PNG)
+})
+
 test('a picture that will not read is no picture of the scope, and stays', async () => {
   const { root, open, add } = await pictureFolder(
     { 'images/locked.png': 'locked' },
@@ -125,8 +134,10 @@ test("a drawing's picture lies under its address, for as long as a drawing shows
     scope: 'org',
     steps: [stepOf({ type: 'scope.replace', content: { model: { ...model, diagrams }, images: library } })],
   })
-  landed(await scopes.apply([show([{ id: 'd', name: 'D', kind: 'drawing', members: [], drawing }])]))
   const path = `images/.drawings/${contentAddress.slice('sha256:'.length)}.svg`
+  await mkdir(join(root, 'images/.drawings'), { recursive: true })
+  await writeFile(join(root, path), '')
+  landed(await scopes.apply([show([{ id: 'd', name: 'D', kind: 'drawing', members: [], drawing }])]))
   expect(Object.keys(await filesIn(root))).toContain(path)
 
   const next = open().repositories

@@ -119,7 +119,7 @@ export class PictureLanding {
     for (const contentAddress of drawn) {
       const file = drawingPictureFile(contentAddress)
       if (file === undefined || !this.#staging.has(read.node.id, contentAddress)) continue
-      if (!(await this.#bytes(read, file))) return true
+      if (!(await this.#bytes(read, file))?.length) return true
     }
     return false
   }
@@ -180,8 +180,14 @@ export class PictureLanding {
 
   async #create(path: string, bytes: Uint8Array<ArrayBuffer>): Promise<boolean> {
     const isMade = await createAt(this.#tree.root, path, bytes)
-    if (isMade) this.#written.push({ path })
-    return isMade
+    if (!isMade) {
+      // A tab that was stopped while it wrote has left an empty file.
+      const there = await bytesAt(this.#tree.root, path).catch(() => undefined)
+      if (there?.length !== 0) return false
+      await writeAt(this.#tree.root, path, bytes)
+    }
+    this.#written.push({ path })
+    return true
   }
 
   /** The bytes that were put for the scope, or those of a picture that it has. */

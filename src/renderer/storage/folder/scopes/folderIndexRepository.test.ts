@@ -19,6 +19,8 @@ const FILES = {
   'a/model.json': 'cut short',
   'b/scope.json': stableJson({ name: 'B', id: 'b' }),
   'b/model.json': stableJson({ elements: [], relations: [] }),
+  'c/scope.json': stableJson({ name: 'C', id: 'c' }),
+  'c/model.json': `{"elements": [{"id": "x", "kind": "application", "name": "X", "note": ${'['.repeat(9_000)}${']'.repeat(9_000)}}]}`,
   'data/x': '',
 }
 

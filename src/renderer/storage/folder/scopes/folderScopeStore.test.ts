@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
 
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
+import { diagramWithRoutes, edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
@@ -129,7 +130,30 @@ test("somebody's code repository keeps every file through an edit", async () => 
   expect(files['decisions/0001-we-use-git.md.unread']).toBe(before)
 })
 
+test.each([
+  { change: 'a third title', titles: ['Third'] },
+  { change: 'the title of the other file', titles: ['Ours'] },
+  { change: 'no title any more', titles: [] },
+])('of two files that hold one record none outlives a save with $change', async ({ titles }) => {
+  const decision = (title: string) =>
+    `---\nid: d\nnumber: 1\nstatus: accepted\n---\n\n# ADR-0001 — ${title}\n`
+  const { root, store } = await storeOver({
+    'scope.json': header('A'),
+    'model.json': MODEL,
+    'decisions/0001-first.md': decision('First'),
+    'decisions/0001-ours.md': decision('Ours'),
+    'decisions/0001-older.md': decision('Older'),
+  })
+  const { model, ...scope } = (await store.load(''))!
+  const decisions = titles.map((title) => ({ ...model.decisions![0]!, title }))
+  await store.save({ ...scope, model: { ...model, decisions } })
+  expect((await store.load(''))?.model.decisions?.map(({ title }) => title) ?? []).toEqual(titles)
+  expect(Object.values(await filesIn(root))).toEqual(expect.arrayContaining(['Ours', 'Older'].map(decision)))
+})
+
 const ROLES = 'operating_model/roles.json'
+const BOARD = stableJson({ id: 'b', kind: 'map', name: 'B', members: [] })
+const PLACES = 'diagrams/b.geometry.json'
 
 test.each([
   { what: 'a row without an id', path: ROLES, text: '[{"id": "a", "name": "A"}, {"name": "B"}]', kept: true },
@@ -146,6 +170,31 @@ test.each([
     kept: true,
   },
   { what: 'a field of its own', path: 'model.json', text: '{"elements": [], "notes": "mine"}', kept: true },
+  { what: 'one key twice', path: ROLES, text: '[{"id": "a", "name": "A", "name": "B"}]', kept: true },
+  {
+    what: 'a title beside its heading',
+    path: 'decisions/0001-a.md',
+    text: '---\nid: d\ntitle: Mine\nstatus: accepted\n---\n\n# ADR-0001 — A\n',
+    kept: true,
+  },
+  {
+    what: 'a note on a route',
+    path: PLACES,
+    text: '{"nodes": [], "routes": [{"relationId": "r", "waypoints": [{"x": 1, "y": 1}], "note": "mine"}]}',
+    kept: true,
+  },
+  {
+    what: 'two routes of one line',
+    path: PLACES,
+    text: '{"nodes": [], "routes": [{"relationId": "r", "waypoints": [{"x": 1, "y": 1}]}, {"relationId": "r", "waypoints": []}]}',
+    kept: true,
+  },
+  {
+    what: 'a route without bends',
+    path: PLACES,
+    text: '{"nodes": [], "routes": [{"relationId": "r", "waypoints": []}]}',
+    kept: false,
+  },
   {
     what: 'another form and order',
     path: ROLES,
@@ -153,9 +202,16 @@ test.each([
     kept: false,
   },
 ])('a file with $what is copied before a save only where it would lose it', async ({ path, text, kept }) => {
-  const { root, store } = await storeOver({ 'scope.json': header('A'), 'model.json': MODEL, [path]: text })
+  const { root, store } = await storeOver({
+    'scope.json': header('A'),
+    'model.json': MODEL,
+    'diagrams/b.json': BOARD,
+    [path]: text,
+  })
   const { model, ...scope } = (await store.load(''))!
-  const copies = await store.saveTogether([{ scope: { ...scope, model: { ...model, roles: [] } } }])
+  const diagrams = model.diagrams.map((board) => diagramWithRoutes(board, edgeRoutesOf(board)))
+  const next = { ...model, diagrams, roles: [], decisions: [] }
+  const copies = await store.saveTogether([{ scope: { ...scope, model: next } }])
   expect(copies).toEqual(kept ? [`${path}.unread`] : [])
   expect((await filesIn(root))[`${path}.unread`]).toBe(kept ? text : undefined)
   expect(await store.saveTogether([{ scope: (await store.load(''))! }])).toEqual([])

@@ -4,10 +4,11 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
-import { MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
+import { DOCS_FOLDER, MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { modelUnreadable } from '../../folderFormat/modelFile.ts'
 import { isSupersededPath } from '../../folderFormat/olderHeader.ts'
 import { partlyRead } from '../../folderFormat/partlyRead.ts'
+import { recordListsIn } from '../../folderFormat/recordFamilies.ts'
 import { scopeFiles } from '../../folderFormat/scopeFiles.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import { freshly, isAbsent } from '../handles/directoryHandle.ts'
@@ -64,26 +65,33 @@ export async function planWrite(
   const { damaged, unread } = unreadIn(held, scope)
   // Without a scope there, all but a header is somebody else's: it is copied, and not in the way.
   const inTheWay = held.scope ? unread : new Set([...damaged].filter((each) => each === SCOPE_FILE))
-  const blocking = whole ? [] : produced.filter((file) => inTheWay.has(file.path))
+  const present = new Map(held.files.map((file) => [file.path, file]))
+  const blocking = whole
+    ? []
+    : produced.filter((file) => inTheWay.has(file.path) && !holdsRecord(present.get(file.path)))
   if (blocking.length > 0) {
     const files = blocking.map((file) => scopeFilePath(path, file.path)).join(', ')
     throw new ShellError('folder.unreadInTheWay', { files })
   }
 
-  const present = new Map(held.files.map((file) => [file.path, file]))
   const stays = asTheyStand(held.files, produced)
   const writes = produced.filter((file) => !stays.has(file.path) && !isSameFile(present.get(file.path), file))
   const own = new Set([...produced.map((file) => file.path), ...stays.values()])
   // Beside a header of today such a file says nothing, and another tool may need it.
   const staysForOthers = (file: string) => !upgrades && isSupersededPath(file)
   const mayGo = (file: string) => !staysForOthers(file) && (!unread.has(file) || (whole && damaged.has(file)))
-  const removals = held.scope ? held.entries.filter((entry) => !own.has(entry.path) && mayGo(entry.path)) : []
-
   const written = new Set(writes.map((file) => file.path))
-  const removed = new Set(removals.map((entry) => entry.path))
+  const removed = new Set<string>()
+  if (held.scope) {
+    for (const { path: file } of held.entries) if (!own.has(file) && mayGo(file)) removed.add(file)
+    const staying = held.files.filter((file) => !written.has(file.path) && !removed.has(file.path))
+    const foreign = new Set([...unread].filter((file) => !own.has(file)))
+    for (const file of rivalsAmong(staying, writes, foreign)) removed.add(file)
+  }
+  const removals = held.entries.filter((entry) => removed.has(entry.path))
   const overwritten = held.entries.filter((entry) => written.has(entry.path))
   const leaving = [...overwritten, ...removals]
-  const lost = new Set([...unread, ...partlyReadAmong(held, leaving)])
+  const lost = new Set([...unread, ...partlyReadAmong(held, leaving, scope)])
   return {
     path,
     writes,
@@ -123,12 +131,43 @@ function unreadIn(held: ReadScope, scope: FolderSnapshot) {
   return { damaged, unread: new Set([...damaged, ...(scope.unread ?? []), ...(held.scope?.unread ?? [])]) }
 }
 
+/** Whether a file was left out of the reading only because another one holds the same record. */
+function holdsRecord(file: FolderFile | undefined): boolean {
+  return file !== undefined && recordListsIn([file]).taken.length > 0
+}
+
+/**
+ * The files that no reading has taken in so far, and the next one would: in place of a record that is written now under
+ * another name, or of one that is removed.
+ */
+function rivalsAmong(
+  staying: readonly FolderFile[],
+  writes: readonly FolderFile[],
+  unread: ReadonlySet<string>,
+): readonly string[] {
+  const isRival = ({ path }: FolderFile) => unread.has(path) && !path.startsWith(`${DOCS_FOLDER}/`)
+  const doubtful = staying.filter((file) => isRival(file) && holdsRecord(file))
+  if (doubtful.length === 0) return []
+
+  const taken = new Set(recordListsIn([...staying, ...writes]).taken)
+  const rivals = doubtful.flatMap(({ path }) => (taken.has(path) ? path : []))
+  if (rivals.length === 0) return []
+  // Behind a rival another one may wait.
+  const others = staying.filter(({ path }) => !rivals.includes(path))
+  return [...rivals, ...rivalsAmong(others, writes, unread)]
+}
+
 /** An older folder has other files than those it is written in, so nothing can be told of them one by one. */
-function partlyReadAmong({ files, scope }: ReadScope, entries: readonly FileEntry[]): readonly string[] {
+function partlyReadAmong(
+  { files, scope }: ReadScope,
+  entries: readonly FileEntry[],
+  next: FolderSnapshot,
+): readonly string[] {
   if (!scope || !files.some(({ path }) => path === SCOPE_FILE)) return []
   const leaving = new Set(entries.map(({ path }) => path))
   return partlyRead(
     files.filter(({ path }) => leaving.has(path)),
     scope,
+    next,
   )
 }

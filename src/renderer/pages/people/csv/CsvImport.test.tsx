@@ -1,0 +1,56 @@
+import { screen, within } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+
+import { BrowserDocumentGateway } from '#renderer/host/documentGateway.ts'
+import { openPeople, press } from '#test/drivers/openPeople.tsx'
+
+const LIST =
+  'Naam;E-mail\r\nJörg Müller;joerg@acme.example\r\nBo Bell;at home\r\nCy Young;\r\nAda Lind;\r\nCy Young;'
+
+/** As an older spreadsheet writes it. */
+const file = new File([Uint8Array.from(LIST, (letter) => letter.charCodeAt(0))], 'people.csv')
+
+const resultOf = (line: string) =>
+  within(screen.getByRole('row', { name: new RegExp(`^${line} `) })).getAllByRole('cell')[2]?.textContent
+
+test('a list is brought in; a bad line says what is wrong, stays, and harms no other', async () => {
+  const { kept } = await openPeople({
+    people: { 'Ada Lind': {} },
+    register: { readText: (chosen) => new BrowserDocumentGateway().readText(chosen) },
+  })
+  await press('Add from a list')
+  await userEvent.upload(screen.getByTestId('people-csv'), file, { applyAccept: false })
+  await screen.findByRole('table')
+  expect(['2', '3', '4', '5', '6'].map(resultOf)).toEqual([
+    'Is added',
+    expect.stringContaining('e-mail'),
+    'Is added',
+    'There already: Ada Lind',
+    expect.stringContaining('May be Cy Young'),
+  ])
+  await userEvent.click(screen.getByRole('checkbox', { name: /Cy Young/ }))
+  await press('Add 3 people')
+
+  expect((await screen.findByRole('alert')).textContent).toContain('3 people were added')
+  const names = (await kept()).map(({ name }) => name)
+  expect(names).toHaveLength(4)
+  expect(names).toEqual(expect.arrayContaining(['Ada Lind', 'Cy Young', 'Jörg Müller']))
+  const field = screen.getByLabelText<HTMLTextAreaElement>('List of people')
+  expect(field.value).toBe('Naam;E-mail\nBo Bell;at home\nAda Lind;')
+
+  await userEvent.clear(field)
+  await userEvent.type(field, 'Dee Fox')
+  await press('Add 1 person')
+  await screen.findByText('1 person was added.')
+  expect(screen.queryByRole('table')).toBeNull()
+})
+
+test('a file that cannot be read leaves the list as it was typed', async () => {
+  await openPeople({ register: { readText: () => Promise.reject(new Error('torn')) } })
+  await press('Add from a list')
+  await userEvent.type(screen.getByLabelText('List of people'), 'Dee Fox')
+  await userEvent.upload(screen.getByTestId('people-csv'), file, { applyAccept: false })
+  expect((await screen.findByRole('alert')).textContent).toContain('torn')
+  expect(screen.getByLabelText<HTMLTextAreaElement>('List of people').value).toBe('Dee Fox')
+})
