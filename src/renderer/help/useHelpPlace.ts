@@ -61,5 +61,15 @@ function showPlace(id: string): void {
   element.scrollIntoView({ block: 'start' })
   const heading = element.matches(HEADINGS) ? element : element.querySelector(HEADINGS)
   if (heading instanceof HTMLElement) heading.focus({ preventScroll: true })
-  document.querySelector('.help-contents [aria-current]')?.scrollIntoView({ block: 'nearest' })
+  showInContents()
+}
+
+/** Scrolls the contents alone: in a narrow window the page would leave the place for them. */
+function showInContents(): void {
+  const contents = document.querySelector('.help-contents')
+  const entry = contents?.querySelector('[aria-current]')
+  if (!contents || !entry) return
+  const room = contents.getBoundingClientRect()
+  const { top, bottom } = entry.getBoundingClientRect()
+  contents.scrollTop += Math.min(0, top - room.top) + Math.max(0, bottom - room.bottom)
 }
