@@ -40,7 +40,7 @@ test('the engine ends with its last window, and the next one starts another: a b
   other.window.destroy()
   await vi.waitFor(() => expect(isRunning(engine)).toBe(false))
   expect(log).not.toHaveBeenCalled()
-  expect(emptied).toHaveBeenCalledTimes(1)
+  expect(emptied).toHaveBeenCalledExactlyOnceWith({ isEngineGone: false })
 
   const withdrawal = new AbortController()
   const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
@@ -51,11 +51,14 @@ test('the engine ends with its last window, and the next one starts another: a b
 })
 
 test('windows close when the engine is killed, which is logged, and their questions go unanswered', async () => {
+  const emptied = vi.fn<() => void>()
+  app.runtime.on('emptied', emptied)
   const { window } = await app.open('')
   const answer = window.message({ type: 'info', message: 'Still there?', buttons: ['Yes', 'No'] })
   process.kill(engineOf(app.userData), 'SIGKILL')
   expect(await answer).toBe(1)
   await vi.waitFor(() => expect(app.runtime.windows.size).toBe(0))
+  expect(emptied).toHaveBeenCalledExactlyOnceWith({ isEngineGone: true })
   await expect(window.load('app://local/')).rejects.toThrow('gone')
   await vi.waitFor(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('reason=SIGKILL')))
 })

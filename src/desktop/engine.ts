@@ -68,6 +68,9 @@ export class Engine {
   readonly #options: EngineOptions
   readonly #pages = new Map<string, Session>()
   #running: Pipe | undefined
+  #ending: Pipe | undefined
+  /** It ended with windows open, and nobody had asked it to. */
+  hasFailed = false
   #turn: Promise<unknown> = Promise.resolve()
   #expected: ((session: Session) => void) | undefined
 
@@ -129,6 +132,7 @@ export class Engine {
   }
 
   async #end(pipe: Pipe) {
+    this.#ending = pipe
     pipe.browser.tell('Browser.close')
     const isOver = pipe.ended.then(() => true)
     if (await Promise.race([isOver, pause(ENDS_MS, false, { ref: false })])) return
@@ -150,7 +154,9 @@ export class Engine {
       if (code !== 0) log(`child-process-gone type=engine reason=${signal ?? 'exited'} exitCode=${code}`)
     })
     const pipe = new Pipe(child)
+    this.hasFailed = false
     void pipe.ended.then(() => {
+      this.hasFailed = this.#pages.size > 0 && this.#ending !== pipe
       if (this.#running === pipe) this.#running = undefined
       this.#pages.clear()
     })

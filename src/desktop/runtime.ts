@@ -23,7 +23,7 @@ export interface Runtime {
   /** Ends every window without asking, and the engine with them. */
   quit(): Promise<void>
   /** The last window has closed. */
-  on(event: 'emptied', listener: () => void): void
+  on(event: 'emptied', listener: (how: { readonly isEngineGone: boolean }) => void): void
 }
 
 export type Scheme = 'app' | 'drawing'

@@ -1,4 +1,6 @@
-import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { once } from 'node:events'
+import { existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
@@ -31,6 +33,25 @@ test('of copies started at once one runs, and hears the arguments of all others'
   expect(firsts.filter(Boolean)).toHaveLength(1)
   const others = names.filter((_, at) => !firsts[at]).map((name) => [name, process.cwd()])
   await vi.waitFor(() => expect(heard.toSorted(byName)).toEqual(others))
+})
+
+test('a long command line reaches the first copy', async () => {
+  const heard = vi.fn<(argv: readonly string[]) => void>()
+  await single('/data', [], ({ argv }) => heard(argv))
+  const long = 'x'.repeat(2_000_000)
+  expect(await single('/data', [long], () => {})).toBe(false)
+  expect(heard).toHaveBeenCalledExactlyOnceWith([long])
+})
+
+test('a copy that hangs is named as the reason, and keeps its place', async () => {
+  await single('/data', [], () => {})
+  const [place = ''] = readdirSync(folder, { recursive: true, encoding: 'utf8' }).slice(-1)
+  rmSync(join(folder, place))
+  const hung = createServer({ allowHalfOpen: true }, () => {}).listen(join(folder, place))
+  await once(hung, 'listening')
+  await expect(single('/data', [], () => {}, 100)).rejects.toThrow('does not answer')
+  expect(existsSync(join(folder, place))).toBe(true)
+  hung.close()
 })
 
 test('copies with other data do not meet', async () => {

@@ -11,8 +11,11 @@ export interface HandedOver {
 }
 
 const TRIES = 50
+const NOBODY: readonly string[] = ['ECONNREFUSED', 'ENOENT', 'ENOTSOCK']
 const CLEARING_MS = 2000
-const LONGEST = 1_000_000
+/** More than any system hands to a program. */
+const LONGEST = 64 * 1024 * 1024
+const ANSWERS_MS = 15_000
 
 /**
  * True for the first copy that uses this folder, which from then on hears of every later one; false once the
@@ -22,20 +25,24 @@ export async function single(
   userData: string,
   argv: readonly string[],
   second: (handed: HandedOver) => void,
+  patience = ANSWERS_MS,
 ): Promise<boolean> {
   const place = meetingPlace(userData)
   for (let tries = 0; tries < TRIES; tries++) {
     if (await listens(place, second)) return true
-    if (await handsOver(place, argv)) return false
+    const answer = await handsOver(place, argv, patience)
+    if (answer === 'taken') return false
     // Nobody answers: the socket was left by a copy that died. One starter at a time may clear it away, or a
     // slow one would remove the socket of a copy that has just begun to listen.
     const clearing = `${place}.clearing`
-    if (!begins(clearing)) {
+    if (answer === 'dropped' || !begins(clearing)) {
       await pause(20 + Math.random() * 30)
       continue
     }
     try {
-      if (await handsOver(place, argv)) return false
+      const last = await handsOver(place, argv, patience)
+      if (last === 'taken') return false
+      if (last === 'dropped') continue
       rmSync(place, { force: true })
       if (await listens(place, second)) return true
     } finally {
@@ -97,13 +104,28 @@ function handedOver(text: string): HandedOver | undefined {
   }
 }
 
-function handsOver(place: string, argv: readonly string[]): Promise<boolean> {
-  return new Promise((settle) => {
-    let taken = false
+/** "dropped" when a copy is there and took nothing: it is ending, and its socket is not ours to clear away. */
+function handsOver(
+  place: string,
+  argv: readonly string[],
+  patience: number,
+): Promise<'taken' | 'dropped' | 'absent'> {
+  return new Promise((settle, fail) => {
+    let answer: 'taken' | 'dropped' | 'absent' = 'dropped'
     const socket = connect(place, () => socket.end(JSON.stringify({ argv, cwd: process.cwd() })))
-    socket.on('data', () => (taken = true))
-    socket.on('close', () => settle(taken))
-    socket.on('error', () => socket.destroy())
+    const late = setTimeout(() => {
+      fail(new Error('Another copy is running and does not answer. End it, then start again.'))
+      socket.destroy()
+    }, patience)
+    socket.on('data', () => (answer = 'taken'))
+    socket.on('error', ({ code = '' }: NodeJS.ErrnoException) => {
+      if (NOBODY.includes(code)) answer = 'absent'
+      socket.destroy()
+    })
+    socket.on('close', () => {
+      clearTimeout(late)
+      settle(answer)
+    })
   })
 }
 

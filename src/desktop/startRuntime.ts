@@ -42,7 +42,7 @@ export async function startRuntime(options: RuntimeOptions): Promise<Runtime> {
 class DesktopRuntime implements Runtime {
   readonly #options: RuntimeOptions & { readonly program: string }
   readonly #scripts: Scripts
-  readonly #events = new EventEmitter<{ emptied: [] }>()
+  readonly #events = new EventEmitter<{ emptied: [{ isEngineGone: boolean }] }>()
   readonly #windows = new Set<DesktopWindow>()
   readonly #handlers = new Map<string, (from: AppWindow, ...args: unknown[]) => unknown>()
   readonly #engines = new Map<string | undefined, Engine>()
@@ -111,7 +111,7 @@ class DesktopRuntime implements Runtime {
     this.#server.close()
   }
 
-  on(event: 'emptied', listener: () => void): void {
+  on(event: 'emptied', listener: (how: { readonly isEngineGone: boolean }) => void): void {
     this.#events.on(event, listener)
   }
 
@@ -120,7 +120,8 @@ class DesktopRuntime implements Runtime {
   #forget(window: DesktopWindow) {
     this.#windows.delete(window)
     if (this.#focused === window) this.#focused = undefined
-    if (this.#windows.size === 0) this.#events.emit('emptied')
+    if (this.#windows.size > 0) return
+    this.#events.emit('emptied', { isEngineGone: this.#engines.get(window.partition)?.hasFailed ?? false })
   }
 
   #engineOf(partition: string | undefined): Engine {

@@ -15,7 +15,14 @@ import { packed } from './messages.ts'
 import { PageRequests } from './pageRequests.ts'
 import type { Session } from './pipe.ts'
 import { type HeaderOffer, isOffered, relaySocket } from './relay.ts'
-import type { AppWindow, ChooserOptions, MessageBox, WindowEvents, WindowOptions } from './runtime.ts'
+import type {
+  AppWindow,
+  ChooserOptions,
+  ConsoleLine,
+  MessageBox,
+  WindowEvents,
+  WindowOptions,
+} from './runtime.ts'
 import type { RuntimeWords } from './runtime.ts'
 import { START } from './serve.ts'
 import { type Scripts, Shell } from './shell.ts'
@@ -285,7 +292,7 @@ export class DesktopWindow implements AppWindow {
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId === session.target?.targetId) this.#address = fromEngine(url)
     })
-    readConsole(session, (line) => this.#events.emit('console', line))
+    readConsole(session, (line) => this.#events.emit('console', this.#withoutToken(line)))
     this.#paint(this.#ground)
     if (!this.#options.menuOnAlt)
       session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
@@ -313,6 +320,8 @@ export class DesktopWindow implements AppWindow {
     this.#isEmpty = true
     const look = new URLSearchParams({ title: this.#host.name, ground: this.#ground })
     await this.#navigate(`${EMPTY}?${look.toString()}`).catch(() => {})
+    // The keyboard was left with the page that has gone.
+    if (this.isFocused()) this.focus()
   }
 
   #arrive(url: string, session: Session) {
@@ -364,6 +373,12 @@ export class DesktopWindow implements AppWindow {
       this.#isFullScreen = report.isFullScreen
       this.#events.emit('fullScreen', report.isFullScreen)
     }
+  }
+
+  /** The engine names the address of a socket that failed, and whoever knows that speaks as this page. */
+  #withoutToken(line: ConsoleLine): ConsoleLine {
+    const hidden = (text: string) => text.replaceAll(this.token, '…')
+    return { ...line, text: hidden(line.text), source: hidden(line.source) }
   }
 
   #paint(colour: string) {

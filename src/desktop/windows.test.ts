@@ -6,6 +6,7 @@ import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
 
 import { findChromium } from '../../tools/chromium.js'
 import type { AppWindow, WindowEvents } from './runtime.ts'
+import type { DesktopWindow } from './window.ts'
 
 let app: HeadlessRuntime
 beforeAll(async () => {
@@ -132,6 +133,20 @@ describe('the bridge', () => {
     await vi.waitFor(async () => expect(await page.evaluate('heard')).toEqual([nothing, nothing]))
     window.destroy()
   })
+})
+
+test('a socket that fails does not tell its secret address in the console', async () => {
+  const refused = 'http://127.0.0.1:9'
+  app.runtime.offerHeaders({ origin: refused, headers: {} })
+  const { window, page } = await app.open('')
+  const lines: string[] = []
+  window.on('console', ({ text }) => lines.push(text))
+  await page.evaluate(`void new WebSocket('${refused.replace('http', 'ws')}/a')`)
+  await vi.waitFor(() => expect(lines.join()).toContain('WebSocket'))
+  expect(lines.join()).not.toContain((window as DesktopWindow).token)
+  expect(lines.join()).toContain('…')
+  app.runtime.offerHeaders()
+  window.destroy()
 })
 
 describe('leaving the application', () => {

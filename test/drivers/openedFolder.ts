@@ -5,6 +5,7 @@ import type { DirectoryHandleLike } from '#renderer/storage/folder/handles/direc
 import { IpcDirectoryHandle } from '#renderer/storage/folder/handles/hostDirectoryHandle.ts'
 import { readingOnce } from '#renderer/storage/folder/handles/readCache.ts'
 import type {
+  BegunLanding,
   FolderPlaces,
   FolderStamps,
   FolderSteps,
@@ -21,16 +22,17 @@ export const folderMemory = () => ({
   steps: storeInMemory<FolderSteps>(),
   places: storeInMemory<FolderPlaces>(),
   stamps: storeInMemory<FolderStamps>(),
+  landing: storeInMemory<BegunLanding | undefined>(),
 })
 
 /** The repositories of a folder as one opening has them, with what they report. */
 export function openedFolder(
   root: DirectoryHandleLike,
-  { steps, places, stamps } = folderMemory(),
+  { steps, places, stamps, landing } = folderMemory(),
   git: FolderGit = memoryGit(root),
 ) {
   const reports: DiagnosticsReport[] = []
-  const tree = new FolderScopes(root, { report: (report) => reports.push(report) }, places, stamps)
+  const tree = new FolderScopes(root, { report: (report) => reports.push(report) }, places, stamps, landing)
   return { tree, reports, repositories: folderRepositories(tree, git, { steps }) }
 }
 

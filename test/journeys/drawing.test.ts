@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 
+import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
 import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
 
@@ -11,8 +12,7 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await press('Choose a folder')
   await page.getByRole('textbox').fill('Northwind')
   await page.keyboard.press('Enter')
-  await page.getByRole('article').getByRole('button', { name: 'New landscape' }).click()
-  await page.keyboard.press('Enter')
+  await newLandscape(page)
   await press('Add an element')
   await page.keyboard.type('Billing')
   await page.keyboard.press('Enter')

@@ -10,7 +10,7 @@ import {
   safeRelativePath,
   stillInside,
 } from './safePath.ts'
-import { identity, isSameName, linkFree, stands } from './standing.ts'
+import { isSameEntry, linkFree, stands } from './standing.ts'
 
 /** Moves a file or folder within the root, never over something else. Its content is not read. */
 export async function moveEntry(root: string, from: unknown, to: unknown): Promise<void> {
@@ -24,9 +24,7 @@ export async function moveEntry(root: string, from: unknown, to: unknown): Promi
   if (!status || status.isSymbolicLink() || (await holdsHistory(entry))) throw pathRefused()
 
   // A disk that ignores letter case finds the entry itself under its new name.
-  const isRespelling =
-    entry !== wanted && isSameName(entry, wanted) && (await identity(entry)) === (await identity(wanted))
-  if (isRespelling) {
+  if (entry !== wanted && (await isSameEntry(entry, wanted))) {
     await stillInside(root, entry)
     return rename(entry, wanted)
   }

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
-import { constants } from 'node:fs'
-import { open, readdir, stat } from 'node:fs/promises'
+import { constants, type Stats } from 'node:fs'
+import { type FileHandle, open, readdir, stat } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import type { FileFingerprint, FileRead, FileStamp, ListingEntry } from '#bridge/channels/files.ts'
@@ -10,24 +10,39 @@ import { codeOf, isAbsence } from './failureKeys.ts'
 export const sha256Of = (data: Uint8Array | string): string => createHash('sha256').update(data).digest('hex')
 
 /** Nothing where no regular file stands at the path. */
-export async function readWhole(path: string): Promise<FileRead | undefined> {
+export const readWhole = (path: string): Promise<FileRead | undefined> =>
+  ofFile(path, async (file, { mtimeMs }) => {
+    const bytes = await file.readFile()
+    return { bytes, mtimeMs, size: bytes.length, sha256: sha256Of(bytes) }
+  })
+
+/** Read piece by piece: people copy films into their folders too. */
+export const fingerprintOf = (path: string): Promise<FileFingerprint | undefined> =>
+  ofFile(path, async (file, { mtimeMs }) => {
+    const hash = createHash('sha256')
+    let size = 0
+    for await (const part of file.createReadStream({ autoClose: false }) as AsyncIterable<Buffer>) {
+      hash.update(part)
+      size += part.length
+    }
+    return { mtimeMs, size, sha256: hash.digest('hex') }
+  })
+
+async function ofFile<Read>(
+  path: string,
+  read: (file: FileHandle, status: Stats) => Promise<Read>,
+): Promise<Read | undefined> {
   // Without waiting: a named pipe would keep an ordinary open for good.
   const file = await open(path, constants.O_RDONLY | (constants.O_NONBLOCK ?? 0)).catch(absentOrUnreadable)
   try {
     const status = await file?.stat()
     if (!file || !status?.isFile()) return undefined
-    const bytes = await file.readFile()
-    return { bytes, mtimeMs: status.mtimeMs, size: bytes.length, sha256: sha256Of(bytes) }
+    return await read(file, status)
   } catch (cause) {
     return absentOrUnreadable(cause)
   } finally {
     await file?.close()
   }
-}
-
-export async function fingerprintOf(path: string): Promise<FileFingerprint | undefined> {
-  const { bytes: _, ...fingerprint } = (await readWhole(path)) ?? {}
-  return 'sha256' in fingerprint ? fingerprint : undefined
 }
 
 /** What stands on the disk after these bytes have landed there. */

@@ -1,5 +1,6 @@
+import { execFileSync } from 'node:child_process'
 import { mkdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { basename, join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
@@ -33,6 +34,20 @@ test('the folders used last are granted again at the next start, under the names
   expect(later.list.map(({ name }) => name)).toEqual(['f3', 'Sales', 'f6', 'f5', 'f4', 'f2', 'f1'])
   expect(told).toBe(1)
   expect([join(folders, 'f3'), join(folders, 'link'), folders].map(isGranted)).toEqual([true, false, false])
+})
+
+test('a disk that does not answer keeps no window from opening, and its folder stays in the list', async () => {
+  const root = await temporaryFolder()
+  execFileSync('mkfifo', [join(root, 'scope.json')])
+  const rows = ['/dead', root].map((each) => ({ root: each, name: 'Kept' }))
+  const userData = await temporaryFolder({ 'recent-folders.json': JSON.stringify(rows) })
+  const look = async (path: string) =>
+    path === '/dead'
+      ? new Promise<undefined>(() => {})
+      : new RecentFolders(root, () => {}).grantDirectory(path, { remember: false })
+  const recents = new RecentFolders(userData, () => {}, look)
+  await recents.load()
+  expect(recents.list).toEqual([rows[0], { root, name: basename(root) }])
 })
 
 test('a damaged list is an empty one, and the next folder mends it', async () => {

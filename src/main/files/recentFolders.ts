@@ -1,5 +1,5 @@
-import { readFile } from 'node:fs/promises'
 import { basename, join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 
 import type { GrantedFolder } from '#bridge/channels/files.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
@@ -9,20 +9,26 @@ import { log } from '../log/hostLog.ts'
 import { grant } from './grantedFolders.ts'
 import { inTurn } from './inTurn.ts'
 import { readJson } from './json.ts'
+import { readWhole } from './readFiles.ts'
 import { writeWhole } from './writeWhole.ts'
 
 const RECENTS_FILE = 'recent-folders.json'
 const RECENTS_KEPT = 8
+const ANSWERS_MS = 1500
+/** Each disk that does not answer keeps one of the few threads on which this process reads files. */
+const SILENT_AT_MOST = 2
 
 /** The folders a person worked in last, kept across runs. */
 export class RecentFolders {
   readonly #file: string
   readonly #changed: () => void
+  readonly #look: typeof granted
   #recents: readonly GrantedFolder[] = []
 
-  constructor(userData: string, changed: () => void) {
+  constructor(userData: string, changed: () => void, look = granted) {
     this.#file = join(userData, RECENTS_FILE)
     this.#changed = changed
+    this.#look = look
   }
 
   /** The most recent first. */
@@ -30,12 +36,23 @@ export class RecentFolders {
     return this.#recents
   }
 
-  /** Grants the folders of earlier runs that are still there. */
+  /**
+   * Grants the folders of earlier runs that are still there. One on a disk that does not answer keeps its place, and
+   * is granted once it does: no window opens before this is over.
+   */
   async load(): Promise<void> {
     const rows = await readJson(this.#file)
-    const paths = Array.isArray(rows) ? rows.map((row) => recordOf(row).root) : []
-    const folders = await Promise.all(paths.filter((path) => typeof path === 'string').map(granted))
-    this.#recents = folders.flatMap((folder) => folder ?? [])
+    const kept: GrantedFolder[] = []
+    let silent = 0
+    for (const row of Array.isArray(rows) ? rows : []) {
+      const { root, name } = recordOf(row)
+      if (typeof root !== 'string') continue
+      const known = { root, name: typeof name === 'string' ? name : basename(root) }
+      const folder = silent < SILENT_AT_MOST ? await this.#answer(root) : 'silent'
+      if (folder === 'silent') silent += 1
+      if (folder !== undefined) kept.push(folder === 'silent' ? known : folder)
+    }
+    this.#recents = kept
     this.#changed()
   }
 
@@ -44,6 +61,10 @@ export class RecentFolders {
     const folder = await granted(path)
     if (folder && remember) await this.#remember(folder)
     return folder
+  }
+
+  #answer(path: string): Promise<GrantedFolder | undefined | 'silent'> {
+    return Promise.race([this.#look(path), pause(ANSWERS_MS, 'silent' as const, { ref: false })])
   }
 
   #remember(folder: GrantedFolder): Promise<void> {
@@ -61,6 +82,7 @@ export class RecentFolders {
 async function granted(path: string): Promise<GrantedFolder | undefined> {
   const root = await grant(path)
   if (root === undefined) return undefined
-  const header = await readFile(join(root, 'scope.json'), 'utf8').catch(() => undefined)
-  return { root, name: scopeNameIn(header) ?? basename(root) }
+  const header = await readWhole(join(root, 'scope.json')).catch(() => undefined)
+  const text = header && Buffer.from(header.bytes).toString()
+  return { root, name: scopeNameIn(text) ?? basename(root) }
 }

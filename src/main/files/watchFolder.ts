@@ -8,6 +8,7 @@ import { fingerprintOf } from './readFiles.ts'
 import { watchTree } from './watchTree.ts'
 
 const WATCH_SETTLE_MS = 120
+const AT_ONCE = 8
 
 /** Reports what changed in a folder once it has been quiet for a moment. An empty path reports that the watch has ended. */
 export async function watchFolder(
@@ -21,7 +22,11 @@ export async function watchFolder(
   async function settle() {
     const paths = [...pending].toSorted(byId)
     pending.clear()
-    const changes = (await Promise.all(paths.map((path) => describe(root, path)))).flatMap((one) => one ?? [])
+    const changes: FileChange[] = []
+    for (let at = 0; at < paths.length && !stopped; at += AT_ONCE) {
+      const some = paths.slice(at, at + AT_ONCE).map((path) => describe(root, path))
+      changes.push(...(await Promise.all(some)).flatMap((one) => one ?? []))
+    }
     if (changes.length > 0 && !stopped) report(changes)
   }
 

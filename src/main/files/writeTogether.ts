@@ -7,7 +7,7 @@ import type { FileFingerprint, FileWrite } from '#bridge/channels/files.ts'
 import { landedPrint } from './readFiles.ts'
 import { entryInside, insideOrRefused, stillInside } from './safePath.ts'
 import { asideOf, ourMark, removeStaging, sweepSoon, sweepStale, writeNew } from './staging.ts'
-import { identity, linkFree, modeOf, stands } from './standing.ts'
+import { identity, isSameEntry, linkFree, modeOf, nameKey, stands } from './standing.ts'
 import { renameOver, syncFolder } from './writeWhole.ts'
 
 const AT_ONCE = 32
@@ -32,8 +32,9 @@ export async function writeTogether(
       return { bytes, path: target, staging: `${target}.${mark}.landing` }
     }),
   )
-  const leaving = await standing(await Promise.all(removals.map((path) => entryInside(root, path))))
   const targets = landings.map(({ path }) => path)
+  const removed = await standing(await Promise.all(removals.map((path) => entryInside(root, path))))
+  const leaving = await notAmong(targets, removed)
   const touched = [...new Set([...targets, ...leaving])]
   const aside = (path: string) => asideOf(path, mark)
 
@@ -83,6 +84,20 @@ async function forEach<Item>(items: readonly Item[], work: (item: Item) => Promi
 async function standing(paths: readonly string[]): Promise<string[]> {
   const there = await Promise.all(paths.map(stands))
   return paths.filter((_, index) => there[index])
+}
+
+/** A record whose name only changes its capitals is written and removed at once: on some disks that is one file. */
+async function notAmong(targets: readonly string[], removed: readonly string[]): Promise<readonly string[]> {
+  const spellings = new Map<string, readonly string[]>()
+  for (const target of targets) {
+    spellings.set(nameKey(target), [...(spellings.get(nameKey(target)) ?? []), target])
+  }
+  const isWritten = async (path: string) => {
+    const alike = spellings.get(nameKey(path)) ?? []
+    return (await Promise.all(alike.map((target) => isSameEntry(target, path)))).includes(true)
+  }
+  const written = await Promise.all(removed.map(isWritten))
+  return removed.filter((_, at) => !written[at])
 }
 
 /** Keeps the file at this path, if there is one, under a staging name as well. */

@@ -1,15 +1,15 @@
 import { APP_NAME } from '../start/application.ts'
 import { settingOf } from './configurations.ts'
-import { isSha, literals } from './paths.ts'
-import { gitOr, gitWithInput } from './runGit.ts'
+import { literals } from './paths.ts'
+import { gitUnlessNo, gitWithInput } from './runGit.ts'
 import type { StatusRow } from './workingChanges.ts'
 
 const NOBODY = ['-c', `user.name=${APP_NAME}`, '-c', 'user.email=nobody@localhost']
 
 /** The last commit, or none. */
 export async function headOf(root: string): Promise<string | undefined> {
-  const sha = (await gitOr('', root, ['rev-parse', '--verify', '--quiet', 'HEAD'])).trim()
-  return isSha(sha) ? sha : undefined
+  const sha = await gitUnlessNo(root, ['rev-parse', '--verify', '--quiet', 'HEAD'])
+  return sha?.trim()
 }
 
 /** Options in front of whatever writes a commit or a label, for a person who has told git no address. */

@@ -5,7 +5,7 @@ import type { Readiness } from '#bridge/channels/history.ts'
 import { stands } from '../files/standing.ts'
 import { checkGitVersion } from './gitVersion.ts'
 import { isRepository, repositoryDirs } from './repositoryFiles.ts'
-import { gitSucceeds } from './runGit.ts'
+import { gitSaysYes } from './runGit.ts'
 import { statusRows } from './workingChanges.ts'
 
 const UNMERGED: readonly string[] = ['DD', 'AU', 'UD', 'UA', 'DU', 'AA', 'UU']
@@ -27,7 +27,7 @@ export async function readiness(root: string): Promise<Readiness> {
   const standing = await Promise.all(MIDWAY.map((name) => stands(join(gitDir, name))))
   if (standing.includes(true)) return 'midway'
   if ((await statusRows(root, 'no')).some(({ codes }) => UNMERGED.includes(codes))) return 'midway'
-  return (await gitSucceeds(root, ['symbolic-ref', '-q', 'HEAD'])) ? 'ready' : 'detached'
+  return (await gitSaysYes(root, ['symbolic-ref', '-q', 'HEAD'])) ? 'ready' : 'detached'
 }
 
 /** In the middle of a merge a commit would record its conflict markers, and without a branch it would be lost. */

@@ -5,14 +5,14 @@ import { configurationsOf, settingOf } from './configurations.ts'
 import { refuseAddressInside } from './remotePlaces.ts'
 import { configuredRemotes } from './remoteRefusals.ts'
 import { isRepository } from './repositoryFiles.ts'
-import { git, gitOr, gitSucceeds } from './runGit.ts'
+import { git, gitSaysYes, gitUnlessNo } from './runGit.ts'
 
 /** Where the folder's branch is kept in step with; none without a remote. */
 export async function remote(root: string): Promise<RemoteTarget | undefined> {
   if (!(await isRepository(root))) return undefined
-  const local = (await gitOr('', root, ['symbolic-ref', '--short', 'HEAD'])).trim()
+  const local = (await gitUnlessNo(root, ['symbolic-ref', '-q', '--short', 'HEAD']))?.trim()
   const remotes = [...configuredRemotes((await configurationsOf(root)).folder)]
-  if (local === '' || remotes.length === 0) return undefined
+  if (local === undefined || remotes.length === 0) return undefined
 
   const fallback = remotes.includes('origin') ? 'origin' : remotes.length === 1 ? remotes[0] : undefined
   const name = (await settingOf(root, `branch.${local}.remote`)) ?? fallback
@@ -41,7 +41,7 @@ export async function refuseTargetInside(root: string, { name }: RemoteTarget): 
 /** Such names come with the folder, and git would read them as options, some of which name a program. */
 async function refuseNames(root: string, local: string, name: string, branch: string) {
   if (name.startsWith('-')) throw refusedName(`branch.${local}.remote`, name)
-  if (branch.startsWith('-') || !(await gitSucceeds(root, ['check-ref-format', `refs/heads/${branch}`]))) {
+  if (branch.startsWith('-') || !(await gitSaysYes(root, ['check-ref-format', `refs/heads/${branch}`]))) {
     throw refusedName(`branch.${local}.merge`, branch)
   }
 }

@@ -1,6 +1,8 @@
-import { readFile, stat } from 'node:fs/promises'
+import { stat } from 'node:fs/promises'
 import { homedir } from 'node:os'
 import { join, resolve } from 'node:path'
+
+import { readWhole } from '../files/readFiles.ts'
 
 export interface RepositoryDirs {
   readonly dotGit: string
@@ -53,5 +55,9 @@ export const configHome = (): string => process.env.XDG_CONFIG_HOME || join(home
 export const expanded = (path: string): string =>
   path.startsWith('~/') ? join(homedir(), path.slice(2)) : path
 
-/** A file that cannot be read counts as an empty one. */
-export const textOf = (path: string): Promise<string> => readFile(path, 'utf8').catch(() => '')
+/** What cannot be read, or is no file, counts as an empty one. */
+export const textOf = (path: string): Promise<string> =>
+  readWhole(path).then(
+    (read) => Buffer.from(read?.bytes ?? []).toString(),
+    () => '',
+  )

@@ -1,12 +1,19 @@
-import { chmod, mkdir, readFile, writeFile } from 'node:fs/promises'
+import { chmod, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { dirname, join } from 'node:path'
 
 import { expect, onTestFinished, test, vi } from 'vitest'
 
-import { type GitFolder, temporaryGitFolder, temporaryRemote } from '#test/drivers/temporaryGitFolder.ts'
+import {
+  type GitFolder,
+  onlyOwnSettings,
+  temporaryGitFolder,
+  temporaryRemote,
+} from '#test/drivers/temporaryGitFolder.ts'
 
+import { commitLog } from './commitLog.ts'
+import { history } from './olderHistory.ts'
 import { pull } from './pull.ts'
 import { push } from './push.ts'
 import { remote } from './remote.ts'
@@ -107,6 +114,31 @@ test('nothing is pulled over unfinished work', async () => {
   mine.run('checkout', '-q', '--detach')
   await expect(pull(mine.root)).rejects.toThrow('shell.historyDetached')
   await expect(resolve(mine.root, 'theirs')).rejects.toThrow('shell.historyDetached')
+})
+
+test('a pull that breaks half-way fails, and leaves the folder as it was', async () => {
+  const { mine, theirs } = await twoFolders()
+  await commitIn(theirs, {
+    '.gitattributes': 'c.md filter=broken\n',
+    'a.md': 'theirs',
+    'b.md': 'b',
+    'c.md': 'c',
+  })
+  theirs.run('push', '-q')
+  await write(mine, { 'own.md': 'mine' })
+  await onlyOwnSettings('[filter "broken"]\nsmudge = false\nrequired = true\n')
+
+  await expect(pull(mine.root)).rejects.toThrow('git failed')
+  expect(mine.run('status', '--porcelain')).toBe('?? own.md')
+  await expect(textIn(mine, 'a.md')).resolves.toBe('a')
+})
+
+test('a damaged history is no empty one', async () => {
+  const { root, run } = await temporaryGitFolder({ 'a.md': 'a' })
+  await rm(join(root, '.git/objects', run('rev-parse', 'HEAD').slice(0, 2)), { recursive: true })
+  for (const read of [() => commitLog(root, { limit: 9 }), () => history(root)]) {
+    await expect(read()).rejects.toThrow('git failed')
+  }
 })
 
 test('a folder without commits takes what the remote has, and keeps what lies in it', async () => {

@@ -1,9 +1,9 @@
 import type { SyncOutcome } from '#bridge/channels/history.ts'
 
 import { headOf, identityArgs } from './commits.ts'
+import { NO_STASH } from './fastForward.ts'
 import { fetchRemote } from './fetchRemote.ts'
 import { keepingLocalFiles } from './localFiles.ts'
-import { NO_STASH } from './pull.ts'
 import { refuseUnready } from './readiness.ts'
 import { remote, remoteRef } from './remote.ts'
 import { git } from './runGit.ts'

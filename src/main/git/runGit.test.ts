@@ -1,12 +1,14 @@
+import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { appendFile, mkdir, rm, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
+import { repositoryDirs } from './repositoryFiles.ts'
 import { git } from './runGit.ts'
 import { guardedFlags } from './screenedSettings.ts'
 
@@ -142,6 +144,20 @@ test("the person's own settings hold, and each of their helpers and headers is u
 
   await appendFile(own, '[core]\neditor = other\n')
   await expect(given()).resolves.toContain('core.editor=other')
+})
+
+test('a folder of another user says so, and what lets git work in it', async () => {
+  const { root } = await temporaryGitFolder({ 'a.md': 'a' })
+  vi.stubEnv('GIT_TEST_ASSUME_DIFFERENT_OWNER', '1')
+  await expect(git(root, ['status'])).rejects.toThrow(`another user of this machine`)
+  await onlyOwnSettings(`[safe]\ndirectory = ${root}\n`)
+  await expect(git(root, ['status'])).resolves.toContain('On branch main')
+})
+
+test('a pipe in place of a file of the repository keeps nobody waiting', async () => {
+  const { root } = await temporaryGitFolder()
+  execFileSync('mkfifo', [join(root, '.git/commondir')])
+  await expect(repositoryDirs(root)).resolves.toMatchObject({ common: join(root, '.git') })
 })
 
 test('git works in the repository of the folder and in no other', async () => {

@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 
+import { GitRefused } from '../files/failureKeys.ts'
 import { GitFailure, runProcess } from './gitProcess.ts'
 import { guardedFlags } from './screenedSettings.ts'
 
@@ -25,9 +26,18 @@ async function guarded(
   try {
     return await runProcess({ folder: root, args: await gitArgs(root, args), ...limits })
   } catch (cause) {
-    throw sayingWhenMissing(root, cause)
+    throw sayingWhenMissing(root, sayingWhoseFolder(root, cause))
   }
 }
+
+/** Git obeys no repository that somebody else could have prepared, until its person trusts them. */
+const sayingWhoseFolder = (root: string, cause: unknown): unknown =>
+  cause instanceof GitFailure && /dubious ownership|is owned by someone else/.test(cause.output)
+    ? new GitRefused(
+        'it belongs to another user of this machine; ' +
+          `if you trust them, run: git config --global --add safe.directory "${root}"`,
+      )
+    : cause
 
 /** The system says the same of a missing program and of a folder that has gone. */
 export const sayingWhenMissing = (folder: string, cause: unknown): unknown =>
@@ -41,9 +51,13 @@ const gitArgs = async (root: string, args: readonly string[]): Promise<readonly 
   ...args,
 ]
 
+/** How git says that there is nothing: no commit yet, an id that it does not know. */
+const KNOWS_NONE =
+  /bad revision|bad object [0-9a-f]+$|does not have any commits yet|not a tree object|not a valid object name/im
+
 /**
- * What git answers, or this where it has nothing to answer from: no commit yet, an id that it does not know.
- * A refusal, a missing git and a run cut short stay failures, or they would look like an empty history.
+ * What git answers, or this where it has nothing to answer from.
+ * Whatever else goes wrong stays a failure, or it would look like an empty history.
  */
 export async function gitOr<Nothing>(
   nothing: Nothing,
@@ -53,10 +67,20 @@ export async function gitOr<Nothing>(
   try {
     return await git(root, args)
   } catch (cause) {
-    if (cause instanceof GitFailure && !cause.wasStopped) return nothing
+    if (cause instanceof GitFailure && !cause.wasStopped && KNOWS_NONE.test(cause.output)) return nothing
     throw cause
   }
 }
 
-export const gitSucceeds = async (root: string, args: readonly string[]): Promise<boolean> =>
-  (await gitOr(undefined, root, args)) !== undefined
+/** For commands that answer a question by their exit code: 1 is their "no", every other one a failure. */
+export async function gitUnlessNo(root: string, args: readonly string[]): Promise<string | undefined> {
+  try {
+    return await git(root, args)
+  } catch (cause) {
+    if (cause instanceof GitFailure && !cause.wasStopped && cause.code === 1) return undefined
+    throw cause
+  }
+}
+
+export const gitSaysYes = async (root: string, args: readonly string[]): Promise<boolean> =>
+  (await gitUnlessNo(root, args)) !== undefined

@@ -2,7 +2,7 @@ import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
 
 import { commit, headOf, stage } from './commits.ts'
 import { refuseUnready } from './readiness.ts'
-import { git, gitSucceeds } from './runGit.ts'
+import { git, gitSaysYes } from './runGit.ts'
 import { startHistory } from './startHistory.ts'
 import { unrecorded } from './workingChanges.ts'
 
@@ -13,7 +13,7 @@ export async function snapshot(root: string, message: string): Promise<string | 
 
   await stage(root, await unrecorded(root))
   await git(root, ['reset', '-q', '--', ...OUT_OF_HISTORY])
-  if (await gitSucceeds(root, ['diff', '--cached', '--quiet', '--no-ext-diff'])) return undefined
+  if (await gitSaysYes(root, ['diff', '--cached', '--quiet', '--no-ext-diff'])) return undefined
 
   await commit(root, message)
   return headOf(root)

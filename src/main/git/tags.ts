@@ -6,14 +6,14 @@ import { UNIT } from './commitLog.ts'
 import { identityArgs } from './commits.ts'
 import { isSha } from './paths.ts'
 import { isRepository } from './repositoryFiles.ts'
-import { git, gitOr, gitSucceeds } from './runGit.ts'
+import { git, gitSaysYes } from './runGit.ts'
 
 /** All tags, the oldest first. */
 export async function allTags(root: string): Promise<readonly Tag[]> {
   if (!(await isRepository(root))) return []
   const fields = ['%(refname:short)', '%(objectname)', '%(*objectname)', '%(contents:subject)']
   const listing = ['for-each-ref', 'refs/tags', '--sort=creatordate', `--format=${fields.join(UNIT)}`]
-  return (await gitOr('', root, listing))
+  return (await git(root, listing))
     .split('\n')
     .filter(Boolean)
     .map((line) => {
@@ -54,7 +54,7 @@ export async function tagCommit(
 }
 
 const hasTag = (root: string, name: string) =>
-  gitSucceeds(root, ['rev-parse', '--verify', '--quiet', `refs/tags/${name}`])
+  gitSaysYes(root, ['rev-parse', '--verify', '--quiet', `refs/tags/${name}`])
 
 async function annotate(root: string, sha: string, name: string, message: string) {
   // Otherwise a name that begins with "#" would be taken for a comment and dropped.

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { quitWith } from './quitHost.ts'
 
@@ -24,6 +24,17 @@ test('the process ends only when everything it still did has ended', async () =>
     'every window closed, so the app quits',
     'quitting: every window has closed',
     'quit with exit code 0',
+  ])
+})
+
+test('an engine that failed makes no ordinary quit', async () => {
+  const { quit, lines, exit } = quitting()
+  onTestFinished(() => void (process.exitCode = undefined))
+  quit.emptied({ isEngineGone: true })
+  await vi.waitFor(() => expect(exit).toHaveBeenCalledOnce())
+  expect([lines[0], lines.at(-1)]).toEqual([
+    'the engine ended by itself, with every window, so the app quits',
+    'quit with exit code 1',
   ])
 })
 

@@ -17,8 +17,8 @@ export interface Quit {
   goOn(): void
   /** A window stays open, and the application with it. */
   callOff(): void
-  /** The last window has closed. */
-  emptied(): void
+  /** The last window has closed, or has gone with the engine that showed it. */
+  emptied(how?: { readonly isEngineGone: boolean }): void
 }
 
 export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHost): Quit {
@@ -43,9 +43,11 @@ export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHo
       log('main', `quitting: called off after ${after} ms: a window stays open, or asks first`)
       askedAt = undefined
     },
-    emptied() {
-      log('main', `every window closed${staysWithoutWindows ? '' : ', so the app quits'}`)
+    emptied({ isEngineGone } = { isEngineGone: false }) {
+      const what = isEngineGone ? 'the engine ended by itself, with every window' : 'every window closed'
+      log('main', `${what}${staysWithoutWindows ? '' : ', so the app quits'}`)
       if (staysWithoutWindows && askedAt === undefined) return
+      if (isEngineGone) process.exitCode = 1
       void finish()
     },
   }

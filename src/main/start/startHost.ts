@@ -7,7 +7,7 @@ import { type Application, applicationAt } from './application.ts'
 import { carryEarlierEdition, EARLIER_USER_DATA_NAME } from './earlierEdition.ts'
 import { detailOf, logProcessFailures } from './processLog.ts'
 import { type Host, runHost } from './runHost.ts'
-import { applicationData, type HostFolders, hostFolders } from './userDataFolder.ts'
+import { applicationData, type HostFolders, hostFolders, keepToPerson } from './userDataFolder.ts'
 
 try {
   await startHost(applicationAt(import.meta.dirname))
@@ -19,6 +19,7 @@ try {
 
 async function startHost(application: Application) {
   const folders = hostFolders(application.development)
+  keepToPerson(folders)
   keepLogIn(folders.logs)
   logProcessFailures()
 

@@ -1,6 +1,11 @@
+import { chmod, stat } from 'node:fs/promises'
+import { join } from 'node:path'
+
 import { expect, test } from 'vitest'
 
-import { hostFolders, keepsCrashDumps } from './userDataFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import { hostFolders, keepsCrashDumps, keepToPerson } from './userDataFolder.ts'
 
 const NAME = 'Brackwyn Architecture Management Tool'
 
@@ -31,6 +36,14 @@ test.each([
   },
 ])('the folders of $run', ({ development, platform, env, folders }) => {
   expect(hostFolders(development, { platform, env, home: '/home/a' })).toEqual(folders)
+})
+
+test.skipIf(process.platform === 'win32')('nobody else reads the settings and the log', async () => {
+  const userData = join(await temporaryFolder({ 'data/theme.json': '' }), 'data')
+  await chmod(userData, 0o755)
+  const folders = { userData, logs: join(userData, 'logs') }
+  keepToPerson(folders)
+  for (const folder of Object.values(folders)) expect((await stat(folder)).mode & 0o777).toBe(0o700)
 })
 
 test.each([

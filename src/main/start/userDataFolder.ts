@@ -1,3 +1,4 @@
+import { chmodSync, mkdirSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { join, resolve } from 'node:path'
 
@@ -28,6 +29,18 @@ export function hostFolders(development: boolean, machine = THIS_MACHINE): HostF
   const logs =
     machine.platform === 'darwin' ? join(machine.home, 'Library/Logs', name) : join(userData, 'logs')
   return { userData, logs }
+}
+
+/** Other users of the machine read nothing in these, whatever else is written there; earlier versions let them. */
+export function keepToPerson(folders: HostFolders): void {
+  for (const folder of Object.values(folders) as readonly string[]) {
+    mkdirSync(folder, { recursive: true, mode: 0o700 })
+    try {
+      chmodSync(folder, 0o700)
+    } catch {
+      // Some disks know no permissions.
+    }
+  }
 }
 
 /** The folder in which every application keeps a folder of its own. */

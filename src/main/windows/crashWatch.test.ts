@@ -5,11 +5,13 @@ import { hostWindow } from '#test/drivers/hostWindow.ts'
 import { watchForCrashes } from './crashWatch.ts'
 
 test.each([
-  { choice: 'Reload', reloads: 1 },
-  { choice: 'Close', reloads: 0 },
-])('after a crash the person may choose $choice', async ({ choice, reloads }) => {
+  { choice: 'Reload', reloads: 1, closes: 0 },
+  { choice: 'Close', reloads: 0, closes: 1 },
+])('after a crash the person may choose $choice', async ({ choice, reloads, closes }) => {
   const reload = vi.fn<() => Promise<void>>().mockResolvedValue()
   const window = hostWindow({ reload })
+  const closed = vi.fn<() => void>()
+  window.on('closed', closed)
   const lines: string[] = []
   watchForCrashes(window, (_, line) => lines.push(line), '/logs/today.log')
 
@@ -23,4 +25,5 @@ test.each([
   await Promise.resolve()
   await Promise.resolve()
   expect(reload).toHaveBeenCalledTimes(reloads)
+  expect(closed).toHaveBeenCalledTimes(closes)
 })

@@ -26,7 +26,9 @@ export function watchForCrashes(window: AppWindow, log: Log, logPath: string): v
         detail: `${reason}\nDiagnostics: ${logPath}`,
         buttons: ['Reload', 'Close'],
       })
-      if (button === 0 && !closed) await window.reload()
+      if (closed) return
+      if (button === 0) await window.reload()
+      else window.destroy()
     } catch (error) {
       log('renderer', `the page could not be loaded again: ${String(error)}`)
     }

@@ -589,9 +589,9 @@ export const frameWords: WordRows = {
   'palette.add': { en: 'Add: {name}', nl: '{name} toevoegen', de: '{name} hinzufügen' },
   'palette.aside': { en: 'Add to the board', nl: 'Aan het bord toevoegen', de: 'Zum Board hinzufügen' },
   'palette.existing': {
-    en: 'Add what the scope has already',
-    nl: 'Toevoegen wat de scope al heeft',
-    de: 'Hinzufügen, was der Bereich schon hat',
+    en: 'Use what there is already',
+    nl: 'Gebruiken wat er al is',
+    de: 'Vorhandenes verwenden',
   },
   'palette.existingShort': { en: 'Existing', nl: 'Bestaand', de: 'Vorhanden' },
   'palette.logo': { en: 'Logo', nl: 'Logo', de: 'Logo' },

@@ -49,6 +49,11 @@ export const unitsWords: WordRows = {
   },
   'assign.title': { en: '{role} in {unit}', nl: '{role} in {unit}', de: '{role} in {unit}' },
   'assign.until': { en: 'Last day', nl: 'Laatste dag', de: 'Letzter Tag' },
+  'chart.addAtTop': {
+    en: 'Add a unit at the top',
+    nl: 'Eenheid bovenaan toevoegen',
+    de: 'Einheit ganz oben hinzufügen',
+  },
   'chart.addCancel': { en: 'Cancel', nl: 'Annuleren', de: 'Abbrechen' },
   'chart.addCreate': { en: 'Add unit', nl: 'Eenheid toevoegen', de: 'Einheit hinzufügen' },
   'chart.addDefault': { en: '{scope} (usual)', nl: '{scope} (gebruikelijk)', de: '{scope} (üblich)' },
@@ -68,6 +73,12 @@ export const unitsWords: WordRows = {
     nl: 'Je mag hier geen enkele scope wijzigen.',
     de: 'Sie dürfen hier keinen Bereich ändern.',
   },
+  'chart.addInside': {
+    en: 'Add a unit inside {name}',
+    nl: 'Eenheid binnen {name} toevoegen',
+    de: 'Einheit in {name} hinzufügen',
+  },
+  'chart.addInsideShort': { en: 'Add inside', nl: 'Binnenin toevoegen', de: 'Darin hinzufügen' },
   'chart.addName': { en: 'Name', nl: 'Naam', de: 'Name' },
   'chart.addNoTypes': {
     en: 'There are no unit types yet. Types say what a unit is and which roles it has.',
@@ -107,6 +118,7 @@ export const unitsWords: WordRows = {
     nl: 'De eenheid werkt voor dezelfde scopes als {name}.',
     de: 'Sie arbeitet für dieselben Bereiche wie {name}.',
   },
+  'chart.addShort': { en: 'Add unit', nl: 'Eenheid toevoegen', de: 'Einheit hinzufügen' },
   'chart.addStartLibrary': {
     en: 'Start with a library of types',
     nl: 'Beginnen met een bibliotheek van typen',

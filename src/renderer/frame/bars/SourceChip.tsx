@@ -20,7 +20,7 @@ export function SourceChip() {
       panel={
         ChipPanel &&
         ((close) => (
-          <ShellBoundary where="sourceChipPanel" fallback={null}>
+          <ShellBoundary where="sourceChipPanel">
             <ChipPanel {...screenProps(source.provider)} close={close} />
           </ShellBoundary>
         ))

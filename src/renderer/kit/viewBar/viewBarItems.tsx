@@ -93,7 +93,10 @@ export function ViewBarChoice<Value extends string>({ label, value, options, onC
   )
 }
 
-interface PressProps extends Pick<ButtonProps, 'aria-pressed' | 'children' | 'data-guide' | 'working'> {
+interface PressProps extends Pick<
+  ButtonProps,
+  'aria-pressed' | 'children' | 'data-guide' | 'title' | 'working'
+> {
   readonly onClick: () => void
   readonly on?: boolean
 }

@@ -1,4 +1,4 @@
-import { render, screen, within } from '@testing-library/react'
+import { cleanup, render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
@@ -59,6 +59,7 @@ async function openHome({ name = '', hasBoard = false, readOnly = false, at = ''
         frame: { place: { scope: at, page: 'home' } },
         props: { repositories },
         parts: { findings } as object,
+        organisation: { open: (scope, { page, kind }) => void heard.places.push({ scope, page, id: kind }) },
       }}
     >
       <OrganisationScreen {...NOTHING_ASKED} />
@@ -92,6 +93,17 @@ test('the organisation leads back to where one was, as far as that is still ther
   expect(others).toEqual([])
   await userEvent.click(place!)
   expect(heard.places).toEqual([{ scope: '', page: 'decisions', id: 'd1' }])
+})
+
+test('the views that the organisation lacks are made from its home, by whoever may write there', async () => {
+  const heard = await openHome({ name: 'Acme', hasBoard: true })
+  await userEvent.click(await screen.findByRole('button', { name: 'Sheet' }))
+  expect(heard.places).toEqual([{ scope: '', page: 'make', id: 'sheet' }])
+  cleanup()
+
+  await openHome({ name: 'Acme', hasBoard: true, readOnly: true })
+  expect(await screen.findByRole('button', { name: 'At a glance' })).toBeTruthy()
+  expect(screen.queryByRole('button', { name: 'Sheet' })).toBeNull()
 })
 
 test('an empty scope offers its first steps, and leads to the nearest work', async () => {

@@ -11,6 +11,7 @@ import { HomeHead } from './HomeHead.tsx'
 import { HomeList } from './HomeList.tsx'
 import { keptRow } from './keptRow.ts'
 import { type KeptPage, useKeptPages } from './useKeptPages.tsx'
+import { useLackingViews } from './useLackingViews.tsx'
 import { useViewRows } from './useViewRows.tsx'
 
 /** The views of a scope and what it keeps beside them. */
@@ -19,7 +20,7 @@ export function ScopeHome({ pages }: { readonly pages: OrganisationPages }) {
   const { answered } = useParts().tree
   const { path } = useHome()
   const views = useViewRows(pages)
-  const kept = useKeptPages(pages)
+  const kept = [...useKeptPages(pages), ...useLackingViews(pages)]
   const isEmpty = views.length === 0 && kept.every(({ holds }) => !holds)
   const rows = kept.filter(({ holds, isRow }) => holds || isRow)
   const quiet = kept.filter((each) => !each.isAcross && (isEmpty || !rows.includes(each)))

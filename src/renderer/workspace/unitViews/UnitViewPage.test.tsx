@@ -126,7 +126,22 @@ test('a unit is moved by a drop on another one, once it is said what that does',
   await waitFor(() => expect(box('Desk').getAttribute('data-move')).toBeNull())
 })
 
-test('nobody who may only read moves a unit', async () => {
-  await open({ readOnly: true })
-  expect(screen.queryByRole('button', { name: 'Up' })).toBeNull()
+test('a unit is made inside the one picked, by its box or the bar, and then picked itself', async () => {
+  const { boxes, name, press, row } = await open()
+  await userEvent.click(name('Service'))
+  await press('Add a unit inside Service')
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), 'Repair{Enter}')
+  await waitFor(() => expect(row('Repair').getAttribute('aria-selected')).toBe('true'))
+  expect(boxes()).toContain('repair')
+
+  await press('Add unit')
+  expect(screen.getByRole('dialog').textContent).toContain('Repair')
+})
+
+test('nobody who may only read moves or makes a unit', async () => {
+  const { name } = await open({ readOnly: true })
+  await userEvent.click(name('Service'))
+  for (const act of ['Up', 'Add unit', 'Add a unit inside Service']) {
+    expect(screen.queryByRole('button', { name: act })).toBeNull()
+  }
 })

@@ -51,6 +51,7 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
         savePicture({ diagnostics, documents, notify, s }, name, png, 'chartExport')
       }
       landMoves={landMoves}
+      writeIn={workspace.writeIn}
       takeMoves={chartChoice.takeMoves}
     />
   )

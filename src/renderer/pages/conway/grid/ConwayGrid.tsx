@@ -6,15 +6,15 @@ import { Matrix } from '#renderer/kit/matrix/Matrix.tsx'
 
 import { useConway } from '../conwayParts.ts'
 import { pairId } from '../pairId.ts'
-import { cellOfPair, gridShape, NOBODY } from './gridShape.ts'
+import { cellOfPair, type GridShape, gridShape, NOBODY } from './gridShape.ts'
 import { pairCell } from './pairCell.tsx'
 
 /** Units against units: each cell says how two of them stand. */
 export function ConwayGrid() {
   const { t } = useStrings()
-  const { choose, choosePair, chosen, map, nameOf, pairs } = useConway()
-  const markOf = useMarkOf()
+  const { choose, choosePair, chosen, map, pairs } = useConway()
   const shape = useMemo(() => gridShape(map), [map])
+  const { rows, columns } = useHeads(shape)
   const cells = useMemo(
     () =>
       new Map(
@@ -30,11 +30,6 @@ export function ConwayGrid() {
   )
   const cellOf = useCallback((row: string, column: string) => cells.get(pairId(column, row)), [cells])
   const absent = useCallback((row: string, column: string) => !shape.hasCell(row, column), [shape])
-  const headed = (id: string) => ({
-    id,
-    label: nameOf(id === NOBODY ? undefined : id),
-    mark: markOf(id),
-  })
   if (shape.rows.length === 0 || shape.columns.length === 0) return null
 
   const unitId = chosen.kind === 'unit' ? chosen.id : undefined
@@ -44,8 +39,8 @@ export function ConwayGrid() {
         rotateHeads
         label={t('conway.gridLabel')}
         rowHeading=""
-        rows={shape.rows.map(headed)}
-        columns={shape.columns.map(headed)}
+        rows={rows}
+        columns={columns}
         cellOf={cellOf}
         absent={absent}
         selected={
@@ -67,19 +62,22 @@ export function ConwayGrid() {
   )
 }
 
-/** What stands beside the name of a unit: that it owns too much, and that the person works in it. */
-function useMarkOf() {
+/** The units by name, with a mark on those that own too much and a word on those in which the person works. */
+function useHeads({ rows, columns }: GridShape) {
   const { t } = useStrings()
-  const { shown, you } = useConway()
-  const overLimit = useMemo(
-    () => new Set(shown.flatMap((found) => (found.kind === 'overLimit' ? [found.unitId] : []))),
-    [shown],
-  )
-  return (id: string) =>
-    (overLimit.has(id) || you.has(id)) && (
-      <>
-        {overLimit.has(id) && <Mark kind="review" label={t('conway.state.overLimit')} />}
-        {you.has(id) && <small>{t('unit.you')}</small>}
-      </>
-    )
+  const { here, shown, you } = useConway()
+  return useMemo(() => {
+    const overLimit = new Set(shown.flatMap((found) => (found.kind === 'overLimit' ? [found.unitId] : [])))
+    const headed = (id: string) => ({
+      id,
+      label: id === NOBODY ? t('conway.noOwnerRow') : here.name(id),
+      mark: (
+        <>
+          {overLimit.has(id) && <Mark kind="review" label={t('conway.state.overLimit')} />}
+          {you.has(id) && <small>{t('unit.you')}</small>}
+        </>
+      ),
+    })
+    return { rows: rows.map(headed), columns: columns.map(headed) }
+  }, [rows, columns, here, shown, you, t])
 }

@@ -67,7 +67,6 @@ export function ToLookAt() {
         <p className="conway__notes">
           <Button
             size="small"
-            variant="quiet"
             aria-pressed={showsNotes}
             data-guide="findings.showNotes"
             onClick={() => keep(toggled(kept, NOTES))}

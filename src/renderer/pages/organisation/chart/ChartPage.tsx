@@ -26,6 +26,8 @@ import { ChartPicture, useChartCapture, useLentChart } from './chartPicture.tsx'
 import { ChartSide } from './ChartSide.tsx'
 import { Counts } from './Counts.tsx'
 import { useChartLines } from './lines/useChartLines.ts'
+import { NewUnitPress } from './newUnit/NewUnitPress.tsx'
+import { useNewUnit } from './newUnit/useNewUnit.tsx'
 import { ExceptionsPanel } from './panels/ExceptionsPanel.tsx'
 import { MovePanel } from './panels/MovePanel.tsx'
 import { OrgTree } from './tree/OrgTree.tsx'
@@ -65,10 +67,12 @@ export function ChartPage(inputs: ChartPageInputs) {
     onFocus: look.setFocus,
     onTurn: () => askSummary(false),
     openMenu: (unit, anchor) => pop({ unit, anchor }),
+    addInside: (unitId) => adding?.open(unitId),
     fill: (unitId, roleId, anchor) =>
       here.heldHere(unitId) ? pop({ unitId, roleId, anchor }) : acts.open(unitId),
   })
   const { moving } = stand
+  const adding = useNewUnit({ here, chart, day, readOnly, writeIn: inputs.writeIn, scopeLabel, goTo })
   const listsExceptions = look.lines === 'exceptions' && !isPicked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const capture = useChartCapture(pane)
@@ -93,7 +97,7 @@ export function ChartPage(inputs: ChartPageInputs) {
       people: look.people,
       scopeLabel,
       mayStaff,
-      mayMove: !readOnly,
+      mayArrange: !readOnly,
       acts,
     }),
     [here, day, todayDay, look.people, scopeLabel, mayStaff, readOnly, acts],
@@ -121,6 +125,11 @@ export function ChartPage(inputs: ChartPageInputs) {
               level={levelOfFolds(chart, folds.chart)}
               onLevel={folds.setLevel}
               look={look}
+              add={
+                adding && (
+                  <NewUnitPress inside={wayTo(chart.roots, selectedId ?? '').at(-1)} onAdd={adding.open} />
+                )
+              }
               shownDay={view.asOf}
               day={inputs.day}
               onExport={chart.units > 0 ? () => setPicturing(true) : undefined}
@@ -142,6 +151,13 @@ export function ChartPage(inputs: ChartPageInputs) {
               state="empty"
               title={t('chart.emptyTitle')}
               body={t('chart.emptyBody', { day: formatDay(day, language) })}
+              action={
+                adding && {
+                  label: t('chart.addAtTop'),
+                  onPress: () => adding.open(),
+                  dataGuide: 'chart.addFirst',
+                }
+              }
             />
           ) : (
             <div className="chart__row">
@@ -189,6 +205,7 @@ export function ChartPage(inputs: ChartPageInputs) {
             </div>
           )}
           {popped && <BoxPop popped={popped} onClose={() => pop(undefined)} />}
+          {adding?.dialog}
           {isPicturing && (
             <ChartPicture
               name={view.name}

@@ -34,7 +34,7 @@ export function ChartSide({ inputs, chart, top, folds, current, goTo }: ChartSid
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const names = usePersonNames()
-  const { here, day, acts, mayMove } = useChartDrawing()
+  const { here, day, acts, mayArrange } = useChartDrawing()
   const { readOnly, landMoves, scopeLabel, outline } = inputs
   const [note, setNote] = useState<string>()
   const order = useSiblingOrder({
@@ -79,7 +79,7 @@ export function ChartSide({ inputs, chart, top, folds, current, goTo }: ChartSid
         />
       }
       foot={
-        mayMove && (
+        mayArrange && (
           <OrderFoot order={order} onMove={current === undefined ? undefined : () => acts.move(current)} />
         )
       }

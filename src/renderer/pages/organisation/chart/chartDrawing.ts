@@ -19,7 +19,8 @@ export interface ChartDrawing {
   scopeLabel(path: string): string
   /** Whether the person may say who holds a role in a unit. */
   mayStaff(unitId: string, roleId: string): boolean
-  readonly mayMove: boolean
+  /** Whether units may be made here and moved. */
+  readonly mayArrange: boolean
   readonly acts: ChartActs
 }
 
@@ -36,6 +37,8 @@ export interface ChartActs {
   openMenu(unit: ChartUnit, anchor: HTMLElement): void
   /** Asks who takes a vacant place. */
   fill(unitId: string, roleId: string, anchor: HTMLElement): void
+  /** Asks for a new unit in this one. */
+  addInside(unitId: string): void
   /** Asks where a unit is to go, with a parent proposed. */
   move(unitId: string, parentId?: string): void
   /** While a unit moves: chooses where to. */

@@ -1,6 +1,7 @@
 import type { SelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { ScopeChange, Written } from '#renderer/model/repositories/writeInScope.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 
@@ -34,6 +35,8 @@ export interface ChartPageInputs {
   onHandle(handle: PageHandle | undefined): void
   savePicture(name: string, png: Uint8Array): Promise<void>
   readonly landMoves: LandPeopleMoves
+  /** Changes one other scope. */
+  writeIn(path: string, change: ScopeChange): Promise<Written>
   /** The inspector of a unit leaves its move to the chart; answers how to stop. */
   takeMoves(take: (unitId: string) => void): () => void
   scopeLabel(path: string): string

@@ -7,12 +7,17 @@ import type { ChartDrawing } from './chartDrawing.ts'
 /** What can be done with a unit from its box. */
 export function unitMenu(
   { id, name, children }: ChartUnit,
-  { acts, here: { heldHere }, mayMove }: Pick<ChartDrawing, 'acts' | 'here' | 'mayMove'>,
+  { acts, here: { heldHere }, mayArrange }: Pick<ChartDrawing, 'acts' | 'here' | 'mayArrange'>,
   isFolded: boolean,
   t: Translate,
 ): readonly MenuEntry[] {
   return [
-    ...(mayMove ? [{ label: t('unitMove.open'), onSelect: () => acts.move(id) }] : []),
+    ...(mayArrange
+      ? [
+          { label: t('chart.addInsideShort'), onSelect: () => acts.addInside(id) },
+          { label: t('unitMove.open'), onSelect: () => acts.move(id) },
+        ]
+      : []),
     { label: t('chart.focusHere'), onSelect: () => acts.focus(id) },
     ...(children.length > 0
       ? [{ label: t(isFolded ? 'chart.unfold' : 'chart.fold', { name }), onSelect: () => acts.toggle(id) }]

@@ -15,7 +15,7 @@ import { boxesOn } from './connectors/measuredBoxes.ts'
 import { type ChartStep, chartKey, stepInTree } from './tree/chartKeys.ts'
 import { useChartMove } from './useChartMove.ts'
 
-interface StandGiven extends Pick<ChartActs, 'fill' | 'openMenu'> {
+interface StandGiven extends Pick<ChartActs, 'addInside' | 'fill' | 'openMenu'> {
   readonly inputs: ChartPageInputs
   readonly here: UnitViews
   readonly chart: OrgChart
@@ -110,6 +110,7 @@ export function useChartStand(given: StandGiven) {
     toggle: (id) => folds.toggle('chart', id),
     openMenu: given.openMenu,
     fill: given.fill,
+    addInside: given.addInside,
     move(id, parentId) {
       // Anything can be dropped on a box.
       if (isOn(id)) start?.(id, parentId)
@@ -143,6 +144,7 @@ function useSteady(acts: ChartActs): ChartActs {
       toggle: (id) => latest.current.toggle(id),
       openMenu: (unit, anchor) => latest.current.openMenu(unit, anchor),
       fill: (id, roleId, anchor) => latest.current.fill(id, roleId, anchor),
+      addInside: (id) => latest.current.addInside(id),
       move: (id, parentId) => latest.current.move(id, parentId),
       chooseTarget: (id) => latest.current.chooseTarget(id),
     }),

@@ -63,6 +63,8 @@ test('the history of a scope follows it through moves and commits made elsewhere
 
   await changeScope(scopes, 'a', () => [addElement('erp')])
   byHand('By hand')
+  await changeScope(scopes, 'a/b', () => [addElement('hr')])
+  byHand('Below by hand')
   await scopes.move(a, 'c')
   await changeScope(scopes, 'c', () => [describeElement('crm', 'Told.')])
   await rename(join(root, 'c'), join(root, 'd'))
@@ -71,7 +73,13 @@ test('the history of a scope follows it through moves and commits made elsewhere
   await history.record({})
 
   expect(await subjects(a)).toEqual(['Moved by hand', 'Moved from a to c', 'By hand', 'The first'])
-  expect(await subjects(b)).toEqual(['Snapshot', 'Moved by hand', 'Moved from a to c', 'The first'])
+  expect(await subjects(b)).toEqual([
+    'Snapshot',
+    'Moved by hand',
+    'Moved from a to c',
+    'Below by hand',
+    'The first',
+  ])
   expect(await subjects(a, { kind: 'element', id: 'crm' })).toEqual(['Moved by hand', 'The first'])
   expect(await subjects(a, { kind: 'element', id: 'erp' })).toEqual(['By hand'])
   expect(await subjects(a, { kind: 'scope', id: '' })).toEqual(['The first'])
@@ -80,6 +88,7 @@ test('the history of a scope follows it through moves and commits made elsewhere
     undefined,
     undefined,
     { from: 'a/b', to: 'c/b' },
+    undefined,
     undefined,
   ])
   const past = await history.stateAt(a, first!.id)

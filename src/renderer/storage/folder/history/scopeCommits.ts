@@ -7,6 +7,7 @@ import type { Commit, FolderGit } from '../git/folderGit.ts'
 import { Lru } from '../handles/recentlyUsed.ts'
 import type { FolderScopes } from '../scopes/folderScopes.ts'
 import { declaredId, identityAt } from '../scopes/scopeIdentity.ts'
+import { mayHoldScopes } from '../scopes/scopeReading.ts'
 import { eachText } from './budgetedTexts.ts'
 import { movesOf, SCOPE_TRAILER, trailersOf } from './commitMessages.ts'
 
@@ -114,12 +115,30 @@ export class ScopeCommits {
    */
   async membersOf(commits: readonly Commit[], { asked, present }: Question): Promise<Member[][]> {
     const said = commits.map((commit) => namedIn(commit, asked))
-    const likely = commits.map((commit, at) => (said[at] ? [] : changedIn(commit, asked, present)))
+    const seeming = commits.map((commit, at) => (said[at] ? [] : changedIn(commit, asked, present)))
+    const isOwn = await this.#changedThemselves(seeming.flat())
+    const likely = seeming.map((members) => members.filter(isOwn))
     const identities = await this.#identitiesAt(
       likely.flat().map(({ commit, address }) => [commit.sha, address] as const),
     )
     const isThere = ({ commit, id, address }: Member) => identities.get(placeKey(commit.sha, address)) === id
     return commits.map((_, at) => said[at] ?? firstOfEach(likely[at]!.filter(isThere)))
+  }
+
+  /** Scopes that have moved since had headers elsewhere then: what changed below such a header was theirs. */
+  async #changedThemselves(members: readonly Changed[]): Promise<(member: Changed) => boolean> {
+    const doubtful = members.filter(({ folders }) => folders.every((above) => above.length > 0))
+    const places = new Map(
+      doubtful.flatMap(({ commit: { sha }, folders }) =>
+        folders
+          .flat()
+          .map((folder) => [placeKey(sha, folder), { sha, path: scopeFilePath(folder, SCOPE_FILE) }]),
+      ),
+    )
+    const blobs = places.size > 0 ? await this.#git.blobsAt([...places.values()]) : []
+    const scopes = new Set([...places.keys()].filter((_, at) => blobs[at] !== undefined))
+    return ({ commit, folders }) =>
+      folders.some((above) => !above.some((folder) => scopes.has(placeKey(commit.sha, folder))))
   }
 
   /** What the header at an address said of the scope there. */
@@ -184,11 +203,29 @@ function namedIn(commit: Commit, asked: readonly AskedScope[]): Member[] | undef
   })
 }
 
-/** Every address of the scopes at which the commit changed something that belongs to no scope below it. */
-function changedIn(commit: Commit, asked: readonly AskedScope[], present: ReadonlySet<string>): Member[] {
-  const changedAt = (address: string) =>
-    commit.changed.some((path) => ownerOf(path, (each) => each === address || present.has(each)) === address)
-  return asked.flatMap(({ id, held }) => held.filter(changedAt).map((address) => ({ commit, id, address })))
+interface Changed extends Member {
+  /** For each path that changed, the folders between the scope's own and the file that may have been scopes. */
+  readonly folders: readonly (readonly string[])[]
+}
+
+/** Every address of the scopes at which the commit changed something that belongs to no scope now below it. */
+function changedIn(commit: Commit, asked: readonly AskedScope[], present: ReadonlySet<string>): Changed[] {
+  return asked.flatMap(({ id, held }) =>
+    held.flatMap((address) => {
+      const isOwn = (path: string) =>
+        ownerOf(path, (each) => each === address || present.has(each)) === address
+      const folders = commit.changed.filter(isOwn).map((path) => foldersBetween(address, path))
+      return folders.length > 0 ? [{ commit, id, address, folders }] : []
+    }),
+  )
+}
+
+function foldersBetween(address: string, path: string): string[] {
+  const depth = address === ROOT_SCOPE ? 0 : address.split('/').length
+  const segments = path.split('/').slice(0, -1)
+  const own = segments.findIndex((name, at) => at >= depth && !mayHoldScopes(name))
+  const last = own < 0 ? segments.length : own
+  return segments.slice(depth, last).map((_, at) => segments.slice(0, depth + at + 1).join('/'))
 }
 
 function firstOfEach(members: readonly Member[]): Member[] {

@@ -1,11 +1,9 @@
-import { browserDatabase } from '#renderer/host/browserStorage.ts'
-
-import { IndexedDbStore } from '../../transactions/indexedDbStore.ts'
 import type { TransactionalStore } from '../../transactions/transactionalStore.ts'
 import { browserFolderGit } from '../git/browserGit.ts'
 import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
 import { BrowserFolder, type FolderKind } from './browserFolder.ts'
 import type { FolderOpening, LocalStore, PersonStore } from './folderOpening.ts'
+import { landingStore, storeHere } from './landingStore.ts'
 
 /** A folder that the person has granted to this tab. Without a database nothing is remembered beside it. */
 export function browserOpening(
@@ -25,13 +23,9 @@ export function browserOpening(
     steps: keptMap(folder, 'step'),
     places: keptMap(folder, 'place'),
     stamps: keptMap(folder, 'stamp'),
+    landing: landingStore(store, () => folder.folderKey()),
     person: browserPersonSettings(folder),
   }
-}
-
-function storeHere(): TransactionalStore | undefined {
-  const database = browserDatabase()
-  return database && new IndexedDbStore(database)
 }
 
 /** One object, kept field by field, so that a write stores only what has changed since. */

@@ -9,6 +9,7 @@ import { readingOnce } from '../handles/readCache.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
 import { desktopSync } from '../sync/folderSync.ts'
 import type { FolderOpening, FolderSync, PersonStore } from './folderOpening.ts'
+import { landingStore, storeHere } from './landingStore.ts'
 
 type HostSettings = NonNullable<ReturnType<typeof desktopSettings>>
 
@@ -21,12 +22,14 @@ export function desktopOpening(
   const cache = readingOnce(files)
   const channel = rememberingWrites(cache.files)
   const handle = new IpcDirectoryHandle(channel.files, root, name)
+  const store = storeHere()
   return {
     handle,
     name,
     root,
     channel,
     historyNoteKey: 'folder.historyNote',
+    ...(store && { landing: landingStore(store, async () => root) }),
     ...(history && {
       git: new DesktopFolderGit(history, root),
       sync: forgetting(desktopSync(history, root), () => cache.forget(root)),

@@ -1,5 +1,5 @@
 import type { FolderGit, HostHistory } from '../git/folderGit.ts'
-import type { DirectoryHandleLike, HandleStamp } from '../handles/directoryHandle.ts'
+import type { DirectoryHandleLike, FileData, HandleStamp } from '../handles/directoryHandle.ts'
 import type { FileChange, HostFiles } from '../handles/hostFiles.ts'
 
 /** A folder that a person chose, with all that is kept beside it and never in it. */
@@ -19,6 +19,7 @@ export interface FolderOpening {
   readonly steps?: LocalStore<FolderSteps>
   readonly places?: LocalStore<FolderPlaces>
   readonly stamps?: LocalStore<FolderStamps>
+  readonly landing?: LandingStore
   readonly person?: PersonStore
   /** The person has chosen it just now; it was not only opened again. */
   readonly chosen?: boolean
@@ -49,6 +50,21 @@ export interface LocalStore<Value> {
   read(): Promise<Value | undefined>
   write(value: Value): Promise<void>
 }
+
+export interface BegunFile {
+  /** From the organisation's folder. */
+  readonly path: string
+  /** The print of what stood there before; nothing for a new file. */
+  readonly before?: string
+}
+
+/** Files that are landing now. It outlives a page that stops among them. */
+export interface BegunLanding {
+  readonly writes: readonly (BegunFile & { readonly data: FileData })[]
+  readonly removals: readonly BegunFile[]
+}
+
+export type LandingStore = LocalStore<BegunLanding | undefined>
 
 /** By step id; `expected` stands while the step's write has not been seen to land. */
 export type FolderSteps = Readonly<

@@ -6,10 +6,12 @@ import { expect, test, vi } from 'vitest'
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
 import { pageLocks } from '#test/drivers/pageLocks.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
@@ -17,7 +19,7 @@ import { temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
 import { browserOpening } from './browserOpening.ts'
 import { desktopOpening } from './desktopOpening.ts'
-import type { FolderOpening } from './folderOpening.ts'
+import type { BegunLanding, FolderOpening } from './folderOpening.ts'
 import { storeInMemory } from './localStore.ts'
 import { openFolder } from './openChosenFolder.ts'
 import { outsideChanges } from './outsideChanges.ts'
@@ -111,6 +113,44 @@ test('a folder that lets nobody read does not open in place of what is open', as
     key: 'shell.folderUnavailable',
   })
 })
+
+test.each([
+  {
+    meanwhile: 'nobody wrote',
+    answer: { revisions: [expect.any(String)] },
+    now: { client: 'Acme', model: { name: 'A', responsibilities: [{ id: 'one' }] } },
+  },
+  {
+    meanwhile: 'somebody else wrote',
+    theirs: stableJson({ name: 'Theirs', id: 'a' }),
+    answer: { refused: 'shell.scopeMoved', scope: 'a' },
+    now: { model: { name: 'Theirs' } },
+  },
+])(
+  'a save that stopped between two files is finished unless others wrote: $meanwhile',
+  async ({ theirs, answer, now }) => {
+    const root = await temporaryFolder({
+      'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
+      'model.json': stableJson({ elements: [], relations: [] }),
+    })
+    const memory = folderMemory()
+    // A page that has stopped takes no note back.
+    const write = async (begun?: BegunLanding) => (begun ? memory.landing.write(begun) : undefined)
+    const stopping = { ...memory, landing: { ...memory.landing, write } }
+    const trouble = { refuses: (path: string) => path === 'scope.json' }
+    const { scopes } = openedFolder(grantedFolder(root, trouble), stopping).repositories
+    const { revision } = (await scopes.state('a'))!
+    const describe = { type: 'scope.describe', patch: { client: 'Acme' } }
+    const work = [{ scope: 'a', steps: [stepOf(addDuty('one')), stepOf(describe)], expects: revision }]
+    await expect(scopes.apply(work)).rejects.toMatchObject({ key: 'shell.workingFileLandedInPart' })
+    expect(Object.keys(await filesIn(root))).toContain('operating_model/responsibilities.json')
+
+    if (theirs) await writeFile(join(root, 'scope.json'), theirs)
+    const next = await opened({ ...browserOpening(grantedFolder(root)), ...memory })
+    expect(await next.repositories.scopes.apply(work)).toEqual(answer)
+    expect(await next.repositories.scopes.state('a')).toMatchObject(now)
+  },
+)
 
 test('an older organisation is recorded as it was, then written in the format of today', async () => {
   const { root, run } = await temporaryGitFolder(OLDER)

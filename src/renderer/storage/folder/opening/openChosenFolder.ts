@@ -10,8 +10,10 @@ import { memoryGit } from '../git/memoryGit.ts'
 import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
 import { entriesOf } from '../handles/folderFiles.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
+import { finishLanding } from '../scopes/begunLanding.ts'
 import { FolderScopes } from '../scopes/folderScopes.ts'
 import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
+import { turnsFor } from '../scopes/folderTurns.ts'
 import type { Diagnostics } from '../scopes/scopeReading.ts'
 import { folderOwn } from '../sync/folderOwn.ts'
 import { pushingAfterRecord } from '../sync/pushingAfterRecord.ts'
@@ -42,12 +44,13 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
   if (opening.chosen) await mustRead(handle)
   // Only of a watched folder what was read is remembered, and an opening reads most of it more than once.
   await channel?.files.watch(root).catch(() => {})
+  await finishBegun(opening, diagnostics)
   await keepLocalFilesOut(opening, diagnostics)
   const pulled = await pulledOnOpen(opening, diagnostics, s)
   const setAside = await upgradeFormat(opening, diagnostics, s)
 
   const git = opening.git ?? memoryGit(handle, s('memory.historyAuthor'))
-  const tree = new FolderScopes(handle, diagnostics, opening.places, opening.stamps)
+  const tree = new FolderScopes(handle, diagnostics, opening.places, opening.stamps, opening.landing)
   const repositories = folderRepositories(tree, git, opening)
   const readAnew = () => folderRepositories(new FolderScopes(handle, diagnostics), git)
   const own = folderOwn({
@@ -84,6 +87,17 @@ async function mustRead(handle: DirectoryHandleLike): Promise<void> {
     await entriesOf(freshly(handle))
   } catch (cause) {
     throw new ShellError('shell.folderUnavailable', undefined, { cause })
+  }
+}
+
+async function finishBegun({ handle, landing }: FolderOpening, diagnostics: Diagnostics): Promise<void> {
+  if (!landing) return
+  try {
+    // Another page may be in the middle of a landing that has not stopped.
+    await turnsFor(handle.name)(() => finishLanding(handle, landing))
+  } catch (cause) {
+    const message = 'a landing that had stopped could not be finished'
+    diagnostics.report({ level: 'warn', where: 'folder', message, cause })
   }
 }
 

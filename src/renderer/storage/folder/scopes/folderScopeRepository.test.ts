@@ -26,8 +26,8 @@ test.each([
   const memory = folderMemory()
   const { tree, repositories } = openedFolder(grantedFolder(root), memory)
   const save = tree.store.saveTogether.bind(tree.store)
-  vi.spyOn(tree.store, 'saveTogether').mockImplementation(async (entries) => {
-    if (lands) await save(entries)
+  vi.spyOn(tree.store, 'saveTogether').mockImplementation(async (entries, begins) => {
+    if (lands) await save(entries, begins)
     throw new Error('stopped')
   })
   const work = [{ scope: 'a', steps: [stepOf(addDuty('one'))] }]

@@ -46,15 +46,15 @@ test.each(HOMES)('scopes land together or not at all $home', async ({ open }) =>
   const root = await temporaryFolder({ 'a/scope.json': header('A'), 'a/model.json': MODEL })
   const store = new FileSystemScopeStore(await open(root))
   const [a, b] = [(await store.load('a'))!, bareScope('a/b', 'B')]
-  expect(await store.revisionAfter({ scope: a })).toBe(a.revision)
-
   const next = withRole(a)
-  const expected = await store.revisionAfter({ scope: next })
-  await store.saveTogether([
+  const begins = vi.fn(async () => {})
+  const entries = [
     { scope: next, expects: a.revision },
     { scope: b, isNew: true },
-  ])
-  expect((await store.load('a'))?.revision).toBe(expected)
+  ]
+  await store.saveTogether(entries, begins)
+  const revisions = await Promise.all(['a', 'a/b'].map((path) => store.revisionNow(path)))
+  expect(begins.mock.calls).toEqual([[revisions]])
   const landed = await filesIn(root)
   expect(Object.keys(landed).toSorted()).toEqual([
     'a/b/model.json',

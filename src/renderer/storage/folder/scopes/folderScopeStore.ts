@@ -17,6 +17,8 @@ import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeH
 import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { folderAt, removeAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
+import type { BegunLanding, LandingStore } from '../opening/folderOpening.ts'
+import { begunLanding } from './begunLanding.ts'
 import { descriptionsIn, modelsIn, type ScopeModel, type ScopesRead } from './indexReading.ts'
 import {
   afresh,
@@ -51,15 +53,18 @@ export class FileSystemScopeStore {
   readonly root: DirectoryHandleLike
   readonly #from: ScopesFolder
   readonly #diagnostics: Diagnostics | undefined
+  readonly #landing: LandingStore | undefined
   readonly #indexed: ScopesRead = new Map()
 
   constructor(
     root: DirectoryHandleLike,
     diagnostics?: Diagnostics,
     pictures: ScopesFolder['pictures'] = 'with',
+    landing?: LandingStore,
   ) {
     this.root = root
     this.#diagnostics = diagnostics
+    this.#landing = landing
     this.#from = { root, pictures, say: sayingTo(diagnostics) }
   }
 
@@ -154,22 +159,38 @@ export class FileSystemScopeStore {
     return read?.scope && folderRevision(read.files)
   }
 
-  /** The revision at which the scope will be read once it is saved. */
-  async revisionAfter(entry: Pick<SaveEntry, 'scope' | 'whole'>): Promise<string> {
-    return revisionAfter(await planWrite(this.#from, entry))
-  }
-
   async save(scope: FolderSnapshot, expects?: string): Promise<void> {
     await this.saveTogether([{ scope, expects }])
   }
 
-  /** Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to. */
-  async saveTogether(entries: readonly SaveEntry[]): Promise<readonly string[]> {
+  /**
+   * Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to.
+   * `begins` is told the revision that each scope will have, before anything is written.
+   */
+  async saveTogether(
+    entries: readonly SaveEntry[],
+    begins: (revisions: readonly string[]) => Promise<void> = async () => {},
+  ): Promise<readonly string[]> {
     const plans = []
     for (const entry of entries) plans.push(await planWrite(this.#from, entry))
+    await begins(plans.map(revisionAfter))
     const copies = await setAsideAll(plans)
-    await landPlans(this.root, plans, this.#diagnostics)
+    const begun = this.#landing && begunLanding(plans)
+    if (begun) await this.#noteLanding(begun)
+    try {
+      await landPlans(this.root, plans, this.#diagnostics)
+    } finally {
+      // Whoever waits for the save hears of a failure, and decides what becomes of the rest.
+      if (begun) await this.#noteLanding(undefined)
+    }
     return copies
+  }
+
+  async #noteLanding(begun: BegunLanding | undefined): Promise<void> {
+    await this.#landing?.write(begun).catch((cause: unknown) => {
+      const message = 'a landing could not be noted'
+      this.#diagnostics?.report({ level: 'warn', where: 'folder', message, cause })
+    })
   }
 
   /** Removes what a new scope consists of, and leaves all else in its folder. */

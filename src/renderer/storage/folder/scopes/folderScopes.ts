@@ -11,7 +11,7 @@ import { isOlderHeader, OLDER_GROUP_FILE, OLDER_SCOPE_FILE } from '../../folderF
 import { headerUnreadable, scopeSummaryFrom } from '../../folderFormat/scopeHeader.ts'
 import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt, textAt } from '../handles/folderFiles.ts'
-import type { FolderPlaces, FolderStamps, LocalStore } from '../opening/folderOpening.ts'
+import type { FolderPlaces, FolderStamps, LandingStore, LocalStore } from '../opening/folderOpening.ts'
 import { storeInMemory } from '../opening/localStore.ts'
 import { FolderPictures } from '../pictures/folderPictures.ts'
 import { LIBRARY_KEY, type PictureFile, type PictureLibrary } from '../pictures/libraryFromRows.ts'
@@ -64,10 +64,11 @@ export class FolderScopes {
     diagnostics: Diagnostics,
     places: LocalStore<FolderPlaces> = storeInMemory(),
     stamps: LocalStore<FolderStamps> = storeInMemory(),
+    landing?: LandingStore,
   ) {
     this.root = root
     this.diagnostics = diagnostics
-    this.store = new FileSystemScopeStore(root, diagnostics, 'apart')
+    this.store = new FileSystemScopeStore(root, diagnostics, 'apart', landing)
     this.pictures = new FolderPictures(root, diagnostics, stamps)
     this.serial = turnsFor(root.name)
     this.#places = places

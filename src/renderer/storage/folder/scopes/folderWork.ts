@@ -51,18 +51,8 @@ export async function landFolderWork(
   const planned = await plansOf(landing, runs)
   if (isRefused(planned)) return planned
 
-  // Noted before the write: after a stop, the scope's revision tells whether these steps landed.
-  const pending = []
-  for (const { snapshot: scope, whole, steps, read } of planned) {
-    const expected = await tree.store.revisionAfter({ scope, whole })
-    pending.push(...steps.map(({ stepId }) => ({ stepId, scope: read.node.id, expected })))
-  }
-  await memory.pend(pending)
   const copies = await write(landing, planned)
-  if (isRefused(copies)) {
-    await memory.forget(pending.map(({ stepId }) => stepId))
-    return copies
-  }
+  if (isRefused(copies)) return copies
   await memory.remember(work.flatMap(({ scope, steps }) => steps.map(({ stepId }) => ({ stepId, scope }))))
 
   const revisions = new Map<string, string>()
@@ -145,7 +135,7 @@ async function plansOf({ tree, staging }: FolderLanding, runs: readonly Run[]): 
 const BEFORE_ANY_WRITE = ['folder.unreadInTheWay', 'shell.scopeMoved']
 
 async function write(
-  { tree, staging }: FolderLanding,
+  { tree, memory, staging }: FolderLanding,
   planned: readonly Planned[],
 ): Promise<readonly string[] | Refused> {
   if (planned.length === 0) return []
@@ -162,6 +152,13 @@ async function write(
         expects: read.stored,
         isNew: read.stored === undefined,
       })),
+      // After a stop, the scope's revision tells whether these steps landed.
+      (revisions) =>
+        memory.pend(
+          planned.flatMap(({ steps, read }, at) =>
+            steps.map(({ stepId }) => ({ stepId, scope: read.node.id, expected: revisions[at]! })),
+          ),
+        ),
     )
   } catch (cause) {
     // Any other failure may have come half-way: the pictures then stay for the rows that have landed.

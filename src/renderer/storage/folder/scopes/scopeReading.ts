@@ -181,7 +181,8 @@ export async function scopesUnder(
   return [...(own ? [{ folder, path, ...own }] : []), ...below.flat()]
 }
 
-const mayHoldScopes = (name: string) =>
+/** Whether a folder of this name is looked into for scopes. */
+export const mayHoldScopes = (name: string) =>
   !name.startsWith('.') && !SCOPE_FOLDERS.includes(name) && name !== PACKAGES_FOLDER
 
 async function headerAmong(

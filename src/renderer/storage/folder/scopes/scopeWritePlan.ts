@@ -43,6 +43,8 @@ export interface WritePlan {
   readonly aside: readonly FileEntry[]
   /** What the scope holds once the plan has landed, beside what is written. */
   readonly kept: readonly FolderFile[]
+  /** By path, what stood there as this was planned. */
+  readonly before: ReadonlyMap<string, FolderFile>
 }
 
 /**
@@ -98,6 +100,7 @@ export async function planWrite(
     removals,
     aside: held.scope ? leaving.filter((entry) => lost.has(entry.path)) : overwritten,
     kept: held.files.filter((file) => !written.has(file.path) && !removed.has(file.path)),
+    before: present,
   }
 }
 

@@ -157,4 +157,5 @@ export async function setAside(folder: DirectoryHandleLike, name: string, data: 
   }
 }
 
-const dataOf = ({ text, bytes }: FolderFile): FileData => text ?? new Uint8Array(bytes)
+/** What a file is to hold. */
+export const dataOf = ({ text, bytes }: FolderFile): FileData => text ?? new Uint8Array(bytes)

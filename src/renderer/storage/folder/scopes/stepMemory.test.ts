@@ -4,25 +4,22 @@ import type { FolderSteps } from '../opening/folderOpening.ts'
 import { storeInMemory } from '../opening/localStore.ts'
 import { StepMemory } from './stepMemory.ts'
 
-test('a step that landed unheard is known for two days, and a refused one is not', async () => {
+test('a step that landed unheard is known for two days', async () => {
   const store = storeInMemory<FolderSteps>()
   let now = 0
   const opening = () => new StepMemory(store, () => now)
   await opening().pend([
     { stepId: 'landed', scope: 'a', expected: 'revision 1' },
-    { stepId: 'refused', scope: 'a', expected: 'revision 2' },
     { stepId: 'other', scope: 'b', expected: 'revision 1' },
   ])
   await opening().promote('a', 'revision 1')
-  await opening().forget(['landed', 'refused'])
 
   const later = opening()
-  const places = () => Promise.all(['landed', 'refused', 'other'].map((stepId) => later.where(stepId)))
+  const places = () => Promise.all(['landed', 'other'].map((stepId) => later.where(stepId)))
   expect(await places()).toEqual([
     { scope: 'a', at: 0 },
-    undefined,
     { scope: 'b', at: 0, expected: 'revision 1' },
   ])
   now = 3 * 24 * 60 * 60 * 1000
-  expect(await places()).toEqual([undefined, undefined, undefined])
+  expect(await places()).toEqual([undefined, undefined])
 })

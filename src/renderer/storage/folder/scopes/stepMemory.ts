@@ -48,14 +48,6 @@ export class StepMemory {
     if (landed.length > 0) await this.#keep(rows)
   }
 
-  /** Their write was refused. */
-  async forget(stepIds: readonly string[]): Promise<void> {
-    const rows = await this.#read()
-    const pending = stepIds.filter((stepId) => rows.get(stepId)?.expected !== undefined)
-    for (const stepId of pending) rows.delete(stepId)
-    if (pending.length > 0) await this.#keep(rows)
-  }
-
   async #set(steps: readonly (StepPlace & { readonly stepId: string })[]) {
     if (steps.length === 0) return
     const rows = await this.#read()

@@ -30,8 +30,7 @@ export interface NewUnitGiven {
 }
 
 export interface NewUnits {
-  /** Why no unit can be made there, in words; nothing where one can. Without a unit it is asked of the top. */
-  refusal(parentId?: string): string | undefined
+  /** Asks for a unit inside another one, or else at the top. Where none may sit the person hears why. */
   open(parentId?: string): void
   readonly dialog: ReactNode
 }
@@ -133,7 +132,6 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     )
   }
   return {
-    refusal,
     open: (parentId) => setPlace({ parentId }),
     dialog: place && dialogAt(place),
   }

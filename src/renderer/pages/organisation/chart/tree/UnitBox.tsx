@@ -37,7 +37,7 @@ interface UnitBoxProps {
 export const UnitBox = memo(function UnitBox(props: UnitBoxProps) {
   const { unit, isShut, isPicked, holdsPicked, isTabStop, isLocated, chosenId, move, isTarget } = props
   const { t } = useStrings()
-  const { here, acts, mayMove } = useChartDrawing()
+  const { here, acts, mayArrange } = useChartDrawing()
   const { id, name, children, ended, slots, others, unitTypeId = '' } = unit
   const type = recordsById(here.at.organisation.unitTypes).get(unitTypeId)
 
@@ -104,7 +104,7 @@ export const UnitBox = memo(function UnitBox(props: UnitBoxProps) {
         data-located={isLocated ? '' : undefined}
         data-move={move}
         data-target={isTarget ? '' : undefined}
-        {...(mayMove && !move && boxDragging(id, acts))}
+        {...(mayArrange && !move && boxDragging(id, acts))}
         onContextMenu={(event: MouseEvent<HTMLElement>) => {
           event.preventDefault()
           openMenu(event.currentTarget)
@@ -169,19 +169,29 @@ function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
 /** What can be done with the unit picked. */
 function Verbs({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t } = useStrings()
-  const { acts, mayMove } = useChartDrawing()
+  const { acts, mayArrange } = useChartDrawing()
   const { id, name } = unit
   return (
     <div className="chart__verbs">
-      {mayMove && (
-        <button
-          type="button"
-          data-guide="chart.moveTo"
-          aria-label={t('unitMove.openNamed', { name })}
-          onClick={() => acts.move(id)}
-        >
-          {t('unitMove.open')}
-        </button>
+      {mayArrange && (
+        <>
+          <button
+            type="button"
+            data-guide="chart.addInside"
+            aria-label={t('chart.addInside', { name })}
+            onClick={() => acts.addInside(id)}
+          >
+            {t('chart.addInsideShort')}
+          </button>
+          <button
+            type="button"
+            data-guide="chart.moveTo"
+            aria-label={t('unitMove.openNamed', { name })}
+            onClick={() => acts.move(id)}
+          >
+            {t('unitMove.open')}
+          </button>
+        </>
       )}
       <button type="button" data-guide="chart.focus" onClick={() => acts.focus(id)}>
         {t('chart.focusHere')}

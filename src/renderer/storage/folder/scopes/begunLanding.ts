@@ -1,0 +1,59 @@
+import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
+import { fingerprint } from '#shared/files/fingerprint.ts'
+
+import { type DirectoryHandleLike, type FileData, freshly } from '../handles/directoryHandle.ts'
+import { bytesAt, removeAt, writeAt } from '../handles/folderFiles.ts'
+import type { BegunFile, BegunLanding, LandingStore } from '../opening/folderOpening.ts'
+import type { WritePlan } from './scopeWritePlan.ts'
+import { dataOf } from './stagedLanding.ts'
+
+/** Nothing where a single file lands, which is there or is not. */
+export function begunLanding(plans: readonly WritePlan[]): BegunLanding | undefined {
+  const writes = plans.flatMap(({ path, writes: files, before }) =>
+    files.map((file) => ({ ...begunFile(path, file.path, before), data: dataOf(file) })),
+  )
+  const removals = plans.flatMap(({ path, removals: gone, before }) =>
+    gone.map((entry) => begunFile(path, entry.path, before)),
+  )
+  return writes.length + removals.length > 1 ? { writes, removals } : undefined
+}
+
+function begunFile(scope: string, path: string, held: WritePlan['before']): BegunFile {
+  const before = held.get(path)
+  return { path: scopeFilePath(scope, path), ...(before && { before: printOf(dataOf(before)) }) }
+}
+
+/**
+ * Lands the rest of what a stopped page had begun to write, or its half would pass for somebody else's change. Where
+ * somebody has changed one of the files since, all stay as they are. To be called in the folder's turn.
+ */
+export async function finishLanding(root: DirectoryHandleLike, landing: LandingStore): Promise<void> {
+  const begun = await landing.read()
+  if (!begun) return
+
+  const now = freshly(root)
+  const printAt = async (path: string) => {
+    const bytes = await bytesAt(now, path)
+    return bytes && printOf(bytes)
+  }
+  const writes = await Promise.all(
+    begun.writes.map(async (file) => ({
+      ...file,
+      after: printOf(file.data),
+      stands: await printAt(file.path),
+    })),
+  )
+  const isOurs = writes.every(({ stands, before, after }) => stands === before || stands === after)
+  if (isOurs) {
+    for (const { path, data, stands, after } of writes) if (stands !== after) await writeAt(root, path, data)
+    // A disk that ignores letter case has one file under both names.
+    const written = new Set(writes.map(({ path }) => path.toLowerCase()))
+    for (const { path, before } of begun.removals) {
+      if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
+    }
+  }
+  await landing.write(undefined)
+}
+
+const printOf = (data: FileData) =>
+  fingerprint([typeof data === 'string' ? data : new TextDecoder().decode(data)])

@@ -1,0 +1,50 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+const VIEW = '/?example=vennmark-water#/-/conway/who-talks-to-whom'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+test('a person presses a line that nobody speaks for, says how its units work together, and sees it in the grid', async () => {
+  const page = await app.newPage(VIEW)
+  await page.setViewportSize({ width: 1440, height: 900 })
+  await page.getByRole('radio', { name: 'Lines' }).click()
+  const line = page.getByRole('button', { name: 'Meter register → Leak watch' })
+  await line.waitFor()
+  expect(await page.evaluate(crossedCards)).toEqual([])
+
+  await line.focus()
+  await page.keyboard.press('Enter')
+  const reader = page.getByRole('complementary')
+  await reader.getByRole('heading', { name: 'Metering team and Leakage team' }).waitFor()
+  await reader.getByRole('button', { name: 'Say how' }).click()
+  await page.getByRole('radio', { name: /^Service/ }).click()
+  await page.getByRole('button', { name: 'Declare' }).click()
+  await reader.getByText('Lines up').waitFor()
+
+  await page.getByRole('radio', { name: 'Grid' }).click()
+  await page.getByRole('gridcell', { name: /^Metering team, Leakage team: Lines up, 2 interfaces/ }).waitFor()
+  expect(app.complaints).toEqual([])
+})
+
+/** The cards through which a line runs, told by the page. */
+function crossedCards(): readonly string[] {
+  const cards = [...document.querySelectorAll<HTMLElement>('.conway__application')]
+  return [...document.querySelectorAll<SVGPathElement>('.conway__line > .kit-line__path')].flatMap((line) => {
+    const matrix = line.getScreenCTM()!
+    const steps = Array.from({ length: Math.ceil(line.getTotalLength() / 3) }, (_, at) =>
+      line.getPointAtLength(at * 3).matrixTransform(matrix),
+    )
+    return cards
+      .filter((card) => {
+        const { left, right, top, bottom } = card.getBoundingClientRect()
+        return steps.some(({ x, y }) => x > left + 1 && x < right - 1 && y > top + 1 && y < bottom - 1)
+      })
+      .map(({ dataset }) => dataset['elementId'] ?? '')
+  })
+}
