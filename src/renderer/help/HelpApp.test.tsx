@@ -41,6 +41,7 @@ test('each address opens the help at its place', async () => {
 test('a search takes the place of the text, and its first hit leads back into it', async () => {
   const { user, box } = await openHelp('board.copy')
   const isRead = async () => (await heading('Getting started')).closest('[hidden]') === null
+  await expect.poll(() => document.activeElement?.textContent).toBe('Copy cards')
   await user.keyboard('/')
   expect(document.activeElement).toBe(box)
   await user.keyboard('copy cards')

@@ -38,9 +38,11 @@ export function useHelpPlace(text: HelpText | undefined, onMove: () => void) {
   useEffect(() => {
     const { section } = at
     if (!text || section === undefined) return undefined
-    showPlace(section)
+    const place = document.getElementById(section)
+    if (!place) return undefined
+    showPlace(place)
     // Figures above it take their final size only now, and would push it out of sight.
-    const again = requestAnimationFrame(() => showPlace(section))
+    const again = requestAnimationFrame(() => place.scrollIntoView())
     return () => cancelAnimationFrame(again)
   }, [text, at])
 
@@ -52,14 +54,22 @@ const placeInAddress = () => {
   return { section }
 }
 
-function showPlace(id: string): void {
-  const element = document.getElementById(id)
-  if (!element) return
+function showPlace(element: HTMLElement): void {
   for (let fold = element.closest('details'); fold; fold = fold.parentElement?.closest('details') ?? null) {
     fold.open = true
   }
-  element.scrollIntoView({ block: 'start' })
+  element.scrollIntoView()
   const heading = element.matches(HEADINGS) ? element : element.querySelector(HEADINGS)
   if (heading instanceof HTMLElement) heading.focus({ preventScroll: true })
-  document.querySelector('.help-contents [aria-current]')?.scrollIntoView({ block: 'nearest' })
+  showInContents()
+}
+
+/** Scrolls the contents alone: in a narrow window the page would leave the place for them. */
+function showInContents(): void {
+  const contents = document.querySelector('.help-contents')
+  const entry = contents?.querySelector('[aria-current]')
+  if (!contents || !entry) return
+  const room = contents.getBoundingClientRect()
+  const { top, bottom } = entry.getBoundingClientRect()
+  contents.scrollTop += Math.min(0, top - room.top) + Math.max(0, bottom - room.bottom)
 }
