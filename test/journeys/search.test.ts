@@ -28,7 +28,7 @@ test('one key finds a card of another scope by what is written of it, and a comm
   await page.keyboard.type('PENNIES')
   await page.getByRole('option', { name: 'Till' }).waitFor()
   await page.keyboard.press('Enter')
-  await page.getByRole('heading', { level: 2, name: 'Till' }).waitFor()
+  await page.getByRole('heading', { name: 'Properties' }).waitFor()
 
   await page.keyboard.press('Control+k')
   await page.keyboard.type('back')

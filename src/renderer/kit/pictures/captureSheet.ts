@@ -1,3 +1,5 @@
+import type { Size } from '#renderer/geometry/rectangles.ts'
+
 import { pageSurface, pngOf } from './pageSurface.ts'
 import { renderTurn } from './renderTurn.ts'
 import { inHundredths, surfaceLimit } from './surfaceLimit.ts'
@@ -14,6 +16,8 @@ export interface PictureRequest {
   /** The most device pixels that the picture may have. */
   readonly maxPixels: number
   readonly background: string
+  /** The size of a page that is cut at its edges, such as a paper; else the picture holds all that can be scrolled to. */
+  readonly size?: Size
   /** Dresses the page for its picture, and answers the way back. */
   readonly prepare?: () => Promise<() => void>
 }
@@ -33,9 +37,9 @@ export function captureSheet(page: HTMLElement, request: PictureRequest): Promis
   })
 }
 
-async function photograph(page: HTMLElement, { maxPixels, background }: PictureRequest) {
-  const width = Math.max(page.scrollWidth, page.clientWidth, 1)
-  const height = Math.max(page.scrollHeight, page.clientHeight, 1)
+async function photograph(page: HTMLElement, { maxPixels, background, size }: PictureRequest) {
+  const width = size?.width ?? Math.max(page.scrollWidth, page.clientWidth, 1)
+  const height = size?.height ?? Math.max(page.scrollHeight, page.clientHeight, 1)
   const pixelRatio = pageRatio(width, height, maxPixels)
   const { surface } = await pageSurface(page, {
     background,

@@ -52,7 +52,8 @@ export async function posterShot(
   const { node, release } = copied
   node.dataset['capturing'] = ''
   try {
-    return await captureSheet(node, { maxPixels, background: '#fff' })
+    const size = { width: node.clientWidth, height: node.clientHeight }
+    return await captureSheet(node, { maxPixels, background: '#fff', size })
   } finally {
     release()
   }
