@@ -106,16 +106,19 @@ test('a fresh look sees what nobody has reported yet, and does not take it for t
   await writeFile(join(root, 'a/b'), 'theirs')
   expect([await textIn(folder), await textIn(folder.fresh())]).toEqual(['old', 'theirs'])
   const theirs = (await files.fingerprint(root, 'a/b'))!.sha256
-  expect(ours(report('a/b', theirs))).toBe(false)
+  expect(await ours(report('a/b', theirs))).toBe(false)
 })
 
-test('a page knows the echo of its own changes', async () => {
+test('a page knows the echo of its own changes, also where it comes early or late', async () => {
   const { root, files, ours, report } = await rememberedFolder({ a: 'a', b: 'b' })
-  const [landed] = await files.writeTogether(root, [{ path: 'a', bytes: bytes('new') }], ['b'])
-  expect([ours(report('a', landed!.sha256)), ours(report('b')), ours(report('a', 'another'))]).toEqual([
-    true,
-    true,
-    false,
-  ])
-  expect([ours(report('c')), ours(report('a'))]).toEqual([false, false])
+  const first = await files.write(root, 'a', bytes('first'))
+  const writing = files.writeTogether(root, [{ path: 'a', bytes: bytes('new') }], ['b'])
+  const early = ours(report('b'))
+  const [landed] = await writing
+  const echoes = [early, ours(report('a', landed!.sha256)), ours(report('a', first.sha256))]
+  expect(await Promise.all(echoes)).toEqual([true, true, true])
+
+  await writeFile(join(root, 'a'), 'theirs')
+  const theirs = (await files.fingerprint(root, 'a'))!.sha256
+  expect(await Promise.all([ours(report('c')), ours(report('a', theirs))])).toEqual([false, false])
 })

@@ -28,7 +28,7 @@ export interface FolderOpening {
 export interface FolderChannel {
   readonly files: HostFiles
   /** Whether a change that the host reports is this page's own. */
-  ours(change: FileChange): boolean
+  ours(change: FileChange): Promise<boolean>
 }
 
 export type SyncOutcome = Awaited<ReturnType<HostHistory['pull']>>

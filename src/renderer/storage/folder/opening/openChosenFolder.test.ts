@@ -237,7 +237,7 @@ test('the end of a watch counts as a change', () => {
     onChanged: (listener: (typeof told)[number]) => (told.push(listener), () => {}),
   }
   const changed = vi.fn()
-  const channel = { files, ours: () => true } as unknown as Parameters<typeof outsideChanges>[0]
+  const channel = { files, ours: async () => true } as unknown as Parameters<typeof outsideChanges>[0]
   outsideChanges(channel, '/work', { report: () => {} })('a', changed)
   told[0]!({ root: '/work', path: 'a/scope.json' })
   expect(changed).not.toHaveBeenCalled()

@@ -12,13 +12,21 @@ export function outsideChanges({ files, ours }: FolderChannel, root: string, dia
       diagnostics.report({ level: 'warn', where: 'workingDirectory', message, cause })
     })
     const start = address === ROOT_SCOPE ? '' : `${address}/`
-    return files.onChanged((change) => {
+    let isOver = false
+    const stop = files.onChanged((change) => {
       if (change.root !== root) return
       // The watch has ended, and may have missed whatever happened last.
-      const isEnd = change.path === ''
-      const isOfScope = () => change.path.startsWith(start)
-      const isOthers = () => isFormatPath(change.path.slice(start.length)) && !ours(change)
-      if (isEnd || (isOfScope() && (wholeTree || isOthers()))) changed()
+      if (change.path === '') return changed()
+      if (!change.path.startsWith(start)) return
+      if (wholeTree) return changed()
+      if (!isFormatPath(change.path.slice(start.length))) return
+      void ours(change).then((isOurs) => {
+        if (!isOurs && !isOver) changed()
+      })
     })
+    return () => {
+      isOver = true
+      stop()
+    }
   }
 }
