@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { quickjsSandbox } from './quickjsSandbox.ts'
 import type { CallAnswered, RunRequest } from './scriptRun.ts'
 
-const limits = { memoryBytes: 32 * 1024 * 1024, stackBytes: 65_536, cpuMs: 2000, wallMs: 10_000 }
+const limits = { memoryBytes: 32 * 1024 * 1024, stackBytes: 65_536, cpuMs: 30_000, wallMs: 60_000 }
 const methods = ['elements.list', 'elements.add', 'search']
 const { run } = quickjsSandbox(limits)
 

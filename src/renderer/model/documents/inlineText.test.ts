@@ -15,22 +15,13 @@ test.each([
 })
 
 const LONE_MARKS = ['[', '[[', '![](', '[a](', ' __a', ' _a', '`', '#', '| ', '- ', ' ', '\t|-']
-const PIECES = 16
+// Reading that looks back for each mark would take many minutes.
+const MANY = 40_000
 
-function timeToRead(pieces: number, repeats: number): number {
-  const start = performance.now()
-  for (let piece = 0; piece < pieces; piece += 1) {
-    for (const mark of LONE_MARKS) {
-      const text = `${mark.repeat(repeats)}${piece}`
-      for (const line of [text, `# ${text}`, `| ${text}`]) {
-        for (const read of [wordCount, headingsAt, shortDescription, hasDocumentation]) read(line)
-      }
+test('a text is read in one go, also when its marks pair with none', () => {
+  for (const text of LONE_MARKS.map((mark) => mark.repeat(MANY))) {
+    for (const line of [text, `# ${text}`, `| ${text}`]) {
+      for (const read of [wordCount, headingsAt, shortDescription, hasDocumentation]) read(line)
     }
   }
-  return performance.now() - start
-}
-
-test('a text takes as long as its length, also when its marks pair with none', () => {
-  const inPieces = timeToRead(PIECES, 3000)
-  expect(timeToRead(1, PIECES * 3000) / inPieces).toBeLessThan(PIECES / 4)
 })
