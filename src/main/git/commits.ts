@@ -1,6 +1,7 @@
 import { APP_NAME } from '../start/application.ts'
 import { settingOf } from './configurations.ts'
 import { literals } from './paths.ts'
+import { isRepository } from './repositoryFiles.ts'
 import { gitUnlessNo, gitWithInput } from './runGit.ts'
 import type { StatusRow } from './workingChanges.ts'
 
@@ -8,6 +9,7 @@ const NOBODY = ['-c', `user.name=${APP_NAME}`, '-c', 'user.email=nobody@localhos
 
 /** The last commit, or none. */
 export async function headOf(root: string): Promise<string | undefined> {
+  if (!(await isRepository(root))) return undefined
   const sha = await gitUnlessNo(root, ['rev-parse', '--verify', '--quiet', 'HEAD'])
   return sha?.trim()
 }
