@@ -21,7 +21,9 @@ const MANY = 40_000
 test('a text is read in one go, also when its marks pair with none', () => {
   for (const text of LONE_MARKS.map((mark) => mark.repeat(MANY))) {
     for (const line of [text, `# ${text}`, `| ${text}`]) {
-      for (const read of [wordCount, headingsAt, shortDescription, hasDocumentation]) read(line)
+      for (const read of [wordCount, headingsAt, shortDescription, hasDocumentation]) {
+        expect(() => read(line)).not.toThrow()
+      }
     }
   }
 })
