@@ -17,7 +17,11 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await page.keyboard.type('Billing')
   await page.keyboard.press('Enter')
   await page.locator('.react-flow__node').waitFor()
-  const kept = () => page.getByText('Not saved yet').waitFor({ state: 'detached' })
+  const kept = () =>
+    page
+      .getByText(/^Saved \d/)
+      .first()
+      .waitFor()
   await kept()
 
   await press('New view')
