@@ -110,11 +110,13 @@ test('a repository within the folder is recorded by its commit, and starts no pr
   expect(existsSync(mark)).toBe(true)
 })
 
-test('a repository within the folder that has no commit yet is left out', async () => {
+test('repositories within the folder that have no commit yet are left out', async () => {
   const { root, run } = await temporaryGitFolder({ 'a.md': 'a' })
-  await mkdir(join(root, 'new'))
-  gitFolder(join(root, 'new')).run('init', '-q')
-  await writeFile(join(root, 'new/b.md'), 'b')
+  for (const name of ['new', 'newer']) {
+    await mkdir(join(root, name))
+    gitFolder(join(root, name)).run('init', '-q')
+    await writeFile(join(root, name, 'b.md'), 'b')
+  }
   await writeFile(join(root, 'a.md'), 'b')
   await expect(changes(root)).resolves.toEqual([{ path: 'a.md', deleted: false }])
   await snapshot(root, 'second')

@@ -21,11 +21,13 @@ export async function changes(root: string): Promise<readonly WorkingChange[]> {
 
 /** What a commit of everything would take in. */
 export async function unrecorded(root: string): Promise<readonly StatusRow[]> {
-  const rows = (await statusRows(root, 'all')).filter(({ path }) => !OUT_OF_HISTORY.includes(path))
-  const recordable = await Promise.all(
-    rows.map(async ({ path, isNewRepository }) => !isNewRepository || (await hasCommit(root, path))),
-  )
-  return rows.filter((_, at) => recordable[at])
+  const rows: StatusRow[] = []
+  for (const row of await statusRows(root, 'all')) {
+    if (OUT_OF_HISTORY.includes(row.path)) continue
+    // One after the other, since git locks the index for this.
+    if (!row.isNewRepository || (await hasCommit(root, row.path))) rows.push(row)
+  }
+  return rows
 }
 
 /** A repository within the folder is recorded by its last commit. Git tells whether it has one without running in it. */
