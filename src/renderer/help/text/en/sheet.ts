@@ -44,7 +44,7 @@ export const sheet: ChapterText = {
     'sheet.journey': [
       'Draw the journey of a customer',
       'Over the areas a sheet can show a journey: the phases and steps that somebody goes through, with a lane for each who takes part.',
-      '{shell.add}, in the bar of a sheet, then {sheet.bandJourney}.',
+      '{sheet.newJourney}, over the names of a sheet. Where there is one, {sheet.journey} in the bar unfolds it.',
       ['Name the phases.', 'Add a step in a phase, and say who takes it.'],
       'Move in, get water, see your use, pay the bill.',
     ],

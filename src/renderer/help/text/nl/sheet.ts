@@ -44,7 +44,7 @@ export const sheet: ChapterText = {
     'sheet.journey': [
       'De reis van een klant tekenen',
       'Boven de gebieden kan een blad een reis tonen: de fasen en stappen die iemand doorloopt, met een baan voor elk die meedoet.',
-      '{shell.add}, in de balk van een blad, en dan {sheet.bandJourney}.',
+      '{sheet.newJourney}, boven de namen van een blad. Is er al een, dan klapt {sheet.journey} in de balk hem open.',
       ['Noem de fasen.', 'Voeg een stap toe in een fase, en zeg wie hem zet.'],
       'Verhuizen, water krijgen, je verbruik zien, de rekening betalen.',
     ],
