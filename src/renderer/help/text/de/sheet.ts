@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Sagen, wer es tut, und womit',
-      'Zu jeder Fähigkeit können Sie sagen, welche Anwendungen sie unterstützen, welche Einheit für sie einsteht und ob Menschen sie von Hand erledigen.',
+      'Zu jeder Fähigkeit können Sie sagen, welche Anwendungen sie unterstützen und welche Einheit für sie einsteht. Steht dort nur eine Einheit, erledigen Menschen sie von Hand.',
       'Das Panel an der Seite, wenn eine Fähigkeit ausgewählt ist.',
       [],
       '„Answer calls“ wird von Contact desk unterstützt, und das Contact team steht dafür ein.',

@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Say who does it, and with what',
-      'For each capability you can say which applications support it, which unit answers for it, and whether people do it by hand.',
+      'For each capability you can say which applications support it, and which unit answers for it. With a unit alone, people do it by hand.',
       'The panel at the side, with a capability chosen.',
       [],
       '“Answer calls” is supported by Contact desk, and the Contact team answers for it.',

@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Zeggen wie het doet, en waarmee',
-      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, welke eenheid ervoor instaat, en of mensen het met de hand doen.',
+      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, en welke eenheid ervoor instaat. Met alleen een eenheid doen mensen het met de hand.',
       'Het paneel aan de zijkant, met een capability gekozen.',
       [],
       '“Answer calls” wordt ondersteund door Contact desk, en het Contact team staat ervoor in.',
