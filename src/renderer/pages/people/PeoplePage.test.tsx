@@ -129,13 +129,18 @@ test('before a name is forgotten all that holds it is listed; the forgotten entr
       {
         type: 'decision.add',
         decision: {
-          ...{ id: 'd', number: 1, title: 'One CRM', status: 'accepted', date: '2026-01-01', body: '' },
+          id: 'd',
+          number: 1,
+          title: 'One CRM',
+          status: 'accepted',
+          date: '2026-01-01',
+          body: '',
           signers: [
             {
               name: { person: ids.get('Ada Lind')! },
               signedAs: 'Ada Young',
               verdict: 'approved',
-              date: '2026-01-01',
+              signedAt: '2026-01-01',
             },
           ],
         },
