@@ -52,6 +52,7 @@ export async function posterShot(
   const { node, release } = copied
   node.dataset['capturing'] = ''
   try {
+    // What the paper scrolls is no measure: it counts the copy at the size from which that was scaled.
     const size = { width: node.clientWidth, height: node.clientHeight }
     return await captureSheet(node, { maxPixels, background: '#fff', size })
   } finally {
