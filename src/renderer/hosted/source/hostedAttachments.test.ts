@@ -5,12 +5,13 @@ import { salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
 
 import { hostedAttachments } from './hostedAttachments.ts'
 
+const en = translator('en')
 const file = (name: string, text = 'words') => new File([text], name)
 
 async function attachmentsOf(name: string) {
   const { environment } = await salesServer()
   const { fetch } = signedInPage(environment, name)
-  return { ...hostedAttachments({ origin: environment.origin, fetch }, () => translator('en')), fetch }
+  return { ...hostedAttachments({ origin: environment.origin, fetch }, () => en), fetch }
 }
 
 test('a file that a document points at opens as a download, whatever is in it', async () => {
@@ -31,10 +32,10 @@ test.each<[string, File, string, string]>([
   ['one for a scope that is gone', file('a.txt'), 'gone', 'hosted.attachment.scopeGone'],
 ])('a file is refused: %s', async (_, refused, scope, key) => {
   const { add } = await attachmentsOf('Bo')
-  expect(await add(refused, scope)).toEqual({ refused: key })
+  expect(await add(refused, scope)).toEqual({ refused: en(key, { file: refused.name }) })
 })
 
 test('who only reads a scope adds no file to it', async () => {
   const { add } = await attachmentsOf('Cleo')
-  expect(await add(file('a.txt'), 'sales')).toMatchObject({ refused: 'hosted.attachment.readOnly' })
+  expect(await add(file('a.txt'), 'sales')).toEqual({ refused: en('hosted.attachment.readOnly', { file: 'a.txt' }) })
 })
