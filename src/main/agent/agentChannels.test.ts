@@ -137,6 +137,8 @@ test('nobody is answered without the token, and nothing but a message of the pro
     [{ method: 'POST', headers: { ...right, authorization: `Bearer ${token}0` }, body: ping }, 401],
     [{ method: 'POST', headers: { ...right, authorization: `Bearer ${'0'.repeat(48)}` }, body: ping }, 401],
     [{ method: 'DELETE' }, 401],
+    // A page of the web asks this first, and then may send no token either.
+    [{ method: 'OPTIONS', headers: { origin: 'https://elsewhere.example' } }, 401],
     [{ method: 'DELETE', headers: right }, 200],
     [{ headers: right }, 405],
     [{ method: 'POST', headers: { ...right, 'content-type': 'text/plain' }, body: ping }, 415],
