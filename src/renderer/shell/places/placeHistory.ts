@@ -181,7 +181,7 @@ export class PlaceHistory {
   }
 
   /** The window goes back to the entry that the screen shows: the person keeps to their work, or came straight back. */
-  #takeBack({ place, step }: WindowMove['from']): void {
+  #takeBack({ place, step }: Position): void {
     this.#moving = undefined
     if (step !== this.#step) {
       this.#entry = place
