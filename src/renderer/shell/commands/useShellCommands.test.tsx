@@ -8,7 +8,12 @@ import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { useShellCommands } from './useShellCommands.ts'
 
 const nobody = () => ({
-  prefs: { language: 'en' as const, chooseTheme: vi.fn(), moveTextSize: vi.fn() },
+  prefs: {
+    language: 'en' as const,
+    themeMode: 'system' as const,
+    chooseTheme: vi.fn(),
+    moveTextSize: vi.fn(),
+  },
   openHistory: vi.fn(),
   openPreferences: vi.fn(),
   openAgent: vi.fn(),
@@ -33,7 +38,12 @@ test('commands of the host and of the page reach the shell, the doors of a home,
         zoomWindow: note('zoom'),
       },
       hostWay: { onConnect: note('connect'), onReopen: note('reopen') },
-      prefs: { language: 'nl', chooseTheme: note('theme'), moveTextSize: note('textSize') },
+      prefs: {
+        language: 'nl',
+        themeMode: 'dark',
+        chooseTheme: note('theme'),
+        moveTextSize: note('textSize'),
+      },
       openHistory: note('history'),
       openPreferences: note('preferences'),
       openAgent: note('agent'),
@@ -50,7 +60,13 @@ test('commands of the host and of the page reach the shell, the doors of a home,
   bus.send({ type: 'export' })
   homeFiles.current = { exportWorkingFile: note('export'), open: vi.fn(), openDocument: vi.fn() }
   bus.send({ type: 'export' })
-  expect(log).toEqual(['theme dark', 'reopen /work', 'zoom in', 'help help/?lang=nl#boards', 'export'])
+  expect(log).toEqual([
+    'theme dark',
+    'reopen /work',
+    'zoom in',
+    'help help/?lang=nl&theme=dark#boards',
+    'export',
+  ])
 
   const stop = bus.on(() => stop())
   bus.on(note('heard'))

@@ -17,7 +17,7 @@ interface CommandsGiven {
   readonly host: Pick<HostCommands, 'on' | 'zoomWindow'> | undefined
   /** The way to a place that the host's menu opens. */
   readonly hostWay: Pick<WayIn, 'onConnect' | 'onReopen'> | undefined
-  readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize'>
+  readonly prefs: Pick<ShellPreferences, 'chooseTheme' | 'language' | 'moveTextSize' | 'themeMode'>
   readonly openHistory: () => void
   readonly openPreferences: () => void
   readonly openAgent: () => void
@@ -67,7 +67,12 @@ function answer(command: AppCommand, given: CommandsGiven, files: HomeFilesDoor 
       return files?.openDocument(command.name, command.bytes)
     case 'manual': {
       const { section } = command
-      const place = { language: given.prefs.language, ...(section !== undefined && { section }) }
+      const { language, themeMode } = given.prefs
+      const place = {
+        language,
+        ...(themeMode !== 'system' && { theme: themeMode }),
+        ...(section !== undefined && { section }),
+      }
       return given.hostControls.openHelp(helpAddress(place))
     }
     case 'back':

@@ -8,7 +8,7 @@ export const agents: ChapterText = {
     'agents.page': [
       'Sehen, welche Assistenten Zugang haben',
       'Die Seite nennt die Assistenten, die Sie zugelassen haben, und was jeder getan hat.',
-      '{frame.find}: Geben Sie {frame.agents} ein.',
+      '{frame.agents}, in der ersten Leiste.',
       [],
       'Sie wissen nicht mehr, ob der alte Assistent noch Zugang hat. Ja, bis Freitag.',
     ],

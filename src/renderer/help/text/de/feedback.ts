@@ -10,7 +10,7 @@ export const feedback: ChapterText = {
       'Hier schreiben Sie, lesen, was andere geschrieben haben, und sehen Antworten.',
       '{hosted.feedback.button}, in der ersten Leiste.',
       [],
-      'Ein Punkt am Knopf sagt, dass Ihnen jemand geantwortet hat.',
+      'Eine Zahl am Knopf sagt, wie viele Antworten Sie noch nicht gelesen haben.',
     ],
     'feedback.write': [
       'Etwas schreiben',

@@ -31,7 +31,7 @@ export const learning: ChapterText = {
     ],
     'learn.guide': [
       'Der Karte folgen',
-      'Die Karte sagt, was Sie jetzt tun, und ein Ring zeigt den Knopf. Haben Sie es getan, kommt der nächste Schritt von allein.',
+      'Die Karte sagt, was Sie jetzt tun, und ein Ring zeigt den Knopf. Haben Sie es getan, führt {kit.guide.next} Sie weiter.',
       'Neben dem Knopf, um den es geht. Ziehen Sie die Karte weg, wenn sie stört.',
       [
         'Tun Sie, was der fette Satz sagt.',

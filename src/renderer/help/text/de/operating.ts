@@ -56,7 +56,7 @@ export const operating: ChapterText = {
     'operating.libraries': [
       'Aus einer Bibliothek übernehmen',
       'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortungen, wie viele Organisationen sie nutzen. Was Sie übernehmen, dürfen Sie ändern.',
-      '{frame.operatingModel}, auf dem Reiter {operating.tabLibraries}.',
+      '{frame.operatingModel}, auf dem Reiter {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Wählen Sie eine Bibliothek, und sehen Sie sich ihre Struktur an.',
         'Haken Sie an, was Sie brauchen. Was dazugehört, kommt mit.',

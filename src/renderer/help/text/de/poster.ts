@@ -19,8 +19,8 @@ export const poster: ChapterText = {
       'Jeder Block findet seinen Platz von allein. Möchten Sie es anders, verschieben Sie ihn von Hand oder ändern Sie seine Breite.',
       '{sheet.poster.design}, in der Leiste des Posters.',
       [
-        'Ziehen Sie einen Block an seinen Platz, oder ziehen Sie an seinem Rand, um ihn breiter zu machen.',
-        'Wählen Sie {sheet.poster.flow}, damit die App ihn wieder selbst setzt.',
+        'Ziehen Sie einen Block an seinen Platz, oder ziehen Sie an seiner Ecke, um ihn größer zu machen.',
+        'Drücken Sie auf {sheet.poster.firstLayout}, damit die App alles neu setzt.',
       ],
       'Das wichtigste Gebiet kommt in die Mitte.',
       '{key:Space} hebt einen Block an, die Pfeiltasten bewegen ihn',
@@ -28,7 +28,7 @@ export const poster: ChapterText = {
     'poster.tray': [
       'Anwendungen und Teams daraufsetzen',
       'Neben dem Poster liegen die Anwendungen, die Teams und die Bereiche darunter. Ziehen Sie eines davon auf eine Fähigkeit, um zu sagen, dass es sie unterstützt oder für sie einsteht.',
-      '{sheet.poster.tray}, neben dem Poster, während Sie es gestalten.',
+      'Die Liste neben dem Poster, während Sie es gestalten.',
       [],
       'Sie ziehen „Contact team“ auf jede Kachel, für die es einsteht, und sehen, welche übrig bleiben.',
     ],
@@ -43,8 +43,8 @@ export const poster: ChapterText = {
       'Auf A1 liest man die Namen über den Tisch hinweg. Für den Flur nehmen Sie A0.',
     ],
     'poster.items': [
-      'Notizen, Bilder und Symbole hinzufügen',
-      'Eine Notiz erklärt, was nicht auf dem Blatt steht. Mit einem Symbol findet man ein Gebiet schon von weitem.',
+      'Notizen und Bilder hinzufügen',
+      'Eine Notiz erklärt, was nicht auf dem Blatt steht. Mit einem Bild findet man ein Gebiet schon von weitem.',
       '{sheet.poster.addNote} und {sheet.poster.addPicture}, während Sie das Poster gestalten.',
       [],
       'Eine Notiz unten sagt, was die Farben für das nächste Jahr bedeuten.',

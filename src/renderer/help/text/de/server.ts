@@ -22,7 +22,7 @@ export const server: ChapterText = {
     'hosted.connect': [
       'Die Desktop-App mit einem Server verbinden',
       'Die Desktop-App merkt sich die Server, die Sie benutzt haben.',
-      '{hosted.connect}, auf dem ersten Bildschirm oder im Menü Ihrer Arbeit.',
+      '{hosted.connect}, auf dem ersten Bildschirm, oder unter {org.workElsewhere} auf der Startseite Ihrer Organisation.',
       [
         'Geben Sie die Adresse des Servers ein.',
         'Drücken Sie auf {hosted.dialog.connect}, und melden Sie sich an.',
@@ -53,7 +53,7 @@ export const server: ChapterText = {
     'hosted.statusWord': [
       'Sehen, ob Ihre Änderungen angekommen sind',
       'Das Wort in der ersten Leiste sagt, wie es steht: gespeichert, unterwegs, offline oder noch zu klären.',
-      'Die erste Leiste, neben dem Namen des Servers.',
+      'Die erste Leiste, neben {shell.activity}.',
       [],
       'Der Zug fährt in einen Tunnel: {hosted.word.offline}. Sie arbeiten weiter, und danach wird es gesendet.',
     ],

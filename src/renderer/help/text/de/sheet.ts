@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Sagen, wer es tut, und womit',
-      'Zu jeder Fähigkeit können Sie sagen, welche Anwendungen sie unterstützen, welche Einheit für sie einsteht und ob Menschen sie von Hand erledigen.',
+      'Zu jeder Fähigkeit können Sie sagen, welche Anwendungen sie unterstützen und welche Einheit für sie einsteht. Steht dort nur eine Einheit, erledigen Menschen sie von Hand.',
       'Das Panel an der Seite, wenn eine Fähigkeit ausgewählt ist.',
       [],
       '„Answer calls“ wird von Contact desk unterstützt, und das Contact team steht dafür ein.',
@@ -44,7 +44,7 @@ export const sheet: ChapterText = {
     'sheet.journey': [
       'Die Reise einer Kundin zeichnen',
       'Über den Gebieten kann ein Blatt eine Reise zeigen: die Phasen und Schritte, die jemand durchläuft, mit einer Bahn für alle, die mitwirken.',
-      '{shell.add}, in der Leiste eines Blatts, dann {sheet.bandJourney}.',
+      '{sheet.newJourney}, über den Namen eines Blatts. Gibt es schon eine, klappt {sheet.journey} in der Leiste sie auf.',
       [
         'Benennen Sie die Phasen.',
         'Fügen Sie in einer Phase einen Schritt hinzu, und sagen Sie, wer ihn macht.',

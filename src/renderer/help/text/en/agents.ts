@@ -8,7 +8,7 @@ export const agents: ChapterText = {
     'agents.page': [
       'See which assistants have access',
       'The page lists the assistants that you have let in, and what each has done.',
-      '{frame.find}: type {frame.agents}.',
+      '{frame.agents}, in the first bar.',
       [],
       'You have forgotten whether the old assistant still has access. It does, until Friday.',
     ],

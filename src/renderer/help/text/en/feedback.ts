@@ -10,7 +10,7 @@ export const feedback: ChapterText = {
       'Here you write, read what others have written, and see answers.',
       '{hosted.feedback.button}, in the first bar.',
       [],
-      'A dot on the button says that somebody has answered you.',
+      'A number on the button says how many answers you have not read.',
     ],
     'feedback.write': [
       'Write something',

@@ -31,14 +31,14 @@ export const learning: ChapterText = {
     ],
     'learn.guide': [
       'Follow the card',
-      'The card says what to do now, and a ring marks the control. When you have done it, the next step comes by itself.',
+      'The card says what to do now, and a ring marks the control. When you have done it, {kit.guide.next} leads on.',
       'Beside the control that it is about. Drag the card if it is in your way.',
       [
         'Do what the bold sentence says.',
         'Press {hosted.learn.takeMeThere} if you are somewhere else.',
         'Press {kit.guide.skip} for a step that you know already, or {kit.guide.pause} to go on later.',
       ],
-      '“Press any scope in the tree.” You do, and the card moves on to its home.',
+      '“Press any scope in the tree.” You do, and the card goes along to its home.',
     ],
     'learn.practice': [
       'Practise without harm',

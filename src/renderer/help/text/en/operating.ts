@@ -53,7 +53,7 @@ export const operating: ChapterText = {
     'operating.libraries': [
       'Bring in from a library',
       'A library is a ready-made set of unit types, roles and responsibilities, as many organisations use them. What comes in is yours to change.',
-      '{frame.operatingModel}, on the tab {operating.tabLibraries}.',
+      '{frame.operatingModel}, on the tab {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Choose a library and look at its structure.',
         'Tick what you need. What belongs to it comes along.',

@@ -19,8 +19,8 @@ export const poster: ChapterText = {
       'Every block finds its place by itself. Where you want it otherwise, move it by hand or change its width.',
       '{sheet.poster.design}, in the bar of the poster.',
       [
-        'Drag a block to its place, or its edge to make it wider.',
-        'Choose {sheet.poster.flow} to let the app place it again.',
+        'Drag a block to its place, or its corner to make it larger.',
+        'Press {sheet.poster.firstLayout} to let the app place everything again.',
       ],
       'The area that matters most gets the middle.',
       '{key:Space} lifts a block, the arrow keys move it',
@@ -28,7 +28,7 @@ export const poster: ChapterText = {
     'poster.tray': [
       'Put applications and teams on it',
       'Beside the poster lie the applications, the teams and the scopes below. Drag one onto a capability to say that it supports it, or answers for it.',
-      '{sheet.poster.tray}, beside the poster while you lay it out.',
+      'The list beside the poster, while you lay it out.',
       [],
       'You drag “Contact team” onto every tile it answers for, and see which tiles are left.',
     ],
@@ -43,8 +43,8 @@ export const poster: ChapterText = {
       'On A1 the names can be read from across the table. For the corridor you take A0.',
     ],
     'poster.items': [
-      'Add notes, pictures and icons',
-      'A note explains what is not on the sheet. An icon makes an area easy to find from far.',
+      'Add notes and pictures',
+      'A note explains what is not on the sheet. A picture makes an area easy to find from far.',
       '{sheet.poster.addNote} and {sheet.poster.addPicture}, while you lay out the poster.',
       [],
       'A note at the foot says what the colours mean for next year.',

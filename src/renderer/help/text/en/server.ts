@@ -22,7 +22,7 @@ export const server: ChapterText = {
     'hosted.connect': [
       'Connect the desktop app to a server',
       'The desktop app remembers the servers that you have used.',
-      '{hosted.connect}, on the first screen or in the menu of your work.',
+      '{hosted.connect}, on the first screen, or under {org.workElsewhere} on the home of your organisation.',
       ['Type the address of the server.', 'Press {hosted.dialog.connect}, and sign in.'],
       'Your colleague sends you the address. You type it once.',
     ],
@@ -50,7 +50,7 @@ export const server: ChapterText = {
     'hosted.statusWord': [
       'See whether your changes have arrived',
       'The word in the first bar says how it stands: saved, on its way, offline, or to be settled.',
-      'The first bar, beside the name of the server.',
+      'The first bar, beside {shell.activity}.',
       [],
       'The train goes into a tunnel: {hosted.word.offline}. You go on working, and it is sent afterwards.',
     ],

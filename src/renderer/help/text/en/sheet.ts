@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Say who does it, and with what',
-      'For each capability you can say which applications support it, which unit answers for it, and whether people do it by hand.',
+      'For each capability you can say which applications support it, and which unit answers for it. With a unit alone, people do it by hand.',
       'The panel at the side, with a capability chosen.',
       [],
       '“Answer calls” is supported by Contact desk, and the Contact team answers for it.',
@@ -44,7 +44,7 @@ export const sheet: ChapterText = {
     'sheet.journey': [
       'Draw the journey of a customer',
       'Over the areas a sheet can show a journey: the phases and steps that somebody goes through, with a lane for each who takes part.',
-      '{shell.add}, in the bar of a sheet, then {sheet.bandJourney}.',
+      '{sheet.newJourney}, over the names of a sheet. Where there is one, {sheet.journey} in the bar unfolds it.',
       ['Name the phases.', 'Add a step in a phase, and say who takes it.'],
       'Move in, get water, see your use, pay the bill.',
     ],

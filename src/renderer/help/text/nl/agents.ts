@@ -8,7 +8,7 @@ export const agents: ChapterText = {
     'agents.page': [
       'Zien welke assistenten toegang hebben',
       'De pagina noemt de assistenten die je hebt toegelaten, en wat elk heeft gedaan.',
-      '{frame.find}: typ {frame.agents}.',
+      '{frame.agents}, in de eerste balk.',
       [],
       'Je weet niet meer of de oude assistent nog toegang heeft. Ja, tot vrijdag.',
     ],

@@ -10,7 +10,7 @@ export const feedback: ChapterText = {
       'Hier schrijf je, lees je wat anderen schreven, en zie je antwoorden.',
       '{hosted.feedback.button}, in de eerste balk.',
       [],
-      'Een stip op de knop zegt dat iemand je heeft geantwoord.',
+      'Een getal op de knop zegt hoeveel antwoorden je nog niet hebt gelezen.',
     ],
     'feedback.write': [
       'Iets schrijven',

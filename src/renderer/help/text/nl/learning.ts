@@ -31,7 +31,7 @@ export const learning: ChapterText = {
     ],
     'learn.guide': [
       'De kaart volgen',
-      'De kaart zegt wat je nu doet, en een ring wijst de knop aan. Heb je het gedaan, dan komt de volgende stap vanzelf.',
+      'De kaart zegt wat je nu doet, en een ring wijst de knop aan. Heb je het gedaan, dan ga je met {kit.guide.next} verder.',
       'Naast de knop waar het over gaat. Sleep de kaart weg als ze in de weg zit.',
       [
         'Doe wat de vette zin zegt.',

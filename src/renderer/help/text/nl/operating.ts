@@ -56,7 +56,7 @@ export const operating: ChapterText = {
     'operating.libraries': [
       'Uit een bibliotheek halen',
       'Een bibliotheek is een kant-en-klare verzameling eenheidstypen, rollen en verantwoordelijkheden, zoals veel organisaties ze gebruiken. Wat je binnenhaalt, is van jou om te wijzigen.',
-      '{frame.operatingModel}, op het tabblad {operating.tabLibraries}.',
+      '{frame.operatingModel}, op het tabblad {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Kies een bibliotheek en bekijk haar structuur.',
         'Vink aan wat je nodig hebt. Wat erbij hoort, komt mee.',

@@ -19,8 +19,8 @@ export const poster: ChapterText = {
       'Elk blok vindt vanzelf een plek. Wil je het anders, verplaats het dan met de hand of maak het breder.',
       '{sheet.poster.design}, in de balk van de poster.',
       [
-        'Sleep een blok naar zijn plek, of sleep de rand om het breder te maken.',
-        'Kies {sheet.poster.flow} om de app het weer te laten plaatsen.',
+        'Sleep een blok naar zijn plek, of sleep de hoek om het groter te maken.',
+        'Druk op {sheet.poster.firstLayout} om de app alles opnieuw te laten plaatsen.',
       ],
       'Het gebied waar het om draait, komt in het midden.',
       '{key:Space} tilt een blok op, de pijltjestoetsen verplaatsen het',
@@ -28,7 +28,7 @@ export const poster: ChapterText = {
     'poster.tray': [
       'Er applicaties en teams op zetten',
       'Naast de poster liggen de applicaties, de teams en de scopes eronder. Sleep er een op een capability om te zeggen dat die haar ondersteunt, of ervoor instaat.',
-      '{sheet.poster.tray}, naast de poster terwijl je hem opmaakt.',
+      'De lijst naast de poster, terwijl je hem opmaakt.',
       [],
       'Je sleept “Contact team” op elke tegel waar het voor instaat, en ziet welke tegels overblijven.',
     ],
@@ -43,8 +43,8 @@ export const poster: ChapterText = {
       'Op A1 lees je de namen vanaf de overkant van de tafel. Voor de gang neem je A0.',
     ],
     'poster.items': [
-      'Notities, afbeeldingen en iconen toevoegen',
-      'Een notitie legt uit wat niet op het blad staat. Met een icoon vind je een gebied van ver.',
+      'Notities en afbeeldingen toevoegen',
+      'Een notitie legt uit wat niet op het blad staat. Met een afbeelding vind je een gebied van ver.',
       '{sheet.poster.addNote} en {sheet.poster.addPicture}, terwijl je de poster opmaakt.',
       [],
       'Een notitie onderaan zegt wat de kleuren voor volgend jaar betekenen.',

@@ -22,7 +22,7 @@ export const server: ChapterText = {
     'hosted.connect': [
       'De desktop-app met een server verbinden',
       'De desktop-app onthoudt de servers die je hebt gebruikt.',
-      '{hosted.connect}, op het eerste scherm of in het menu van je werk.',
+      '{hosted.connect}, op het eerste scherm, of onder {org.workElsewhere} op de startpagina van je organisatie.',
       ['Typ het adres van de server.', 'Druk op {hosted.dialog.connect}, en meld je aan.'],
       'Je collega stuurt je het adres. Je typt het één keer.',
     ],
@@ -50,7 +50,7 @@ export const server: ChapterText = {
     'hosted.statusWord': [
       'Zien of je wijzigingen zijn aangekomen',
       'Het woord in de eerste balk zegt hoe het ervoor staat: opgeslagen, onderweg, offline, of nog te kiezen.',
-      'De eerste balk, naast de naam van de server.',
+      'De eerste balk, naast {shell.activity}.',
       [],
       'De trein rijdt een tunnel in: {hosted.word.offline}. Je werkt door, en het wordt daarna verstuurd.',
     ],

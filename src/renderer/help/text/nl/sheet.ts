@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Zeggen wie het doet, en waarmee',
-      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, welke eenheid ervoor instaat, en of mensen het met de hand doen.',
+      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, en welke eenheid ervoor instaat. Met alleen een eenheid doen mensen het met de hand.',
       'Het paneel aan de zijkant, met een capability gekozen.',
       [],
       '“Answer calls” wordt ondersteund door Contact desk, en het Contact team staat ervoor in.',
@@ -44,7 +44,7 @@ export const sheet: ChapterText = {
     'sheet.journey': [
       'De reis van een klant tekenen',
       'Boven de gebieden kan een blad een reis tonen: de fasen en stappen die iemand doorloopt, met een baan voor elk die meedoet.',
-      '{shell.add}, in de balk van een blad, en dan {sheet.bandJourney}.',
+      '{sheet.newJourney}, boven de namen van een blad. Is er al een, dan klapt {sheet.journey} in de balk hem open.',
       ['Noem de fasen.', 'Voeg een stap toe in een fase, en zeg wie hem zet.'],
       'Verhuizen, water krijgen, je verbruik zien, de rekening betalen.',
     ],

@@ -2,8 +2,6 @@ import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { FindField } from '#renderer/kit/list/FindField.tsx'
-import { List } from '#renderer/kit/list/List.tsx'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
@@ -12,6 +10,7 @@ import type { FeedbackBoard, FeedbackRequest } from '#shared/protocol/feedbackBo
 import { plural } from '#shared/words/translate.ts'
 
 import type { HostedPage } from '../../source/hostedPage.ts'
+import { FeedbackList } from './FeedbackList.tsx'
 import {
   closedBecause,
   foundRequest,
@@ -60,14 +59,8 @@ export function MakersBoard({ page, board, acts }: MakersBoardProps) {
           { value: 'release', label: t('hosted.feedback.order.release') },
         ]}
       />
-      <FindField
-        fill
-        label={t('hosted.feedback.search')}
-        value={query}
-        onChange={(next) => desk.read({ query: next })}
-      />
-      <List
-        wrap
+      <FeedbackList
+        desk={desk}
         label={t('hosted.feedback.tab.brackwyn')}
         data-guide="feedback.brackwyn"
         rowGuide="feedback.request"
@@ -83,11 +76,9 @@ export function MakersBoard({ page, board, acts }: MakersBoardProps) {
         selectedId={openId}
         onOpen={setOpen}
         empty={
-          <p>
-            {board.requests.length === 0
-              ? t('hosted.feedback.requests.empty')
-              : t('hosted.feedback.searchNone', { query: query.trim() })}
-          </p>
+          board.requests.length === 0
+            ? t('hosted.feedback.requests.empty')
+            : t('hosted.feedback.searchNone', { query: query.trim() })
         }
       />
       {open && (

@@ -2,12 +2,11 @@ import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { FindField } from '#renderer/kit/list/FindField.tsx'
-import { List } from '#renderer/kit/list/List.tsx'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import type { FeedbackBoard, FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
 
 import type { HostedPage } from '../../source/hostedPage.ts'
+import { FeedbackList } from './FeedbackList.tsx'
 import { foundItem, itemsByVotes } from './feedbackLists.ts'
 import type { FeedbackActs } from './FeedbackPanel.tsx'
 import { ItemReader } from './ItemReader.tsx'
@@ -75,14 +74,8 @@ export function OurItems({ page, board, acts, sent }: OurItemsProps) {
           </Button>
         )}
       </div>
-      <FindField
-        fill
-        label={t('hosted.feedback.search')}
-        value={query}
-        onChange={(next) => desk.read({ query: next })}
-      />
-      <List
-        wrap
+      <FeedbackList
+        desk={desk}
         label={t('hosted.feedback.tab.ours')}
         data-guide="feedback.ours"
         rowGuide="feedback.item"
@@ -100,7 +93,7 @@ export function OurItems({ page, board, acts, sent }: OurItemsProps) {
         ]}
         selectedId={openId}
         onOpen={setOpen}
-        empty={<p>{emptySays()}</p>}
+        empty={emptySays()}
       />
       {open && (
         <ItemReader

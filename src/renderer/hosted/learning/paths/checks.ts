@@ -1,4 +1,5 @@
 import { type LearningPath, ORGANISATION, STAY } from './learningPath.ts'
+import { ROADMAP_FINDINGS } from './sharedSteps.ts'
 
 /** What does not agree yet, on the real work of the organisation. */
 export const CHECKS: LearningPath = {
@@ -109,16 +110,7 @@ export const CHECKS: LearningPath = {
           nl: 'Druk op een van de bevindingen onder de roadmap.',
           de: 'Drücken Sie auf einen der Befunde unter der Roadmap.',
         },
-        where: {
-          en: 'The findings stand under the roadmap.',
-          nl: 'De bevindingen staan onder de roadmap.',
-          de: 'Die Befunde stehen unter der Roadmap.',
-        },
-        empty: {
-          en: 'Nothing has a date here yet, so nothing can be out of step.',
-          nl: 'Hier heeft nog niets een datum, dus kan er niets uit de pas lopen.',
-          de: 'Hier hat noch nichts ein Datum, also kann auch nichts aus dem Takt sein.',
-        },
+        ...ROADMAP_FINDINGS,
       },
     },
     {

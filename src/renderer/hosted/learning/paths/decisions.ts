@@ -1,4 +1,5 @@
 import { type LearningPath, STAY, YOURS } from './learningPath.ts'
+import { AT_NEW_DECISION, openList } from './sharedSteps.ts'
 
 const LIST = { at: 'yours', page: 'decisions' } as const
 
@@ -41,30 +42,14 @@ export const DECISIONS: LearningPath = {
         },
       },
     },
-    {
-      kind: 'show',
-      anchor: 'org.card.decisions',
-      page: 'decisions',
-      opens: YOURS,
-      says: {
-        title: { en: 'Open the decisions', nl: 'Open de besluiten', de: 'Die Entscheidungen öffnen' },
-        why: {
-          en: 'They stand in the scope for which they hold.',
-          nl: 'Ze staan in de scope waarvoor ze gelden.',
-          de: 'Sie stehen in dem Bereich, für den sie gelten.',
-        },
-        act: {
-          en: 'Open “{say:adr.title}”.',
-          nl: 'Open “{say:adr.title}”.',
-          de: 'Öffnen Sie „{say:adr.title}“.',
-        },
-        where: {
-          en: 'It stands on the scope’s home, and in the bar over it.',
-          nl: 'Dit staat op de startpagina van de scope, en in de balk erboven.',
-          de: 'Das steht auf der Startseite des Bereichs und in der Leiste darüber.',
-        },
+    openList('decisions', {
+      title: { en: 'Open the decisions', nl: 'Open de besluiten', de: 'Die Entscheidungen öffnen' },
+      why: {
+        en: 'They stand in the scope for which they hold.',
+        nl: 'Ze staan in de scope waarvoor ze gelden.',
+        de: 'Sie stehen in dem Bereich, für den sie gelten.',
       },
-    },
+    }),
     {
       kind: 'show',
       anchor: 'decisions.row',
@@ -112,11 +97,7 @@ export const DECISIONS: LearningPath = {
           nl: 'Druk op “{say:adr.new}” en geef het een titel.',
           de: 'Drücken Sie auf „{say:adr.new}“ und geben Sie ihr einen Titel.',
         },
-        where: {
-          en: '“{say:adr.new}” stands at the top of this page.',
-          nl: '“{say:adr.new}” staat bovenaan deze pagina.',
-          de: '„{say:adr.new}“ steht oben auf dieser Seite.',
-        },
+        where: AT_NEW_DECISION,
       },
     },
     {

@@ -1,4 +1,5 @@
 import { type LearningPath, STAY, YOURS } from './learningPath.ts'
+import { AT_NEW_DECISION, openList } from './sharedSteps.ts'
 
 const LIST = { at: 'yours', page: 'decisions' } as const
 
@@ -31,54 +32,22 @@ export const EXAMPLE: LearningPath = {
         },
       },
     },
-    {
-      kind: 'show',
-      anchor: 'org.card.roadmap',
-      page: 'roadmap',
-      opens: YOURS,
-      says: {
-        title: { en: 'See the plans', nl: 'Bekijk de plannen', de: 'Die Pläne ansehen' },
-        why: {
-          en: 'They say what is going to change.',
-          nl: 'Ze zeggen wat er gaat veranderen.',
-          de: 'Sie sagen, was sich ändern wird.',
-        },
-        act: {
-          en: 'Open “{say:common.roadmap}”.',
-          nl: 'Open “{say:common.roadmap}”.',
-          de: 'Öffnen Sie „{say:common.roadmap}“.',
-        },
-        where: {
-          en: 'It stands on the scope’s home, and in the bar over it.',
-          nl: 'Dit staat op de startpagina van de scope, en in de balk erboven.',
-          de: 'Das steht auf der Startseite des Bereichs und in der Leiste darüber.',
-        },
+    openList('roadmap', {
+      title: { en: 'See the plans', nl: 'Bekijk de plannen', de: 'Die Pläne ansehen' },
+      why: {
+        en: 'They say what is going to change.',
+        nl: 'Ze zeggen wat er gaat veranderen.',
+        de: 'Sie sagen, was sich ändern wird.',
       },
-    },
-    {
-      kind: 'show',
-      anchor: 'org.card.decisions',
-      page: 'decisions',
-      opens: YOURS,
-      says: {
-        title: { en: 'See the decisions', nl: 'Bekijk de besluiten', de: 'Die Entscheidungen ansehen' },
-        why: {
-          en: 'They say why something is as it is.',
-          nl: 'Ze zeggen waarom iets is zoals het is.',
-          de: 'Sie sagen, warum etwas so ist, wie es ist.',
-        },
-        act: {
-          en: 'Open “{say:adr.title}”.',
-          nl: 'Open “{say:adr.title}”.',
-          de: 'Öffnen Sie „{say:adr.title}“.',
-        },
-        where: {
-          en: 'It stands on the scope’s home, and in the bar over it.',
-          nl: 'Dit staat op de startpagina van de scope, en in de balk erboven.',
-          de: 'Das steht auf der Startseite des Bereichs und in der Leiste darüber.',
-        },
+    }),
+    openList('decisions', {
+      title: { en: 'See the decisions', nl: 'Bekijk de besluiten', de: 'Die Entscheidungen ansehen' },
+      why: {
+        en: 'They say why something is as it is.',
+        nl: 'Ze zeggen waarom iets is zoals het is.',
+        de: 'Sie sagen, warum etwas so ist, wie es ist.',
       },
-    },
+    }),
     {
       kind: 'show',
       anchor: 'decisions.new',
@@ -95,11 +64,7 @@ export const EXAMPLE: LearningPath = {
           nl: 'Druk op “{say:adr.new}”.',
           de: 'Drücken Sie auf „{say:adr.new}“.',
         },
-        where: {
-          en: '“{say:adr.new}” stands at the top of this page.',
-          nl: '“{say:adr.new}” staat bovenaan deze pagina.',
-          de: '„{say:adr.new}“ steht oben auf dieser Seite.',
-        },
+        where: AT_NEW_DECISION,
       },
     },
     {

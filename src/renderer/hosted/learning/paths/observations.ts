@@ -1,4 +1,5 @@
 import { type LearningPath, STAY, YOURS } from './learningPath.ts'
+import { openList } from './sharedSteps.ts'
 
 const LIST = { at: 'yours', page: 'observations', tab: 'register' } as const
 
@@ -41,30 +42,14 @@ export const OBSERVATIONS: LearningPath = {
         },
       },
     },
-    {
-      kind: 'show',
-      anchor: 'org.card.observations',
-      page: 'observations',
-      opens: YOURS,
-      says: {
-        title: { en: 'Open the observations', nl: 'Open de observaties', de: 'Die Beobachtungen öffnen' },
-        why: {
-          en: 'Each scope keeps its own.',
-          nl: 'Elke scope heeft zijn eigen observaties.',
-          de: 'Jeder Bereich hat seine eigenen.',
-        },
-        act: {
-          en: 'Open “{say:observation.title}”.',
-          nl: 'Open “{say:observation.title}”.',
-          de: 'Öffnen Sie „{say:observation.title}“.',
-        },
-        where: {
-          en: 'It stands on the scope’s home, and in the bar over it.',
-          nl: 'Dit staat op de startpagina van de scope, en in de balk erboven.',
-          de: 'Das steht auf der Startseite des Bereichs und in der Leiste darüber.',
-        },
+    openList('observations', {
+      title: { en: 'Open the observations', nl: 'Open de observaties', de: 'Die Beobachtungen öffnen' },
+      why: {
+        en: 'Each scope keeps its own.',
+        nl: 'Elke scope heeft zijn eigen observaties.',
+        de: 'Jeder Bereich hat seine eigenen.',
       },
-    },
+    }),
     {
       kind: 'show',
       anchor: 'observations.row',

@@ -1,4 +1,5 @@
 import { type LearningPath, STAY, YOURS } from './learningPath.ts'
+import { openList, ROADMAP_FINDINGS } from './sharedSteps.ts'
 
 const ROADMAP_PAGE = { at: 'yours', page: 'roadmap' } as const
 
@@ -37,30 +38,14 @@ export const ROADMAP: LearningPath = {
         },
       },
     },
-    {
-      kind: 'show',
-      anchor: 'org.card.roadmap',
-      page: 'roadmap',
-      opens: YOURS,
-      says: {
-        title: { en: 'Open the roadmap', nl: 'Open de roadmap', de: 'Die Roadmap öffnen' },
-        why: {
-          en: 'It lays all plans of the scope along one line of time.',
-          nl: 'Hij legt alle plannen van de scope langs één tijdlijn.',
-          de: 'Sie legt alle Pläne des Bereichs an eine Zeitachse.',
-        },
-        act: {
-          en: 'Open “{say:common.roadmap}”.',
-          nl: 'Open “{say:common.roadmap}”.',
-          de: 'Öffnen Sie „{say:common.roadmap}“.',
-        },
-        where: {
-          en: 'It stands on the scope’s home, and in the bar over it.',
-          nl: 'Dit staat op de startpagina van de scope, en in de balk erboven.',
-          de: 'Das steht auf der Startseite des Bereichs und in der Leiste darüber.',
-        },
+    openList('roadmap', {
+      title: { en: 'Open the roadmap', nl: 'Open de roadmap', de: 'Die Roadmap öffnen' },
+      why: {
+        en: 'It lays all plans of the scope along one line of time.',
+        nl: 'Hij legt alle plannen van de scope langs één tijdlijn.',
+        de: 'Sie legt alle Pläne des Bereichs an eine Zeitachse.',
       },
-    },
+    }),
     {
       kind: 'show',
       anchor: 'roadmap.findings',
@@ -78,16 +63,7 @@ export const ROADMAP: LearningPath = {
           nl: 'Druk op een van de bevindingen eronder.',
           de: 'Drücken Sie auf einen der Befunde darunter.',
         },
-        where: {
-          en: 'The findings stand under the roadmap.',
-          nl: 'De bevindingen staan onder de roadmap.',
-          de: 'Die Befunde stehen unter der Roadmap.',
-        },
-        empty: {
-          en: 'Nothing has a date here yet, so nothing can be out of step.',
-          nl: 'Hier heeft nog niets een datum, dus kan er niets uit de pas lopen.',
-          de: 'Hier hat noch nichts ein Datum, also kann auch nichts aus dem Takt sein.',
-        },
+        ...ROADMAP_FINDINGS,
       },
     },
     {

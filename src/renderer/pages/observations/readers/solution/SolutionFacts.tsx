@@ -29,8 +29,8 @@ export function SolutionFacts({ held }: { readonly held: HeldOf<'solution'> }) {
   const { record, scope } = held
   const { id, benefit, cost, validatedWith, attempts, noneKnown, whyNow, waived } = record
   const lists = scope === undefined ? reader.work : reader.below.find((each) => each.scope === scope)
-  const { canEdit, decision, plan, plans, onStartPlan } = solutionStanding(record, reader)
-  const known = scope === undefined ? plans : []
+  const { canEdit, decision, plan, onStartPlan } = solutionStanding(record, reader)
+  const known = scope === undefined ? reader.plans : []
   const said = (key: string) => inSentence(t(key), language)
   const muted = (key: string) => <span className="obs-muted">{t(key)}</span>
 

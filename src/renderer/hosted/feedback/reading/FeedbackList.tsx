@@ -1,0 +1,30 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FindField } from '#renderer/kit/list/FindField.tsx'
+import { List, type ListProps } from '#renderer/kit/list/List.tsx'
+
+import type { FeedbackDesk } from '../feedbackDesk.ts'
+
+interface FeedbackListProps extends Pick<
+  ListProps,
+  'data-guide' | 'groups' | 'label' | 'onOpen' | 'rowGuide' | 'selectedId'
+> {
+  desk: FeedbackDesk
+  /** Said where nothing is listed. */
+  empty: string
+}
+
+/** Titles to open, under the search that all lists of feedback share. */
+export function FeedbackList({ desk, empty, ...list }: FeedbackListProps) {
+  const { t } = useStrings()
+  return (
+    <>
+      <FindField
+        fill
+        label={t('hosted.feedback.search')}
+        value={desk.reading().query}
+        onChange={(query) => desk.read({ query })}
+      />
+      <List wrap empty={<p>{empty}</p>} {...list} />
+    </>
+  )
+}
