@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { useState } from 'react'
 
 import { AppContexts } from '#renderer/app/AppContexts.tsx'
-import { type FrameScreens, FrameScreensContext } from '#renderer/frame/frameScreens.ts'
+import { type FrameScreens, FrameScreensContext, useFrameScreens } from '#renderer/frame/frameScreens.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
@@ -43,7 +43,8 @@ export interface FramedOptions {
   readonly moves?: Partial<ShellParts['moves']>
   readonly openScope?: Partial<ScopeSession>
   readonly parts?: Partial<ShellParts>
-  readonly screens?: FrameScreens
+  /** In place of those that load on first use. */
+  readonly screens?: Partial<FrameScreens>
 }
 
 /** What the frame asked for, and the way for a menu to ask the frame. */
@@ -154,7 +155,7 @@ interface AroundProps {
 export function AppAround({ options, heard = { places: [], commands: [] }, children }: AroundProps) {
   const { props, parts } = useFrameParts(options, heard)
   return (
-    <FrameScreensContext value={options.screens ?? {}}>
+    <FrameScreensContext value={{ ...useFrameScreens(), ...options.screens }}>
       <AppContexts shell={props} parts={parts}>
         {children}
         <Toasts />

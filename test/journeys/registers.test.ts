@@ -41,12 +41,9 @@ test('what is wrong in a row is put right over the list, and a platform tells wh
 
   await page.getByRole('tab', { name: /Platforms/ }).click()
   await page.getByRole('row', { name: /^hall/ }).click()
-  // The address, by which Back finds the way, follows the screen a moment later.
-  await page.waitForURL(/register\/hall/)
   await press('What if it went?')
   await page.getByText('1 application depends on it: 1 by hosting.').waitFor()
   await page.getByRole('row', { name: /^crm.*Sales/ }).waitFor()
-  await page.waitForURL(/platform\/hall/)
   await page.goBack()
   await page.getByRole('dialog', { name: 'hall' }).waitFor()
   expect(app.complaints).toEqual([])

@@ -5,22 +5,22 @@ import { frameScreens } from '#renderer/lazyParts.ts'
 import type { NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { WalkedFinding } from '#shared/places/place.ts'
 
-/** The screens of other subjects that stand in the frame. One that is absent is offered nowhere. */
+/** The screens of other subjects that stand in the frame. */
 export interface FrameScreens {
   /** Panels at the side. */
-  readonly Activity?: ComponentType
-  readonly YourWork?: ComponentType
+  readonly Activity: ComponentType
+  readonly YourWork: ComponentType
   /** Drawn while `agentServer.dialogOpen`. */
-  readonly ConnectAgent?: ComponentType
+  readonly ConnectAgent: ComponentType
   /** Draws the other bands too, since it leads the strip. */
-  readonly FindingBands?: ComponentType<FindingBandsProps>
+  readonly FindingBands: ComponentType<FindingBandsProps>
   /** Stands by itself while its page is up, as the preferences do. */
-  readonly History?: ComponentType
-  readonly NewView?: ComponentType<NewViewProps>
-  readonly Preferences?: ComponentType
-  readonly Shortcuts?: ComponentType<{ readonly onClose: () => void }>
+  readonly History: ComponentType
+  readonly NewView: ComponentType<NewViewProps>
+  readonly Preferences: ComponentType
+  readonly Shortcuts: ComponentType<{ readonly onClose: () => void }>
   /** Stays, once it was opened, for as long as the scope is. */
-  readonly Snapshot?: ComponentType<{ readonly open: boolean; readonly onClose: () => void }>
+  readonly Snapshot: ComponentType<{ readonly open: boolean; readonly onClose: () => void }>
 }
 
 export interface FindingBandsProps {

@@ -14,7 +14,6 @@ import { useScopeWriter } from '#renderer/session/scopeWrites/useScopeWriter.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { usePageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
 import { useChartChoice } from './actions/useChartChoice.ts'
 import { useDiagramActions } from './actions/useDiagramActions.ts'
@@ -41,7 +40,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
-  const { comments, publishesSteps = false, windowChrome } = useShell()
+  const { comments, publishesSteps = false } = useShell()
   const { ancestry, organisation, people, provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
@@ -96,7 +95,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const given = { gestures, library, scopeLabel, landMoves, showOnTechnology }
   const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
-  const { pageChrome } = usePageChrome(windowChrome)
   const { ancestorDecisions } = ancestry
   const ancestorRecords = useMemo(
     () => ancestorDecisions.flatMap(({ decisions }) => decisions),
@@ -134,7 +132,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     viewing,
     ...writing,
     ancestorRecords,
-    pageChrome,
     takesSteps: !readOnly && !isLookingAway(active, viewing.days),
   }
   useWorkspaceCommands(parts)

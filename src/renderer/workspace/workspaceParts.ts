@@ -6,7 +6,6 @@ import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
-import type { PageChrome } from '#renderer/shell/window/usePageChrome.ts'
 
 import type { ChartChoice } from './actions/useChartChoice.ts'
 import type { DiagramActions } from './actions/useDiagramActions.ts'
@@ -43,8 +42,6 @@ export interface WorkspaceParts extends WritesAcross {
   readonly alsoHere: readonly string[]
   /** The decisions of the scopes above, the nearest scope first. */
   readonly ancestorRecords: readonly Decision[]
-  /** For the pages over the views. */
-  readonly pageChrome: PageChrome
   readonly chartChoice: ChartChoice
   readonly diagrams: DiagramActions
   readonly drawings: DrawingActions

@@ -23,6 +23,6 @@ export function FrameBands() {
   ]
 
   const walk = finding === undefined ? undefined : readFinding(finding)
-  if (!walk || !FindingBands) return <BandStack bands={bands} />
+  if (!walk) return <BandStack bands={bands} />
   return <FindingBands walk={walk} others={bands} />
 }

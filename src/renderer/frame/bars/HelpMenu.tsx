@@ -7,7 +7,6 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { DESKTOP_APP_LINK, HELP_MENU, HELP_MENU_ITEM, WEBSITE_LINK } from '#shared/appCommands/menuTables.ts'
 
-import { useFrameScreens } from '../frameScreens.ts'
 import { commandEntry } from './commandEntry.ts'
 import { offersExample } from './offersExample.ts'
 
@@ -16,13 +15,11 @@ export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
   const { t, language } = useStrings()
   const { hostCommands } = useShell()
   const parts = useParts()
-  const { Shortcuts } = useFrameScreens()
   const { bus } = parts.commands
   const can = { scope: true, connect: false, picture: false, example: offersExample(parts) }
   const items = offered(HELP_MENU, 'web', can).flatMap((item) => {
     if (item.kind !== 'item') return []
     if (besideManual && item === HELP_MENU_ITEM) return []
-    if (item.command.type === 'shortcuts' && !Shortcuts) return []
     return [commandEntry(item, bus, language)]
   })
   if (hostCommands) return items

@@ -10,7 +10,6 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { DEFAULT_TEXT_SIZE, TEXT_SIZES } from '#renderer/shell/preferences/fields/appearance.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { useFrameScreens } from '../frameScreens.ts'
 import { abilitiesNow, visitNow } from './abilities.ts'
 import { AgentButton, useAgentEntry } from './AgentButton.tsx'
 import { BackForward } from './BackForward.tsx'
@@ -84,11 +83,10 @@ function useFolded(away: readonly RowOneFold[], sizes: TextSizes): readonly Menu
   const frame = useFrameStore()
   const { panel } = usePlace()
   const { hostCommands } = useShell()
-  const { Activity } = useFrameScreens()
   const agent = useAgentEntry()
   const help = useHelpEntries({ besideManual: !hostCommands })
   const lines: { readonly [Part in RowOneFold]?: readonly MenuEntry[] | undefined } = {
-    activity: Activity && [
+    activity: [
       {
         label: t('shell.activity'),
         checked: panel === 'activity',

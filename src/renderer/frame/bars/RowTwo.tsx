@@ -107,7 +107,7 @@ function HomeNewView({ at, onLandscape }: HomeNewViewProps) {
   const { drawingOrigin } = useShell()
   const { open: make } = useParts().organisation
   const { NewView } = useFrameScreens()
-  if (!NewView || !make) return null
+  if (!make) return null
 
   const closing = (act: () => void) => {
     setOpen(false)

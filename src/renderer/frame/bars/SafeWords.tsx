@@ -13,7 +13,6 @@ import { choose, useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { useFrameScreens } from '../frameScreens.ts'
 import { Faces } from '../layout/Faces.tsx'
 import { type StatusWord, statusHead } from './statusWord.ts'
 
@@ -35,14 +34,13 @@ export function SafeWords({ word, calm, least, activity, wordShown }: SafeWordsP
   const { panel } = usePlace()
   const at = useScopeUp()
   const { kind } = useShell()
-  const { Activity } = useFrameScreens()
   const isWorkspace = facts?.kind === 'workspace'
   const names = (isWorkspace ? facts.alsoHere : kind.frame?.alsoHere?.(at)) ?? []
   return (
     <>
       {word.text && <SaveWord word={word} calm={calm} least={least} wordShown={wordShown} />}
       <AlsoHere names={names} />
-      {activity && Activity && (
+      {activity && (
         <Button
           variant="quiet"
           title={t(isWorkspace && facts.activityKept ? 'shell.activityTipKept' : 'shell.activityTip')}
@@ -87,27 +85,22 @@ type SaveWordProps = Omit<SafeWordsProps, 'activity'>
 function SaveWord({ word, calm, least, wordShown }: SaveWordProps) {
   const frame = useFrameStore()
   const { panel } = usePlace()
-  const { YourWork } = useFrameScreens()
   const { text, tone, short, alarm } = word
   const { head, tail } = calm ? { head: text, tail: '' } : statusHead(text)
-  const press = YourWork && {
-    'aria-expanded': panel === 'work',
-    onClick: () => togglePanel(frame, 'work'),
-  }
-  const Element = press ? 'button' : 'span'
   return (
     <>
       <Tooltip title={text}>
-        <Element
-          {...press}
-          {...(press && { type: 'button' as const })}
+        <button
+          type="button"
           className="kit-safe"
-          aria-label={press && text}
+          aria-label={text}
+          aria-expanded={panel === 'work'}
           data-tone={tone}
           data-calm={calm || undefined}
           data-alarm={alarm || undefined}
           data-least={least || undefined}
           data-guide="shell.status"
+          onClick={() => togglePanel(frame, 'work')}
         >
           <Mark kind={MARK_OF[tone] ?? 'info'} size={12} />
           {wordShown && (
@@ -117,8 +110,8 @@ function SaveWord({ word, calm, least, wordShown }: SaveWordProps) {
             </span>
           )}
           {wordShown && calm && short && <span className="kit-safe__short">{short}</span>}
-          {press && <CaretIcon />}
-        </Element>
+          <CaretIcon />
+        </button>
       </Tooltip>
       <span role="status" className="kit-spoken">
         {/* Of every edit, whoever listens hears only how it ended. */}

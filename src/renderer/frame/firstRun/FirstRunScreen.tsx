@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -76,6 +77,7 @@ function StartOwn() {
   const { organisation } = useParts()
   const [typed, setTyped] = useState('')
   const name = typed.trim()
+  useDraft(name !== '')
 
   function start() {
     if (name === '') return

@@ -2,6 +2,7 @@ import { fireEvent, render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import type { WayIn } from '#renderer/shell/parts/appProps.ts'
 import type { HomeActs } from '#renderer/shell/parts/shellParts.ts'
 import {
@@ -68,7 +69,9 @@ test('an organisation begins with a name, said without the blanks around it', as
   await userEvent.type(name, '  {Enter}')
   await userEvent.click(screen.getByRole('button', { name: 'Start' }))
   expect(nameOrganisation).not.toHaveBeenCalled()
-  await userEvent.type(name, 'Vennmark {Enter}')
+  await userEvent.type(name, 'Vennmark ')
+  expect(draftHeld()).toBe(true)
+  await userEvent.type(name, '{Enter}')
   expect(nameOrganisation.mock.calls).toEqual([
     ['Vennmark', { message: 'Vennmark has begun.', severity: 'warning' }],
   ])

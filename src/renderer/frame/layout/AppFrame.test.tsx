@@ -60,13 +60,6 @@ test('the side panel takes the focus from the bar, lets Escape out of its fields
   expect(document.activeElement).toBe(word)
 })
 
-test('a panel that nobody draws has no press that leads to it', () => {
-  openFrame({ frame: { screen: HOME } })
-  expect(screen.queryByRole('button', { name: 'All saved' })).toBeNull()
-  expect(screen.queryByRole('button', { name: 'Activity' })).toBeNull()
-  expect(screen.getByText('All saved', { selector: '[role=status]' })).toBeTruthy()
-})
-
 test('a home takes back its own step by key, and typing and boards keep theirs', () => {
   const run = vi.fn<() => void>()
   openFrame({ frame: { screen: { ...HOME, undo: { can: true, run } } } })

@@ -113,7 +113,7 @@ function ShortcutsOver() {
   const [isOpen, setOpen] = useState(false)
   useEffect(() => bus.on(({ type }) => type === 'shortcuts' && setOpen(true)), [bus])
   const { Shortcuts } = useFrameScreens()
-  return isOpen && Shortcuts && <Shortcuts onClose={() => setOpen(false)} />
+  return isOpen && <Shortcuts onClose={() => setOpen(false)} />
 }
 
 function SnapshotOver() {
@@ -124,8 +124,9 @@ function SnapshotOver() {
   useEffect(() => bus.on(({ type }) => type === 'snapshot' && setOpen(true)), [bus])
   const { Snapshot } = useFrameScreens()
   return (
-    isOpen !== undefined &&
-    Snapshot && <Snapshot key={`${opening} ${scope}`} open={isOpen} onClose={() => setOpen(false)} />
+    isOpen !== undefined && (
+      <Snapshot key={`${opening} ${scope}`} open={isOpen} onClose={() => setOpen(false)} />
+    )
   )
 }
 

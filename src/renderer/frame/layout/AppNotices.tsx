@@ -26,7 +26,7 @@ export function AppDialogs() {
   const labelKey = sayings?.labelKey
   return (
     <>
-      {agentServer.dialogOpen && ConnectAgent && <ConnectAgent />}
+      {agentServer.dialogOpen && <ConnectAgent />}
       <ShareLinkDialog
         answer={share.answer}
         example={props.visiting !== undefined}

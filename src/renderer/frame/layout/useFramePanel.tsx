@@ -16,9 +16,9 @@ export function useFramePanel(): ReactNode {
   const { Panel, Settle } = kind.frame ?? {}
   switch (panel) {
     case 'work':
-      return YourWork && <YourWork />
+      return <YourWork />
     case 'activity':
-      return Activity && <Activity />
+      return <Activity />
     case 'settle':
       return ofSource('sourceSettle', Settle && <Settle {...slot} />)
     case 'source':

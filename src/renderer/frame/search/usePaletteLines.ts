@@ -26,7 +26,6 @@ import { placeFrom } from '../bars/placeFrom.ts'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
 import { useWayBack } from '../bars/useWayBack.ts'
-import { useFrameScreens } from '../frameScreens.ts'
 import { frameKeyName } from '../keyboard/frameKeys.ts'
 
 /** A line that may also be found by its English words, which people know from elsewhere. */
@@ -83,7 +82,6 @@ function usePlaceLines(): readonly PaletteLine[] {
   const { t } = useStrings()
   const { kind } = useShell()
   const { frame, moves } = useParts()
-  const { Activity, YourWork } = useFrameScreens()
   const at = useScopeUp()
   const back = useWayBack()
 
@@ -96,8 +94,7 @@ function usePlaceLines(): readonly PaletteLine[] {
     places
       .filter(({ page }) => !OWN_LINES.includes(page))
       .map(({ page, label }) => line(page, t(label), { scope, page }))
-  const own = (page: string, label: string, isOffered: boolean, scope = at) =>
-    isOffered ? [line(page, t(label), { scope, page })] : []
+  const own = (page: string, label: string, scope = at) => line(page, t(label), { scope, page })
   return [
     ...(back
       ? [
@@ -110,13 +107,13 @@ function usePlaceLines(): readonly PaletteLine[] {
           ),
         ]
       : []),
-    ...own('home', 'frame.home', true),
+    own('home', 'frame.home'),
     ...listed(at, SCOPE_PLACES),
     ...listed(ROOT_SCOPE, [...ORGANISATION_PLACES, ...MORE_PLACES, ...FOUND_PLACES]),
-    ...own('work', 'frame.yourWork', YourWork !== undefined),
-    ...own('activity', 'shell.activity', Activity !== undefined),
-    ...own('settings', 'settings.title', true),
-    ...own('agents', 'frame.agents', kind.frame?.Agents !== undefined, ROOT_SCOPE),
+    own('work', 'frame.yourWork'),
+    own('activity', 'shell.activity'),
+    own('settings', 'settings.title'),
+    ...(kind.frame?.Agents ? [own('agents', 'frame.agents', ROOT_SCOPE)] : []),
   ]
 }
 

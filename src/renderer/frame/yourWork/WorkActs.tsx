@@ -11,14 +11,12 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { visitNow } from '../bars/abilities.ts'
 import { noScopeReason } from '../bars/OverflowMenu.tsx'
-import { useFrameScreens } from '../frameScreens.ts'
 
 /** What a person can do to keep their work, to move it, and to look back at it. */
 export function WorkActs() {
   const { t } = useStrings()
   const choose = useChoose()
   const parts = useParts()
-  const { Activity } = useFrameScreens()
   const { kind, publishesSteps, sayings, source } = useShell()
   const screen = useFrame(useFrameStore(), 'screen')
   const open = screen?.kind === 'workspace' ? screen : undefined
@@ -67,11 +65,9 @@ export function WorkActs() {
       )}
       <PanelSection title={t('frame.lookBack')}>
         <div className="kit-work-acts">
-          {Activity && (
-            <Button variant="quiet" size="small" onClick={() => choose({ panel: 'activity' })}>
-              {t('shell.activity')}
-            </Button>
-          )}
+          <Button variant="quiet" size="small" onClick={() => choose({ panel: 'activity' })}>
+            {t('shell.activity')}
+          </Button>
           <Button variant="quiet" size="small" onClick={() => send({ type: 'history' })}>
             {t('menu.history')}
           </Button>

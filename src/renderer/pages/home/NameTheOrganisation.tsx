@@ -8,18 +8,16 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 interface NameProps {
   readonly save: string
-  /** Says more than the usual words once the name is written. */
-  readonly landed?: (name: string) => { readonly message: string; readonly severity: 'success' | 'warning' }
 }
 
 /** Gives the organisation its first name. */
-export function NameTheOrganisation({ save, landed }: NameProps) {
+export function NameTheOrganisation({ save }: NameProps) {
   const { t } = useStrings()
   const { organisation } = useParts()
   const [typed, setTyped] = useState('')
   const name = typed.trim()
   useDraft(name !== '')
-  const give = () => name !== '' && organisation.nameOrganisation?.(name, landed?.(name))
+  const give = () => name !== '' && organisation.nameOrganisation?.(name)
   return (
     <div className="home__naming">
       <TextInput

@@ -126,6 +126,25 @@ test('a place is written once the screen has stayed on it, the first over the en
   expect(walk.settled).toEqual(['a', 'c'])
 })
 
+test('Back right after a press leads to the place that was left, as it was looked at last', async () => {
+  const walk = await new Walk().to(A)
+  walk.history.look({ ...A, day: '2026-03-01' })
+  walk.history.look(B)
+  expect(walk.trail).toBe('a [b]')
+  await walk.go(-1)
+  expect(walk.screen).toEqual({ ...A, day: '2026-03-01' })
+  expect(walk.trail).toBe('[a] b')
+})
+
+test('a place that was opened and closed in one moment leaves no step behind', async () => {
+  const walk = await new Walk().to(A, B)
+  walk.history.look({ ...B, panel: 'work' })
+  await walk.to(B)
+  expect(walk.trail).toBe('a [b] b')
+  await walk.go(-1)
+  expect(walk.screen).toEqual(A)
+})
+
 test('Back and Forward walk the places, and a new move begins a new way', async () => {
   const walk = await new Walk().to(A, B, C)
   await walk.go(-2)

@@ -9,7 +9,7 @@ import {
   writePlace,
 } from '#shared/places/placeAddress.ts'
 
-/** How long the screen must stay on a place before it is written. */
+/** How long the screen must stay on a place for it to count: what comes sooner is written over it. */
 export const SETTLE_MS = 150
 /** How long a screen may take to follow a move of the window itself. */
 export const ARRIVAL_MS = 10_000
@@ -28,10 +28,15 @@ interface PlaceHistoryOptions {
   readonly settled?: (place: Place) => void
 }
 
+interface Position {
+  readonly place: Place | undefined
+  readonly step: number
+}
+
 /** The window moved by itself, and its screen has yet to follow. */
 interface WindowMove {
   /** The entry that the screen stood on. Moves on the way to another place do not change it. */
-  readonly from: { readonly place: Place | undefined; readonly step: number }
+  readonly from: Position
   /** What the screen may show until it has followed. */
   readonly passing: readonly (Place | undefined)[]
   readonly until: number
@@ -46,6 +51,8 @@ export class PlaceHistory {
   /** The place last looked at, written or not. */
   #seen: Place | undefined
   #pending: { readonly place: Place; readonly timer: ReturnType<typeof setTimeout> } | undefined
+  /** The entry before the current one, while the screen may only be passing the place of that. */
+  #before: Position | undefined
   #moving: WindowMove | undefined
   /** Counts the window's own moves: only what answers the latest one counts. */
   #pops = 0
@@ -79,14 +86,32 @@ export class PlaceHistory {
     if (!place) return
     this.#seen = place
     if (this.#pending && samePlace(this.#pending.place, place)) return
+    if (this.#entry && !this.#underway) this.#stepTo(place, this.#entry)
     this.#dropPending()
     this.#pending = { place, timer: setTimeout(() => this.settle(), SETTLE_MS) }
+  }
+
+  /** A new entry is made at once, since the person may press Back at once. */
+  #stepTo(place: Place, entry: Place): void {
+    const before = this.#before
+    if (before) {
+      if (stepBetween(before.place, place) === 'push') return this.#write('replace', place)
+      this.#before = undefined
+      return this.#takeBack(before)
+    }
+    if (stepBetween(entry, place) !== 'push') return
+    // How the place that is left was looked at last may still wait to be written.
+    const left = this.#pending?.place
+    if (left && stepBetween(entry, left) === 'replace') this.#write('replace', left)
+    this.#before = { place: this.#entry, step: this.#step }
+    this.#write('push', place)
   }
 
   /** Writes the place that the looks settled on. */
   settle(): void {
     const place = this.#pending?.place
     this.#dropPending()
+    this.#before = undefined
     if (!place) return
 
     const move = this.#underway
@@ -126,6 +151,7 @@ export class PlaceHistory {
 
   async #arrive(place: Place, step: number): Promise<void> {
     this.#dropPending()
+    this.#before = undefined
     const before = this.#underway
     this.#moving = {
       from: before?.from ?? { place: this.#entry, step },
@@ -154,8 +180,8 @@ export class PlaceHistory {
     this.#options.open(near, stay)
   }
 
-  /** The person keeps to their work: the window goes back to the entry that the screen still shows. */
-  #takeBack({ place, step }: WindowMove['from']): void {
+  /** The window goes back to the entry that the screen shows: the person keeps to their work, or came straight back. */
+  #takeBack({ place, step }: Position): void {
     this.#moving = undefined
     if (step !== this.#step) {
       this.#entry = place

@@ -21,7 +21,7 @@ test('the address follows the place, which settles once whatever else the frame 
   expect(location.hash).toBe('#/north/-/home')
   expect(settled.mock.calls).toEqual([[home]])
 
-  frame.set({ place: { scope: 'south' } })
+  frame.set({ place: { ...home, list: 'sort=name' } })
   unmount()
   vi.advanceTimersByTime(SETTLE_MS)
   expect(location.hash).toBe('#/north/-/home')

@@ -66,16 +66,6 @@ test.each([
   expect(model().decisions).toEqual([reviewed])
 })
 
-test('lists of the analysis that a page does not hand back stay as they are', async () => {
-  const { ask, model } = await open()
-  const retitled = await ask(({ onAnalysisChange }) =>
-    onAnalysisChange(({ solutions }) => ({
-      solutions: solutions.map((each) => ({ ...each, title: 'Two logs' })),
-    })),
-  )
-  expect([retitled, model().solutions?.[0]?.title, model().decisions]).toEqual([true, 'Two logs', [reviewed]])
-})
-
 test('a solution whose decision and plan are gone gets new ones, once', async () => {
   const { ask, model } = await open()
   const decision = await ask(({ onDecideSolution }) => onDecideSolution('so'))

@@ -11,7 +11,7 @@ import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import { decisionList, solutionsOf, transitionList } from '#renderer/model/kinds/workingModel.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
-import { type AnalysisLists, analysisIn, stepFor } from '#renderer/model/repositories/landBelow.ts'
+import { analysisIn } from '#renderer/model/repositories/landBelow.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -56,15 +56,6 @@ function analysisActions({ session, makeId, today, t }: AnalysisGiven) {
       const model = session.indexed()
       const next = change(decisionList(model))
       return next !== undefined && landStep(session, decisionsChanged(model, next))
-    },
-    /** The same for the analysis; lists that are left out stay as they are. */
-    onAnalysisChange(change: (held: Required<AnalysisLists>) => Partial<AnalysisLists> | undefined): boolean {
-      const model = session.indexed()
-      const held = analysisIn(model)
-      const next = change(held)
-      if (!next) return false
-      const step = stepFor(model, { ...held, ...next })
-      return landStep(session, step ? [step] : [])
     },
     /** Drafts the decision about a solution; answers its id once it is written. */
     onDecideSolution(id: string): string | undefined {

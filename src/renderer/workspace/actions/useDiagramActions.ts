@@ -1,6 +1,5 @@
 import { useState } from 'react'
 
-import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import {
   findContainerDiagram,
   removeContainerDiagram,
@@ -49,8 +48,6 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
     },
     onRenameDiagram: (id: string, name: string) =>
       void session.dispatch({ type: 'diagram.rename', id, name }),
-    onDiagramSettingsChange: (id: string, settings: BoardSettings) =>
-      void session.dispatch({ type: 'diagram.settings', id, settings }),
     onDuplicateDiagram(id: string, asOf?: string) {
       const source = session.indexed().diagrams.get(id)
       if (!source) return

@@ -10,9 +10,7 @@ export interface DrawingActions {
   readonly asking?: NewViewAsked | undefined
   /** Asks which kind of view to make. */
   chooseView(): void
-  /** Asks how a new drawing is called. */
-  create(): void
-  /** The same for one that is about an element. */
+  /** Asks how a new drawing is called that is about an element. */
   createFor(elementId: string): void
   stopAsking(): void
   /** Answers whether the drawing is there; the question stays up otherwise. */
@@ -35,7 +33,6 @@ export function useDrawing(
   return {
     asking,
     chooseView: () => ask({ naming: false }),
-    create: () => ask({ naming: true }),
     createFor(elementId) {
       if (indexed().elements.has(elementId)) ask({ naming: true, about: elementId })
     },

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import type { PrintedDocument, SavedDocument } from '#renderer/host/documentGateway.ts'
+import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
 import { takenLogoKeys } from '#renderer/kit/logos/logoLibrary.ts'
 import { readLogoFile } from '#renderer/kit/logos/readLogoFile.ts'
 import { readImageFile } from '#renderer/model/pictures/newPictureFile.ts'
@@ -22,7 +22,6 @@ export interface ScopeFilesGiven
 
 export interface ScopeFiles {
   saveWorkingFile(): Promise<void>
-  savePicture(document: SavedDocument): Promise<void>
   printPage(document: PrintedDocument): Promise<Printed>
   openFile(file: File): Promise<void>
   openDocument(name: string, bytes: Uint8Array): Promise<void>
@@ -49,14 +48,6 @@ export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
           // With what is not written yet.
           carry: (choice) => carryOut([session.snapshot()], choice),
         })
-      },
-      async savePicture(document) {
-        const { documents, notify, s } = latest.current
-        try {
-          if ((await documents.save(document)) !== 'cancelled') notify(s('shell.savedPicture'), 'success')
-        } catch (cause) {
-          tellFailure(cause, 'shell.saveFileFailed', latest.current)
-        }
       },
       printPage: (document) => printPage(document, latest.current),
       async openFile(file) {
