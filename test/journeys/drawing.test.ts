@@ -1,7 +1,12 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
 import { expect, test, vi } from 'vitest'
 
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
+import { readPdf } from '../drivers/pdfText.ts'
+import { temporaryFolder } from '../drivers/temporaryFolder.ts'
 import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
 
 test('a shape is drawn by hand, stands for an element, and is found again at the next start', async () => {
@@ -42,6 +47,7 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await strip.getByText('Stands for Billing').waitFor()
 
   await press('Save')
+  await kept()
   await press('Done')
   const shape = page.getByRole('button', { name: 'Read about Billing' })
   await shape.waitFor()
@@ -50,4 +56,18 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await shape.click()
   await page.getByRole('complementary', { name: 'Billing' }).waitFor()
   expect(await page.getByRole('img', { name: 'Order flow' }).count()).toBe(1)
+
+  const folder = await temporaryFolder()
+  vi.spyOn(window, 'chooseSave').mockImplementation(async ({ name }) => join(folder, name!))
+  const taken = async (way: string, file: string) => {
+    await press('Export')
+    await page.getByRole('menuitem', { name: way }).click()
+    return vi.waitFor(() => readFile(join(folder, file)), 60_000)
+  }
+  const png = await taken('PNG', 'order-flow.png')
+  // A box as the editor first draws it, twice as fine as the screen.
+  expect([png.readUInt32BE(16), png.readUInt32BE(20)]).toEqual([322, 122])
+  const pdf = readPdf(await taken('Print', 'order-flow.pdf'))
+  expect(pdf.pages).toEqual([[297, 210]])
+  expect(pdf.canSay('Billing')).toBe(true)
 })

@@ -22,7 +22,7 @@ export interface AgentSettings {
 }
 
 /** Whatever a file says, the settings that follow from it. */
-export function readAgentSettings(value: unknown): AgentSettings {
+function readAgentSettings(value: unknown): AgentSettings {
   const { enabled, mode, port, token } = recordOf(value)
   const isPort = typeof port === 'number' && Number.isInteger(port) && port > 0 && port < 65_536
   return {

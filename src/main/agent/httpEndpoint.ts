@@ -7,8 +7,8 @@ import { AGENT_MODES, type AgentMode } from '#shared/agentTools/agentModes.ts'
 import { authorised } from './bearerCheck.ts'
 import { type Answering, failure, isJsonRpcRequest, respond, RPC } from './jsonRpc.ts'
 
-export const AGENT_HOST = '127.0.0.1'
-export const AGENT_ENDPOINT_PATH = '/mcp'
+const AGENT_HOST = '127.0.0.1'
+const AGENT_ENDPOINT_PATH = '/mcp'
 /** A picture of 2 MiB fits, written as text. */
 export const MAX_BODY_BYTES = 3 * 1024 * 1024
 const AGENT_MODE_PARAMETER = 'mode'

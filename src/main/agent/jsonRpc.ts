@@ -139,7 +139,7 @@ function notOffered(name: string, mode: AgentMode): AgentRefusal | undefined {
 }
 
 /** A refused call is a result too, so that the agent reads why, and what to do instead. */
-export function toolResult(answer: AgentAnswer): object {
+function toolResult(answer: AgentAnswer): object {
   if (answer.ok) return { content: answer.content }
   const { refusal, detail } = answer
   const sentence = Object.hasOwn(REFUSAL_SENTENCE, refusal) ? REFUSAL_SENTENCE[refusal] : refusal

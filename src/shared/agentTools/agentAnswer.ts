@@ -5,7 +5,7 @@ export interface AgentRequest {
   readonly args: unknown
 }
 
-export type AgentContent =
+type AgentContent =
   | { readonly type: 'text'; readonly text: string }
   | { readonly type: 'image'; readonly data: string; readonly mimeType: string }
 

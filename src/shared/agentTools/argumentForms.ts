@@ -15,7 +15,7 @@ export interface IntegerForm extends Described {
   readonly maximum?: number
 }
 
-export interface PlainForm extends Described {
+interface PlainForm extends Described {
   readonly type: 'number' | 'boolean'
 }
 
@@ -48,7 +48,7 @@ export interface MapForm extends Described {
   readonly additionalProperties: true | TextForm
 }
 
-export interface PersonForm extends Described {
+interface PersonForm extends Described {
   readonly anyOf: readonly [TextForm, RecordForm]
 }
 

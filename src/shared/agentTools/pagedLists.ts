@@ -11,7 +11,7 @@ export interface PagedList {
   readonly readsFields?: true
 }
 
-export const PAGE = { limit: 100, max: 1000 } as const
+const PAGE = { limit: 100, max: 1000 } as const
 
 const LONG_PAGE = { limit: 200, max: 2000 } as const
 const LONGEST_PAGE = { limit: 500, max: 5000 } as const

@@ -28,7 +28,7 @@ import {
   STRENGTHS,
 } from './wordLists.ts'
 
-export const CERTAINTY_ARGUMENT = word(
+const CERTAINTY_ARGUMENT = word(
   'Whether somebody checked it, said here and not as "(assumed)" in its name; null: nobody said.',
   CERTAINTIES,
 )
@@ -87,7 +87,7 @@ export const ELEMENT_FIELDS = {
   ]),
 }
 
-export const LINE_FIELDS = {
+const LINE_FIELDS = {
   color: string("The line's hex colour; absent: the theme's."),
   lineStyle: word('Absent: solid.', LINE_STYLES),
 }
@@ -256,7 +256,7 @@ export const LINE_KIND = word(
   LINE_KINDS,
 )
 
-export const TARGET_PERSON = string('One holder of the role there, by register id; absent: whoever holds it.')
+const TARGET_PERSON = string('One holder of the role there, by register id; absent: whoever holds it.')
 
 /** A role in a unit that somebody reports to. */
 export const LINE_TARGET = record(
@@ -269,7 +269,7 @@ export const LINE_TARGET = record(
   ['unitId', 'roleId'],
 )
 
-export const REPORTS_TO_LINE = {
+const REPORTS_TO_LINE = {
   roleId: string('The role reported to, by id; left out on a slot: as the units are nested.'),
   kind: LINE_KIND,
   within: boolean('To that role in the same unit.'),
@@ -277,11 +277,11 @@ export const REPORTS_TO_LINE = {
   until: day('The last day it holds.'),
 }
 
-export function REPORTS_TO(where: string) {
+function REPORTS_TO(where: string) {
   return records(`Whom the holders report to, ${where}; at most one line of each kind.`, REPORTS_TO_LINE)
 }
 
-export const PERSON_LINE = {
+const PERSON_LINE = {
   to: LINE_TARGET,
   kind: LINE_KIND,
   from: day('The first day it holds; left out: as long as the assignment runs.'),
@@ -296,7 +296,7 @@ export const PERSON_LINES = records(
 
 // The operating model
 
-export function DATED_FIELDS(kind: string) {
+function DATED_FIELDS(kind: string) {
   return {
     from: day('Its first day; null clears it.'),
     until: day('Its last day; null clears it.'),

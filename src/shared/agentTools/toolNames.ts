@@ -181,10 +181,6 @@ export const TOOL_NAMES = [
 
 export type ToolName = (typeof TOOL_NAMES)[number]
 
-export function isToolName(value: unknown): value is ToolName {
-  return TOOL_NAMES.some((name) => name === value)
-}
-
 /** What the protocol's documents are asked under on their way to the page; no tools, and listed nowhere. */
 export const RESOURCE_LIST = 'resources.list'
 export const RESOURCE_READ = 'resources.read'

@@ -139,7 +139,10 @@ test('a group is drawn around its cards, grows with them, and goes without them'
   ])
   await agent.change('ungroup', { name: 'Core', elementIds: ['shop'] })
   expect(filed()).toEqual(['core', undefined, undefined])
-  expect(await agent.change('ungroup', { name: 'Core' })).toMatchObject({ dissolved: true, unfiled: ['crm'] })
+  expect(await agent.change('ungroup', { name: 'Core', elementIds: null })).toMatchObject({
+    dissolved: true,
+    unfiled: ['crm'],
+  })
   expect([groups(), filed()]).toEqual([[{ id: 'sales', name: 'Sales' }], [undefined, undefined, undefined]])
 })
 

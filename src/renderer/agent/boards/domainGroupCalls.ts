@@ -61,7 +61,7 @@ export function ungroupElements(args: CallArguments<'ungroup'>, view: WriteView)
   const other = cards.find(({ placement }) => placement.group !== group.id)
   if (other) return wrong(`${other.id} is not in ${name}`)
 
-  const dissolved = args.elementIds === undefined
+  const dissolved = !args.elementIds
   const unfiled = cards.map(({ id }) => id)
   const stored = fromDiagram(board)
   return prepared(

@@ -134,7 +134,7 @@ function platformSide({ id, parentId }: Element, view: ReadView): object {
 }
 
 /** What other scopes say of these elements. */
-export function rowsElsewhere({ scope, tree }: ReadView, ids: readonly string[]): KnownElsewhere {
+function rowsElsewhere({ scope, tree }: ReadView, ids: readonly string[]): KnownElsewhere {
   const index = tree.index()
   const rows = ids.flatMap((id) => index.rowsOf(id).filter((row) => row.scope !== scope))
   return { elsewhere: [...new Set(rows.map(({ relation }) => relation))], tree: platformTreeOf(index) }

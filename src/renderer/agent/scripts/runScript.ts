@@ -8,7 +8,7 @@ import { limitDetail, SCRIPT_LIMITS, type ScriptLimit } from './scriptLimits.ts'
 import type { CallAnswered } from './scriptRun.ts'
 
 /** A call that a script makes, of a method that it may call. */
-export interface ScriptCall {
+interface ScriptCall {
   /** Which of its calls it is, from 1. */
   readonly n: number
   readonly method: ScriptMethod

@@ -7,8 +7,6 @@ import { type IdPolicy, slug } from '#renderer/model/lists/ids.ts'
 import { fingerprint } from '../paging/cursor.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 
-export type Trial = ReturnType<typeof trialOf>
-
 /** A copy of the open scope on which a script tries its changes. Nothing of it is stored or shown. */
 export function trialOf(session: AgentSession, script: string) {
   const base = session.revision()

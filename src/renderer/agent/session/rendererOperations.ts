@@ -21,7 +21,7 @@ export interface RendererOperations {
   colourBy(diagramId: string): string | undefined
 }
 
-export interface Captured {
+interface Captured {
   /** Refused when the person has moved on to another view. */
   readonly diagramId: string
   readonly bounds: Rect
@@ -29,13 +29,13 @@ export interface Captured {
   readonly padding: number
 }
 
-export interface PictureWanted {
+interface PictureWanted {
   readonly maxPixels: number
   /** Of the page, in CSS pixels, where it can be laid out anew. */
   readonly width?: number
 }
 
-export interface PagePicture {
+interface PagePicture {
   readonly png: Uint8Array
   readonly width: number
   readonly height: number

@@ -2,13 +2,14 @@ import './boardSettings.css'
 import { useId, useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { TabPanel, Tabs } from '#renderer/kit/tabs/Tabs.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { AspectColumn, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { AspectColumnsEditor } from '#renderer/records/aspects/AspectColumnsEditor.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
@@ -28,21 +29,24 @@ interface PartProps {
   readonly change: (patch: Partial<SettingsDraft>) => void
 }
 
+const ENTRIES = { columns: ({ key }: AspectColumn) => key }
+
 function OpenSettings({ board }: { readonly board: StoredDiagram }) {
   const { t } = useStrings()
   const { dialogs } = useEditor()
   const { dispatch } = useScopeSession()
-  const [draft, setDraft] = useState(() => draftOf(board))
+  const { draft, round, write, over } = useMergedDraft(draftOf(board), ENTRIES)
   const [tab, setTab] = useState('cards')
   const tabs = useId()
   const { id, kind } = board
-  const part = { draft, change: (patch: Partial<SettingsDraft>) => setDraft({ ...draft, ...patch }) }
+  const part = { draft, change: write }
   const isNamed = draft.name.trim() !== ''
   const close = () => dialogs.setSettingsDiagramId(undefined)
 
   function save(): void {
-    if (!isNamed) return
-    const settings = settingsSaid(draft, kind)
+    const merged = isNamed ? over(draftOf(board)) : undefined
+    if (!merged) return
+    const settings = settingsSaid(merged, kind)
     if (dispatch({ type: 'diagram.settings', id, settings })) close()
   }
 
@@ -52,6 +56,7 @@ function OpenSettings({ board }: { readonly board: StoredDiagram }) {
       size="l"
       steady
       title={t('diagramSettings.title')}
+      error={round > 0 ? t('kit.draft.changedMeanwhile') : undefined}
       onClose={close}
       onSubmit={save}
       actions={{

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { DEFAULT_ASPECT_CONFIG } from '#renderer/model/technology/aspectColumns.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
@@ -66,4 +67,27 @@ test('settings are written in one step, and begin anew after they were cancelled
   expect(opened.editor.kept.name).toBe('Tomorrow')
   opened.scope.undo()
   expect(opened.editor.kept).toEqual(BOARD)
+})
+
+test('settings that somebody else changes meanwhile stay, unless both wrote the same field', async () => {
+  const opened = await openBoardEditor({
+    board: 'main',
+    model: { diagrams: [BOARD] },
+    children: <EditorDialogs />,
+  })
+  const othersSay = (settings: BoardSettings) =>
+    opened.scope.act(() => opened.scope.session.dispatch({ type: 'diagram.settings', id: 'main', settings }))
+  await opened.act(({ dialogs }) => dialogs.setSettingsDiagramId('main'))
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), ' at night')
+  await othersSay({ name: 'Today', author: 'Noor', aspectConfig: [] })
+  await userEvent.keyboard('{Enter}')
+  expect(opened.editor.kept).toMatchObject({ name: 'Today at night', author: 'Noor', aspectConfig: [] })
+
+  await opened.act(({ dialogs }) => dialogs.setSettingsDiagramId('main'))
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), '!')
+  await othersSay({ name: 'Tonight' })
+  await userEvent.keyboard('{Enter}')
+  expect(opened.editor.kept.name).toBe('Tonight')
+  await userEvent.keyboard('{Enter}')
+  expect(opened.editor.kept.name).toBe('Today at night!')
 })

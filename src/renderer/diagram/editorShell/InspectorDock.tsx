@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { ColumnSeam } from '#renderer/kit/panels/ColumnSeam.tsx'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
@@ -11,8 +11,6 @@ import { useEditor } from './editorContext.ts'
 import type { EditorParts } from './editorParts.ts'
 import { InspectorPanel } from './InspectorPanel.tsx'
 import { selectionInspector } from './SelectionInspector.tsx'
-
-const LIMITS = PANEL_LIMITS.inspector
 
 export function InspectorDock() {
   const { t } = useStrings()
@@ -24,15 +22,12 @@ export function InspectorDock() {
   return (
     <>
       {!inspectorCollapsed && (
-        <SeamResizer
-          orientation="vertical"
+        <ColumnSeam
           region="after"
-          value={inspectorWidth}
-          min={LIMITS.min}
-          max={LIMITS.max}
-          defaultValue={LIMITS.default}
-          onChange={setInspectorWidth}
           label={t('inspector.resize')}
+          width={inspectorWidth}
+          limits={PANEL_LIMITS.inspector}
+          onWidth={setInspectorWidth}
         />
       )}
       <InspectorPanel

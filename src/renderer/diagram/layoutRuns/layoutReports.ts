@@ -1,7 +1,6 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { MAX_TIDY_NODES } from '../layout/layoutRefused.ts'
-import { isLayoutRefusal } from '../layout/layoutRefused.ts'
+import { isLayoutRefusal, MAX_TIDY_NODES } from '../layout/layoutRefused.ts'
 import { MAX_CONNECTORS_PER_TIER, type SkippedTier } from '../routing/routingTypes.ts'
 
 export interface LayoutReports {

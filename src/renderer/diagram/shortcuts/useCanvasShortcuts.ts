@@ -5,7 +5,7 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { detectPlatform, matchEvent } from '#renderer/kit/keys/chords.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
-import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { modalUp, placePageUp } from '#renderer/kit/keys/modalUp.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -33,8 +33,6 @@ const ALWAYS_PREVENT: readonly ShortcutId[] = [
 
 /** Where the host has a menu, that answers them. */
 const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
-
-const PLACE_PAGE = '[data-place-page]'
 
 /** The keys of an open board editor. Answers the setter for the element in which they hold. */
 export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
@@ -130,7 +128,7 @@ function isBoards(
 function isInEditor(target: EventTarget | null, container: HTMLElement): boolean {
   if (target instanceof Node && container.contains(target)) return true
   const isNowhere = !target || target === document || target === document.body
-  return isNowhere && !modalUp() && !document.querySelector(PLACE_PAGE)
+  return isNowhere && !modalUp() && !placePageUp()
 }
 
 function isShown(container: HTMLElement): boolean {
@@ -143,9 +141,7 @@ function escapeIsBoards({ target }: KeyboardEvent, container: HTMLElement): bool
   const isInSurface =
     target instanceof Element &&
     target.closest('[role="dialog"], [role="alertdialog"], [role="menu"]') !== null
-  return (
-    isShown(container) && !isEditableTarget(target) && !isInSurface && !document.querySelector(PLACE_PAGE)
-  )
+  return isShown(container) && !isEditableTarget(target) && !isInSurface && !placePageUp()
 }
 
 /** The first Escape in a longer text leaves only the text. */

@@ -1,10 +1,16 @@
 import './tooltip.css'
 import type { PopperProps } from '@mui/material/Popper'
 import MuiTooltip, { type TooltipProps as MuiTooltipProps } from '@mui/material/Tooltip'
-import type { ReactElement, ReactNode } from 'react'
+import { memo, type ReactElement, type ReactNode } from 'react'
 
 import { SurfacePopper } from '../surfaces/SurfacePopper.tsx'
 
+/** Around a board stand dozens of tooltips, which redraw with each edit: one that is closed is to cost nothing. */
+const OpenPopper = memo(
+  ({ className = '', ...given }: PopperProps) =>
+    given.open && <SurfacePopper {...given} className={`kit-tooltip-place ${className}`} />,
+  (before, next) => !before.open && !next.open,
+)
 const SLOTS = { tooltip: 'div', popper: OpenPopper } as const
 const SLOT_PROPS = { tooltip: { className: 'kit-tooltip' }, transition: { timeout: 0 } } as const
 
@@ -32,9 +38,4 @@ export function Tooltip({ title, placement = 'bottom', names = false, children }
       {children}
     </MuiTooltip>
   )
-}
-
-/** Around a board stand dozens of tooltips, which redraw with each edit: one that is closed is to cost nothing. */
-function OpenPopper({ className = '', ...given }: PopperProps) {
-  return given.open && <SurfacePopper {...given} className={`kit-tooltip-place ${className}`} />
 }

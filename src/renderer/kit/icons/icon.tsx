@@ -1,5 +1,5 @@
 import './icons.css'
-import type { CSSProperties, ReactNode, SVGProps } from 'react'
+import { type CSSProperties, memo, type ReactNode, type SVGProps } from 'react'
 
 export interface IconProps {
   /** In pixels at the normal text size. */
@@ -23,7 +23,8 @@ export function iconSize(size: number) {
 
 /** An icon of lines in the colour of the words around it, on a grid of 24. The control around it carries its name. */
 export function icon(defaultSize: number, drawing: ReactNode, lines: SVGProps<SVGSVGElement> = {}) {
-  return function Icon({ size = defaultSize, strokeWidth = 2 }: IconProps & { strokeWidth?: number }) {
+  // There are dozens around a board, which stay the same while everything there is drawn again.
+  return memo(function Icon({ size = defaultSize, strokeWidth = 2 }: IconProps & { strokeWidth?: number }) {
     return (
       <svg
         viewBox="0 0 24 24"
@@ -37,7 +38,7 @@ export function icon(defaultSize: number, drawing: ReactNode, lines: SVGProps<SV
         {drawing}
       </svg>
     )
-  }
+  })
 }
 
 /** A filled dot in a drawing of lines. */

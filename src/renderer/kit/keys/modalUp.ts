@@ -4,3 +4,8 @@ const MODALS = ['[role="dialog"][aria-modal="true"]', '[role="alertdialog"]', '.
 export function modalUp(): boolean {
   return [...document.querySelectorAll(MODALS)].some((modal) => !modal.closest('[aria-hidden="true"]'))
 }
+
+/** Whether a page stands over the views. */
+export function placePageUp(): boolean {
+  return document.querySelector('[data-place-page]') !== null
+}

@@ -1,16 +1,13 @@
 import { useEffect, useEffectEvent } from 'react'
 
 import { claimKey, commandKey } from './keyClaims.ts'
-import { modalUp } from './modalUp.ts'
-
-/** A page that stands over the views. */
-const PLACE_PAGE = '[data-place-page]'
+import { modalUp, placePageUp } from './modalUp.ts'
 
 /** The key that finds names where the browser's own search would see none, or not all of them. */
 export function useFindKey(isUp: boolean, find: () => void): void {
   const hear = useEffectEvent((press: KeyboardEvent) => {
     const isFind = press.key.toLowerCase() === 'f' && commandKey(press) && !press.shiftKey && !press.altKey
-    if (!isFind || modalUp() || document.querySelector(PLACE_PAGE)) return
+    if (!isFind || modalUp() || placePageUp()) return
     claimKey(press)
     find()
   })

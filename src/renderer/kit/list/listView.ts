@@ -34,8 +34,6 @@ export interface ListReaders<Item> {
   readonly language: Language
 }
 
-export type ListHow<Item> = ListReaders<Item>
-
 export type SortKey = number | string | null
 
 interface ListGroup {

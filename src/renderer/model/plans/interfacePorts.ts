@@ -1,6 +1,9 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import type { Command } from '../commands/command.ts'
-import { applicationAt, type ElementLookup, isFlow, refinementsOf } from '../elements/landings.ts'
+import { applicationAt, type ElementLookup, isFlow } from '../elements/landings.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { dayBefore } from '../kinds/storedDays.ts'
 import type { Transition } from '../kinds/transition.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
@@ -36,9 +39,9 @@ export function portsOf(
   const arriving = elementsWithRole(plan, 'introduces')
   if (leaving.size === 0 || arriving.length === 0) return []
 
-  const held = new Map(elements.map((element) => [element.id, element]))
+  const held = recordsById(elements)
   const planned = new Set([...leaving, ...arriving])
-  const interfaces = relations.filter((relation) => isFlow(relation) && relation.refines === undefined)
+  const { interfaces, landings } = linesIn(relations)
   const moving = interfaces.flatMap((from): MovingInterface[] => {
     const end = (['source', 'target'] as const).find((each) => leaving.has(idAt(from, each)))
     if (!end) return []
@@ -47,13 +50,12 @@ export function portsOf(
     return staysOutside ? [{ from, fromElementId: idAt(from, end), counterpartId }] : []
   })
 
-  const twins = pairTwins(moving, interfaces, arriving, relations)
-  const landings = grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines]))
+  const twins = pairTwins(moving, interfaces, arriving, landings)
   return moving.map((port) => {
     const { from, fromElementId, counterpartId } = port
     const twin = twins.get(from.id)
     const landingsAt = (line: Relation, movingId: string) =>
-      landingsOf(landings.get(line.id) ?? [], line, movingId, held)
+      landingsOf(landings.get(line.id) ?? [], movingId, held)
     return {
       ...port,
       ...(twin && { to: twin }),
@@ -65,13 +67,19 @@ export function portsOf(
   })
 }
 
+/** A roadmap asks the same lines for one plan after another. */
+const linesIn = readOnce((relations: readonly Relation[]) => ({
+  interfaces: relations.filter((relation) => isFlow(relation) && relation.refines === undefined),
+  /** By the interface that they refine. */
+  landings: grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines])),
+}))
+
 function landingsOf(
   relations: readonly Relation[],
-  { id }: Relation,
   movingId: string,
   elements: ElementLookup,
 ): PortLanding[] {
-  return refinementsOf(relations, id).map((row) => {
+  return relations.map((row) => {
     const end = applicationAt(elements, row.sourceId) === movingId ? 'source' : 'target'
     const staying = idAt(row, otherEnd(end))
     return { row, end, follows: applicationAt(elements, staying) !== staying }

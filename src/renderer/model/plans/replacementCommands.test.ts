@@ -1,8 +1,13 @@
 import { expect, test } from 'vitest'
 
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
+
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
+import { boundaryRect, isSubject } from '../boards/applicationBoundary.ts'
 import { transaction } from '../commands/command.ts'
 import type { Element } from '../kinds/element.ts'
+import { placedNodes } from '../kinds/placements.ts'
 import { fromArrays, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { type Replacement, replacementCommands } from './replacementCommands.ts'
 
@@ -32,7 +37,7 @@ const stored: StoredModel = {
   diagrams: [board('one', 0), board('two', 100)],
 }
 
-const replaced = (said: Partial<Replacement>) => {
+const replaced = (said: Partial<Replacement>, model = stored) => {
   const words = {
     planTitle: 'Replace',
     tapLabel: 'tap',
@@ -54,8 +59,8 @@ const replaced = (said: Partial<Replacement>) => {
   }
   let lines = 0
   const ids = { element: () => 'new', connection: () => `tap ${(lines += 1)}`, transition: 'plan' }
-  const { commands } = replacementCommands(stored, request, ids, 7)
-  return toArrays(landsAndReturns(fromArrays(stored), transaction(commands)))
+  const { commands } = replacementCommands(model, request, ids, 7)
+  return toArrays(landsAndReturns(fromArrays(model), transaction(commands)))
 }
 
 test('a new application takes over beside the old ones, by a plan with its days', () => {
@@ -84,6 +89,38 @@ test('a new application takes over beside the old ones, by a plan with its days'
       ],
     },
   ])
+})
+
+test('the card of a successor hides no other', () => {
+  const [one] = stored.diagrams
+  const cards = (x: number, y: number) => [
+    { id: 'old', x, y },
+    { id: 'side', x: x + 250, y },
+  ]
+  const landscape = {
+    ...one!,
+    members: [...one!.members, { id: 'side', zone: 'landscape' as const }],
+    geometry: { nodes: cards(600, 400) },
+  }
+  const container = {
+    id: 'two',
+    kind: 'container' as const,
+    name: '',
+    applicationElementId: 'old',
+    members: [{ id: 'old' }, { id: 'side' }],
+    geometry: { nodes: cards(0, 0).map((card) => (card.id === 'side' ? { ...card, x: 600 } : card)) },
+  }
+  const { diagrams, elements } = replaced({}, { ...stored, diagrams: [landscape, container] })
+  const byId = new Map(elements.map((element) => [element.id, element]))
+  for (const diagram of diagrams) {
+    const rects = placedNodes(diagram).map((card) =>
+      isSubject(diagram, card.id)
+        ? boundaryRect(diagram, byId)
+        : placementRect(nodeFigure(byId.get(card.id)!, card.zone), card),
+    )
+    const successor = rects.at(-1)!
+    expect(rects.slice(0, -1).filter((rect) => rectsIntersect(rect, successor))).toEqual([])
+  }
 })
 
 test.each(['ready', 'kept elsewhere'])('an application that is %s keeps its own dates', (elementId) => {

@@ -1,9 +1,6 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-
 import { placeOn } from '../boards/boardCommands.ts'
 import type { Command } from '../commands/command.ts'
 import { isStandIn } from '../elements/standIns.ts'
-import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
 import { personRefOf } from '../kinds/personReference.ts'
 import type { PersonReference } from '../kinds/personReference.ts'
@@ -12,6 +9,7 @@ import type { Relation } from '../kinds/relation.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
 import type { PlannedElement, Transition } from '../kinds/transition.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
+import { successorPlace } from './successorPlace.ts'
 
 /** Applications that another one takes over from, first beside them and then in their place. */
 export interface Replacement {
@@ -38,9 +36,6 @@ interface NewIds {
   readonly transition: string
 }
 
-/** Between a card and that of its successor, in board units. */
-const GAP = 40
-
 export function replacementCommands(
   model: Pick<StoredModel, 'elements' | 'diagrams'>,
   { from, to, shadowFrom, cutover, words }: Replacement,
@@ -53,7 +48,7 @@ export function replacementCommands(
   const successor =
     'elementId' in to
       ? { id: to.elementId, commands: goingLive(held.get(to.elementId), shadowFrom) }
-      : newSuccessor(model.diagrams, seed, { id: ids.element(to.name), name: to.name, live: shadowFrom })
+      : newSuccessor(model, seed, { id: ids.element(to.name), name: to.name, live: shadowFrom })
 
   const plan: Transition = {
     id: ids.transition,
@@ -113,7 +108,7 @@ function goingLive(element: Element | undefined, live: string): readonly Command
 
 /** A new application like the first that goes, beside it on every board. */
 function newSuccessor(
-  diagrams: readonly StoredDiagram[],
+  { diagrams, elements }: Pick<StoredModel, 'elements' | 'diagrams'>,
   seed: Element | undefined,
   { id, name, live }: { readonly id: string; readonly name: string; readonly live: string },
 ): { readonly id: string; readonly commands: readonly Command[] } {
@@ -131,9 +126,9 @@ function newSuccessor(
   const places = diagrams.flatMap((diagram) => {
     const card = seed && placedNode(diagram, seed.id)
     if (!card) return []
-    const { x, y, width } = placementRect(nodeFigure(seed, card.zone), card)
+    const { x, y } = successorPlace(diagram, card, element, elements)
     const { zone, group } = card
-    const beside = { id, x: x + width + GAP, y, ...(zone && { zone }), ...(group !== undefined && { group }) }
+    const beside = { id, x, y, ...(zone && { zone }), ...(group !== undefined && { group }) }
     return [placeOn(diagram.id, [beside])]
   })
   return { id, commands: [{ type: 'element.create', element }, ...places] }

@@ -1,6 +1,8 @@
 import type { Relation } from '../kinds/relation.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
-import { grouped } from '../lists/grouped.ts'
+
+/** The lines that refine an interface, by its id. */
+type Landings = ReadonlyMap<string, readonly Relation[]>
 
 export type End = 'source' | 'target'
 
@@ -49,8 +51,7 @@ function isTwin(
  * What an interface may be known by: its protocol, "" where that is open. With landings the protocol stands on these; a
  * twin without any has it as one text, and had none in earlier plans.
  */
-function protocolsIn(relations: readonly Relation[]): (line: Relation) => readonly string[] {
-  const landings = grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines]))
+function protocolsIn(landings: Landings): (line: Relation) => readonly string[] {
   return (line) => {
     const landed = landings.get(line.id)
     if (!landed) return [line.protocol ?? '']
@@ -64,15 +65,18 @@ export function pairTwins(
   moving: readonly MovingInterface[],
   interfaces: readonly Relation[],
   arriving: readonly string[],
-  relations: readonly Relation[],
+  landings: Landings,
 ): ReadonlyMap<string, Relation> {
-  const spoken = protocolsIn(relations)
+  const spoken = protocolsIn(landings)
+  const candidates = interfaces.filter(({ sourceId, targetId }) =>
+    arriving.some((id) => id === sourceId || id === targetId),
+  )
   const twins = new Map<string, Relation>()
   const claimed = new Set<Relation>()
   const pair = (suits: (old: Relation, candidate: Relation) => boolean) => {
     for (const { from, fromElementId } of moving) {
       if (twins.has(from.id)) continue
-      const twin = interfaces.find(
+      const twin = candidates.find(
         (candidate) =>
           candidate.id !== from.id &&
           !claimed.has(candidate) &&

@@ -1,11 +1,12 @@
 import './conway.css'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { createPortal } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
+import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -136,8 +137,5 @@ function useLentMap(
     },
     [page],
   )
-  useEffect(() => {
-    onHandle({ diagramId: id, selectedId, capture })
-    return () => onHandle(undefined)
-  }, [onHandle, id, selectedId, capture])
+  useLentPage(onHandle, { diagramId: id, selectedId, capture })
 }

@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react'
 
 import { explainedBy } from '#renderer/model/analysis/causeLinks.ts'
 import { isCauseMerged } from '#renderer/model/analysis/causes.ts'
-import { solutionPlanOf } from '#renderer/model/analysis/solutionResults.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 
 import { openEnds } from './analysis/openEnds.ts'
@@ -41,7 +40,7 @@ export function useStageView(
     const above = explainedAbove?.(here)
     return {
       own: work,
-      plans: plans.map(solutionPlanOf),
+      plans,
       below,
       showsBelow,
       isExplained: (id) =>

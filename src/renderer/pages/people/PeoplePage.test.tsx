@@ -121,16 +121,40 @@ test('somebody leaves, and is here again with the roles that had ended', async (
   expect(await until()).toEqual([undefined])
 })
 
-test('before a name is forgotten the texts that hold it are listed; the forgotten entry can be removed', async () => {
+test('before a name is forgotten all that holds it is listed; the forgotten entry can be removed', async () => {
   const { kept } = await openPeople({
     people: { 'Ada Lind': {} },
-    work: () => [{ type: 'element.create', element: element('crm', { name: 'List of Ada Lind' }) as never }],
+    work: (ids) => [
+      { type: 'element.create', element: element('crm', { name: 'List of Ada Lind' }) as never },
+      {
+        type: 'decision.add',
+        decision: {
+          id: 'd',
+          number: 1,
+          title: 'One CRM',
+          status: 'accepted',
+          date: '2026-01-01',
+          body: '',
+          signers: [
+            {
+              name: { person: ids.get('Ada Lind')! },
+              signedAs: 'Ada Young',
+              verdict: 'approved',
+              signedAt: '2026-01-01',
+            },
+          ],
+        },
+      },
+    ],
     place: (ids) => ({ id: ids.get('Ada Lind')! }),
   })
   await reader('Ada Lind')
   await choose('Forget the name…')
-  await press('Show where')
+  for (const button of await screen.findAllByRole('button', { name: 'Show where' })) {
+    await userEvent.click(button)
+  }
   screen.getByText('List of Ada Lind · Sales')
+  screen.getByText('One CRM · Sales')
   await press('Forget Ada Lind')
   const [entry] = await waitFor(async () => {
     const people = await kept()

@@ -1,8 +1,9 @@
-import { type RefObject, useCallback, useEffect } from 'react'
+import { type RefObject, useCallback } from 'react'
 
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
+import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { cardAt } from './cards.ts'
@@ -33,14 +34,10 @@ export function useLandscapePicture(
     [body],
   )
 
-  const { id } = view
   const { lens, selected = '' } = showing
   const { kind, id: picked } = cardAt(selected)
   const selectedId = kind === 'group' || selected === '' ? undefined : picked
-  useEffect(() => {
-    onHandle({ diagramId: id, selectedId, colourBy: lens, capture })
-    return () => onHandle(undefined)
-  }, [onHandle, id, selectedId, lens, capture])
+  useLentPage(onHandle, { diagramId: view.id, selectedId, colourBy: lens, capture })
 
   const { diagnostics } = useShell()
   return async (name: string): Promise<void> => {

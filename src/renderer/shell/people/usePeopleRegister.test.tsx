@@ -32,6 +32,20 @@ test('a change is answered once the register knows of it', async () => {
   expect(await act(() => register().leave(person.id, '2026-05-01'))).toEqual({ refused: 'people.notActive' })
 })
 
+test('a name that another window forgot is gone here once a person comes back', async () => {
+  const { register, repositories: kept } = openRegister()
+  const { id } = landed(await kept.people.add({ name: 'Ada' })).person
+  await act(() => register().refresh())
+  const { people } = register()
+  expect(people).toMatchObject([{ name: 'Ada' }])
+  await act(() => register().refresh())
+  expect(register().people).toBe(people)
+
+  await kept.people.forget(id, '2026-06-01')
+  act(() => void window.dispatchEvent(new Event('focus')))
+  await waitFor(() => expect(register().people?.[0]).not.toHaveProperty('name'))
+})
+
 test('many people are added one after the other, and read once', async () => {
   const { register, repositories: kept } = openRegister()
   await waitFor(() => expect(register().people).toEqual([]))

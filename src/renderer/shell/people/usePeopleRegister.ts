@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 
+import { same } from '#renderer/model/lists/sameData.ts'
 import { holdsAllIn, managedReach } from '#renderer/model/people/managedReach.ts'
 import { idsFor, registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
 import { applyPolicy } from '#renderer/model/repositories/applyPolicy.ts'
@@ -150,7 +151,11 @@ function useRegisterReading(input: PeopleRegisterInput) {
     const made = new RegisterReader(() => readRegister(repositories, latest.current.source), {
       read(read) {
         people.current = read.people
-        setHeld({ of: repositories, read })
+        setHeld((held) => {
+          // A source may say more of people than the register does, and that may have changed.
+          const isAsBefore = !latest.current.source && held?.of === repositories && same(held.read, read)
+          return isAsBefore ? held : { of: repositories, read }
+        })
       },
       failed: (cause) => latest.current.failed('people.read', cause),
     })
@@ -163,7 +168,13 @@ function useRegisterReading(input: PeopleRegisterInput) {
   }, [repositories, latest])
 
   const refresh = useCallback(async () => reader.current?.read(), [])
-  useEffect(() => source?.changes?.(() => void refresh()), [source, refresh])
+  useEffect(() => {
+    if (source?.changes) return source.changes(() => void refresh())
+    // Another window may have forgotten somebody, who must not sign here by that name again.
+    const back = () => void refresh()
+    window.addEventListener('focus', back)
+    return () => window.removeEventListener('focus', back)
+  }, [source, refresh])
   return {
     read: held?.of === repositories ? held.read : undefined,
     refresh,

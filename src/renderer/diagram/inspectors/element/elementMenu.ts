@@ -3,7 +3,7 @@ import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { changeableKinds } from '../../edits/kindChange.ts'
-import type { ElementInspectorProps, MoveOffer } from './inspectorArguments.ts'
+import type { ElementInspectorProps } from './inspectorArguments.ts'
 
 interface MenuOptions {
   /** Offers to make a drawing about the element. */
@@ -49,22 +49,4 @@ export function elementMenu(
         ]
       : []),
   ]
-}
-
-interface MoveGestures {
-  readonly gestures?:
-    | {
-        offered(elementId: string): boolean
-        readonly label: string
-        readonly tip: string
-        onMove(elementId: string): void
-      }
-    | undefined
-}
-
-/** The move of an element to another scope, where it is offered. */
-export function moveFor({ gestures }: MoveGestures, elementId: string): MoveOffer | undefined {
-  if (!gestures?.offered(elementId)) return undefined
-  const { label, tip } = gestures
-  return { label, tip, onMove: () => gestures.onMove(elementId) }
 }

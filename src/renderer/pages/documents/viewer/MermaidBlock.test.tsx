@@ -44,6 +44,10 @@ test.each([
   '<svg><rect style="background:image-set(\'https://example.org/a\' 1x)"/></svg>',
   '<svg><style>@import "https://example.org/a"; a{b:url("https://example.org/a")}</style></svg>',
   '<svg><foreignObject><img srcset="https://example.org/a 1x" onerror="alert(1)"></foreignObject></svg>',
+  '<svg><foreignObject><img srcset="data:,a 1x, https://example.org/a 2x"></foreignObject></svg>',
+  '<svg><foreignObject><video poster="https://example.org/a"></video></foreignObject></svg>',
+  '<svg><foreignObject><table background="https://example.org/a"></table></foreignObject></svg>',
+  '<svg><foreignObject><form action="https://example.org/a"></form></foreignObject></svg>',
   '<svg><script>fetch("https://example.org/a")</script></svg>',
   '<svg><a href="#a"><animate attributeName="href" to="javascript:alert(1)"/></a></svg>',
 ])('of the drawing %s nothing is fetched or run', (svg) => {

@@ -1,7 +1,9 @@
-const ADDRESSES = ['href', 'xlink:href', 'src', 'srcset']
+const ADDRESSES = ['action', 'background', 'formaction', 'href', 'poster', 'src', 'xlink:href']
 const LEADS_NOWHERE = /^(?:data:|#)/
 /** What runs, or changes an address later. */
 const ACTIVE = 'script, iframe, object, embed, animate, set'
+/** What runs, or holds several addresses. No drawing needs it. */
+const NEVER_KEPT = /^(?:on|srcset$)/
 
 const FETCHED = /url\(\s*["']?(?!["'\s]*(?:data:|#))[^)]*\)|@import[^;]*;?/gi
 /** Other ways to fetch from a style, and escapes by which one could be hidden. No drawing needs them. */
@@ -18,7 +20,7 @@ export function harmlessSvg(svg: string): string {
     for (const name of element.getAttributeNames()) {
       const value = element.getAttribute(name) ?? ''
       const leads = ADDRESSES.includes(name) && !LEADS_NOWHERE.test(value)
-      if (leads || name.startsWith('on')) element.removeAttribute(name)
+      if (leads || NEVER_KEPT.test(name)) element.removeAttribute(name)
       else if (/[(\\]/.test(value)) element.setAttribute(name, harmlessStyle(value))
     }
     if (element.localName === 'style') element.textContent = harmlessStyle(element.textContent)

@@ -1,5 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { ColumnSeam } from '#renderer/kit/panels/ColumnSeam.tsx'
 
 import { INSPECTOR_WIDTH } from './inspectorWidth.ts'
 
@@ -12,15 +12,12 @@ interface DetailsSeamProps {
 export function DetailsSeam({ width, onWidth }: DetailsSeamProps) {
   const { t } = useStrings()
   return (
-    <SeamResizer
-      orientation="vertical"
+    <ColumnSeam
       region="after"
-      value={width}
-      min={INSPECTOR_WIDTH.min}
-      max={INSPECTOR_WIDTH.max}
-      defaultValue={INSPECTOR_WIDTH.default}
-      onChange={onWidth}
       label={t('sheet.resizeDetails')}
+      width={width}
+      limits={INSPECTOR_WIDTH}
+      onWidth={onWidth}
     />
   )
 }

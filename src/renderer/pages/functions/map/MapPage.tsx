@@ -1,6 +1,6 @@
 import '../sheet/sheetPage.css'
 import './map.css'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useState } from 'react'
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -8,19 +8,21 @@ import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { DetailsSeam } from '../inspector/DetailsSeam.tsx'
 import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { LookBand } from '../sheet/LookBand.tsx'
+import { useAskedElement } from '../sheet/state/useAskedElement.ts'
 import { ApplicationPanel } from './ApplicationPanel.tsx'
 import { summarySaid } from './coverageCells.tsx'
 import { CoverageMatrix } from './CoverageMatrix.tsx'
 import { FunctionList } from './FunctionList.tsx'
 import { MapBar } from './MapBar.tsx'
 import { MapDrawsDialog } from './MapDrawsDialog.tsx'
-import { MapContext, type MapPageInputs, type MapParts, useMapParts } from './mapParts.ts'
+import { MapContext, type MapPageInputs, useMapParts } from './mapParts.ts'
 import { MapPictureDialog } from './MapPictureDialog.tsx'
 import { useMapPage } from './useMapPage.ts'
 import { useMapPicture } from './useMapPicture.tsx'
@@ -170,35 +172,13 @@ function Pictures({ isAsked, onClose }: { readonly isAsked: boolean; readonly on
   const parts = useMapParts()
   const { theme } = useParts().services.prefs
   const { capture, save, stage } = useMapPicture(parts)
-  useLentHandle(parts, capture)
-  useAskedFunction(parts)
+  const { functions, map, onHandle, picked } = parts
+  useLentPage(onHandle, { diagramId: map.id, selectedId: picked?.id, capture })
+  useAskedElement(parts, (id) => functions.reading.rows.some(({ element }) => element.id === id))
   return (
     <>
       {isAsked && <MapPictureDialog initial={theme.palette.mode} onSave={save} onClose={onClose} />}
       {stage}
     </>
   )
-}
-
-/** Lends agents what is picked, and the way to a picture. */
-function useLentHandle(
-  { map: { id }, onHandle, picked }: MapParts,
-  capture: ReturnType<typeof useMapPicture>['capture'],
-): void {
-  const selectedId = picked?.id
-  useEffect(() => {
-    onHandle({ diagramId: id, selectedId, capture })
-    return () => onHandle(undefined)
-  }, [onHandle, id, selectedId, capture])
-}
-
-/** Brings into view what was asked for from outside, where the map draws it. */
-function useAskedFunction({ asked, onShown, functions, bringOn }: MapParts): void {
-  const show = useEffectEvent((id: string) => {
-    onShown()
-    if (functions.reading.rows.some(({ element }) => element.id === id)) bringOn(id)
-  })
-  useEffect(() => {
-    if (asked !== undefined) show(asked)
-  }, [asked])
 }

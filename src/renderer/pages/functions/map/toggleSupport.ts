@@ -1,11 +1,14 @@
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { MapReading } from '#renderer/model/sheets/readMap.ts'
 import type { ScopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { linkedHere } from '../inspector/blocks/linksHere.ts'
 import type { SheetActions } from '../sheet/sheetPageInputs.ts'
 
 interface Given {
+  readonly records: Pick<StoredModel, 'relations'>
   readonly reading: MapReading
   readonly on: Pick<ScopeOnDay, 'ownCoverage'>
   readonly day: string
@@ -17,7 +20,7 @@ interface Given {
 
 /** Links a function to an application on the day that is read, or ends that, and says so with a way back. */
 export function toggleSupport(
-  { reading, on, day, actions, undoLast, notify, t }: Given,
+  { records, reading, on, day, actions, undoLast, notify, t }: Given,
   functionId: string,
   sourceId: string,
 ): void {
@@ -26,11 +29,10 @@ export function toggleSupport(
   if (!row?.leaf || !column) return
   const isLinked = on.ownCoverage(functionId).supportedBy.includes(sourceId)
   const names = { application: column.name, function: row.element.name }
-  if (!actions.setCoverage({ type: 'supports', sourceId, functionId, on: !isLinked, day })) {
-    // Where nothing was to be written, another scope says that it supports the function.
-    if (isLinked) notify(t('map.keptElsewhere', names), 'info')
-    return
+  if (isLinked && !linkedHere({ records, element: row.element, day }, 'supports').has(sourceId)) {
+    return notify(t('map.keptElsewhere', names), 'info')
   }
+  if (!actions.setCoverage({ type: 'supports', sourceId, functionId, on: !isLinked, day })) return
   const undo = undoLast()
   notify(t(isLinked ? 'map.unlinked' : 'map.linked', names), 'success', {
     label: t('toolbar.undo'),

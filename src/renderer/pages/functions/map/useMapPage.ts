@@ -49,7 +49,7 @@ export function useMapPage(inputs: MapPageInputs, page: Element | null): MapPart
     toggle(functionId, applicationId) {
       const { reading } = functions
       const { on } = lensed
-      toggleSupport({ reading, on, day, actions, undoLast, notify, t }, functionId, applicationId)
+      toggleSupport({ records, reading, on, day, actions, undoLast, notify, t }, functionId, applicationId)
     },
   }
 }

@@ -1,6 +1,7 @@
 import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 
-const WAYS: Readonly<Record<string, Point>> = {
+/** Where each arrow key points. */
+export const ARROW_WAYS: Readonly<Record<string, Point>> = {
   ArrowLeft: { x: -1, y: 0 },
   ArrowRight: { x: 1, y: 0 },
   ArrowUp: { x: 0, y: -1 },
@@ -16,7 +17,7 @@ const WALKED = 'button:enabled, [data-item-id]'
 
 /** Where an arrow key leads from what has the focus. Other keys, and the edge of the poster, lead nowhere. */
 export function nextByArrow(stage: HTMLElement, focused: Element, key: string): HTMLElement | undefined {
-  const way = WAYS[key]
+  const way = ARROW_WAYS[key]
   const from = focused.closest(WALKED)
   if (!way || !from) return undefined
   const others = [...stage.querySelectorAll<HTMLElement>(WALKED)].filter(

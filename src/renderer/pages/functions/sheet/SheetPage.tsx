@@ -1,5 +1,5 @@
 import './sheetPage.css'
-import { type CSSProperties, type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useFindKey } from '#renderer/kit/keys/useFindKey.ts'
@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
+import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { drawnOnSheet } from '../lenses/sheetRows.ts'
@@ -20,8 +20,9 @@ import { NamesReading } from './names/NamesReading.tsx'
 import { useSheetPicture } from './pictures/useSheetPicture.tsx'
 import { SheetKey } from './SheetKey.tsx'
 import type { SheetPageInputs } from './sheetPageInputs.ts'
-import { SheetContext, type SheetParts } from './sheetParts.ts'
+import { SheetContext } from './sheetParts.ts'
 import { SheetTopBar } from './SheetTopBar.tsx'
+import { useAskedElement } from './state/useAskedElement.ts'
 import { useRoomForPick } from './state/useRoomForPick.ts'
 import { useSheetPage } from './state/useSheetPage.ts'
 
@@ -37,8 +38,12 @@ export function SheetPage(inputs: SheetPageInputs) {
   useRoomForPick(page, selected?.id, width)
   const isNames = place.tab === 'names'
   const pictures = useSheetPicture(inputs, parts.posterHandle)
-  useLentHandle(inputs, selected?.id, pictures.capture)
-  useAskedElement(parts)
+  useLentPage(inputs.onHandle, {
+    diagramId: inputs.sheet.id,
+    selectedId: selected?.id,
+    capture: pictures.capture,
+  })
+  useAskedElement(parts, (id) => drawnOnSheet(parts.laidOut).some(({ element }) => element.id === id))
   useFindKey(!isNames, finder.open)
 
   const leaveFull = (press: KeyboardEvent) => {
@@ -97,28 +102,4 @@ export function SheetPage(inputs: SheetPageInputs) {
 /** How much of the end of the sheet lies under the panel, for what must stay clear of it. */
 function covered(width: number | undefined): CSSProperties | undefined {
   return width === undefined ? undefined : ({ '--poster-covered': `${width}px` } as CSSProperties)
-}
-
-/** Lends agents what is selected, and the way to a picture. */
-function useLentHandle(
-  { onHandle, sheet }: SheetPageInputs,
-  selectedId: string | undefined,
-  capture: PageHandle['capture'],
-): void {
-  const { id } = sheet
-  useEffect(() => {
-    onHandle({ diagramId: id, selectedId, capture })
-    return () => onHandle(undefined)
-  }, [onHandle, id, selectedId, capture])
-}
-
-/** Brings into view what was asked for from outside, where the sheet draws it. */
-function useAskedElement({ asked, onShown, laidOut, bringOn }: SheetParts): void {
-  const show = useEffectEvent((id: string) => {
-    onShown()
-    if (drawnOnSheet(laidOut).some(({ element }) => element.id === id)) bringOn(id)
-  })
-  useEffect(() => {
-    if (asked !== undefined) show(asked)
-  }, [asked])
 }

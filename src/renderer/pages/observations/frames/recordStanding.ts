@@ -1,7 +1,7 @@
 import type { Step } from '#renderer/kit/recordPage/StepLadder.tsx'
 import { explainedBy } from '#renderer/model/analysis/causeLinks.ts'
 import { isNoted } from '#renderer/model/analysis/observationStates.ts'
-import { implementedOn, solutionPlanOf } from '#renderer/model/analysis/solutionResults.ts'
+import { implementedOn } from '#renderer/model/analysis/solutionResults.ts'
 import { isLive } from '#renderer/model/analysis/solutions.ts'
 
 import type { Stage } from '../opening/stageLanding.ts'
@@ -27,7 +27,7 @@ export function standing(
   )
   if (solving.length === 0) return 'analysis'
   // The plans of a scope below are not read.
-  const known = scope === undefined ? plans.map(solutionPlanOf) : []
+  const known = scope === undefined ? plans : []
   return solving.some((solution) => implementedOn(solution, known) !== undefined) ? 'results' : 'solutions'
 }
 

@@ -5,7 +5,6 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { Line } from '#renderer/kit/lines/Line.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
-import { solutionPlanOf } from '#renderer/model/analysis/solutionResults.ts'
 
 import { experimentKey, nodeKey, solutionKey } from '../analysis/recordKeys.ts'
 import type { PictureTarget } from '../picture/AnalysisPicture.tsx'
@@ -171,7 +170,7 @@ function graphOf(
       solutions: solutions.filter(({ id }) => shows(solutionKey(id))),
       experiments: experiments.filter(({ id }) => shows(experimentKey(id))),
     },
-    plans.map(solutionPlanOf),
+    plans,
     {
       ...shown,
       below: (showsBelow ? below : []).flatMap(({ scope, observations: seen }) =>

@@ -1,7 +1,6 @@
 import {
   observationsBelow,
   seenSinceImplemented,
-  solutionPlanOf,
   solutionQuestions,
 } from '#renderer/model/analysis/solutionResults.ts'
 import { isLive, rootsWithoutSolution } from '#renderer/model/analysis/solutions.ts'
@@ -14,12 +13,11 @@ import type { ReaderContext } from '../readers/readerContext.ts'
 export function solutionFlags({
   work,
   below,
-  plans: transitions,
+  plans,
   nameOf,
   t,
 }: Pick<ReaderContext, 'below' | 'nameOf' | 'plans' | 't' | 'work'>): ReadonlyMap<string, string> {
   const { causes, solutions, experiments } = work
-  const plans = transitions.map(solutionPlanOf)
   const seenBelow = observationsBelow(below)
   const flags = new Map(
     rootsWithoutSolution(causes, solutions).map(({ id }) => [id, t('solution.flagNoSolution')]),

@@ -1,14 +1,14 @@
 import { type ReactNode } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { ColumnSeam } from '#renderer/kit/panels/ColumnSeam.tsx'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 
 import { useOperating } from '../operatingParts.ts'
 import { OperatingPanel } from './OperatingPanel.tsx'
 
 /** In pixels. */
-const WIDTH = { min: 260, usual: 360, max: 720 }
+const WIDTH = { min: 260, default: 360, max: 720 }
 
 interface BesideReaderProps {
   /** The group of responsibilities that is looked at. */
@@ -24,7 +24,7 @@ interface BesideReaderProps {
 export function BesideReader({ part, before, instead, children }: BesideReaderProps) {
   const { t } = useStrings()
   const { picked } = useOperating()
-  const [width, setWidth] = useSeamWidth('operating.aside', WIDTH.usual)
+  const [width, setWidth] = useSeamWidth('operating.aside', WIDTH.default)
   const beside = picked ? (
     <OperatingPanel key={picked.item.id} item={picked} part={part} width={width} />
   ) : (
@@ -36,15 +36,12 @@ export function BesideReader({ part, before, instead, children }: BesideReaderPr
       <div className="operating-main">{children}</div>
       {beside && (
         <>
-          <SeamResizer
-            orientation="vertical"
+          <ColumnSeam
             region="after"
-            value={width}
-            min={WIDTH.min}
-            max={WIDTH.max}
-            defaultValue={WIDTH.usual}
-            onChange={setWidth}
             label={t('common.resizeColumn')}
+            width={width}
+            limits={WIDTH}
+            onWidth={setWidth}
           />
           {beside}
         </>

@@ -1,11 +1,10 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DialogDanger } from '#renderer/kit/dialogs/DialogFacts.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
-import type { Mention } from '#renderer/model/treeIndex/mentionsIn.ts'
 import { heldOn } from '#renderer/records/people/heldOnDay.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -55,7 +54,8 @@ function Effects({ person: { id, name, state } }: { readonly person: RegisterEnt
   if (!pointers || (name !== undefined && !mentions)) return <p role="status">{t('people.forgetLooking')}</p>
 
   const ending = state === 'active' ? heldOn(assignmentsOf?.(id) ?? [], today).now : []
-  const named = pointers.filter(({ signedAs }) => signedAs === undefined).length
+  const signed = pointers.filter(({ signedAs }) => signedAs !== undefined)
+  const named = pointers.length - signed.length
   return (
     <ul className="people-effects">
       {ending.length > 0 && (
@@ -68,28 +68,45 @@ function Effects({ person: { id, name, state } }: { readonly person: RegisterEnt
       {named > 0 && (
         <li>{plural(t, { one: 'people.forgetPointsOne', other: 'people.forgetPointsOther' }, named)}</li>
       )}
-      {mentions && mentions.length > 0 && <Typed mentions={mentions} />}
-      {named < pointers.length && <li>{t('people.forgetSigned')}</li>}
+      {mentions && mentions.length > 0 && (
+        // The register cannot take a name out of running text: a person has to.
+        <StillHeld records={mentions}>
+          {plural(t, { one: 'people.forgetTypedOne', other: 'people.forgetTypedOther' }, mentions.length)}
+        </StillHeld>
+      )}
+      {signed.length > 0 && <StillHeld records={signed}>{t('people.forgetSigned')}</StillHeld>}
     </ul>
   )
 }
 
-/** The register cannot take a name out of running text: a person has to. */
-function Typed({ mentions }: { readonly mentions: readonly Mention[] }) {
+interface StillHeldProps {
+  readonly records: readonly {
+    readonly scope: string
+    readonly kind: string
+    readonly id: string
+    readonly title: string
+  }[]
+  readonly children: ReactNode
+}
+
+/** What keeps the name, and on request where that is. */
+function StillHeld({ records, children }: StillHeldProps) {
   const { t } = useStrings()
   const { organisation } = useParts()
   const [isOpen, setOpen] = useState(false)
   const scopeName = namesOfScopes(organisation.tree, t)
+  // Whoever both proposed and signed a decision is named there twice.
+  const each = new Map(records.map((record) => [[record.scope, record.kind, record.id].join(' '), record]))
   return (
     <li>
-      {plural(t, { one: 'people.forgetTypedOne', other: 'people.forgetTypedOther' }, mentions.length)}{' '}
+      {children}{' '}
       <button type="button" className="kit-link" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         {t('people.findThem')}
       </button>
       {isOpen && (
         <ul>
-          {mentions.map(({ scope, kind, id, title }) => (
-            <li key={[scope, kind, id].join(' ')}>
+          {Array.from(each, ([key, { title, scope }]) => (
+            <li key={key}>
               {title} · {scopeName(scope)}
             </li>
           ))}

@@ -1,6 +1,7 @@
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 
+import { ARROW_WAYS } from '../arrowWalk.ts'
 import { cornerFor, drawAt, type HeldThing, leastSize, placeThing } from './blockDrag.ts'
 import { MOVING, type ReadGround } from './posterGround.ts'
 import { GRID } from './snapping.ts'
@@ -10,13 +11,6 @@ type KeyPress = Parameters<typeof claimKey>[0] & {
   readonly altKey: boolean
   readonly shiftKey: boolean
 }
-
-const WAYS: ReadonlyMap<string, Point> = new Map([
-  ['ArrowLeft', { x: -1, y: 0 }],
-  ['ArrowRight', { x: 1, y: 0 }],
-  ['ArrowUp', { x: 0, y: -1 }],
-  ['ArrowDown', { x: 0, y: 1 }],
-])
 
 export interface Lift {
   readonly node: HTMLElement
@@ -65,7 +59,7 @@ export function keyboardLift(ground: ReadGround, { id, node, rect }: HeldThing):
         if (placeThing(ground(), id, now)) say(t('sheet.poster.dropped', { name, ...rounded(now) }))
         return false
       }
-      const way = WAYS.get(press.key)
+      const way = ARROW_WAYS[press.key]
       if (way) {
         claimKey(press)
         now = step(way, press)

@@ -12,14 +12,10 @@ const CUT_PX = 7
 /** What is only there to press, or shows from nearer by. Each part left out also saves time. */
 const NOT_PRINTED = `[${ADD_MARK}], [${RESIZE_MARK}], .poster-adds, .poster-parties__add, .poster-tile__near`
 
-/** Lays a copy of the poster out on paper, as it is read from near by; nothing while no poster is up. */
-export function posterCopy(
-  handle: PosterHandle | null,
-  paper: Paper,
-  dress?: PrintDress,
-): PrintedPage | undefined {
+/** Lays a copy of the poster out on paper, as it is read from near by. */
+export function posterCopy(handle: PosterHandle | null, paper: Paper, dress?: PrintDress): PrintedPage {
   const page = handle?.page()
-  if (!page) return undefined
+  if (!page) throw new Error('SheetPoster: the page is not on screen')
   const copied = printPage(page.node, page, paper, dress)
   const stage = copied.node.querySelector<HTMLElement>('.poster')!
   stage.dataset['distance'] = 'reading'
@@ -32,8 +28,8 @@ export function posterCopy(
 
 /** The ids of what has a name that does not fit on this paper, as it is drawn. */
 export function cutNames(handle: PosterHandle | null, paper: Paper): readonly string[] {
+  if (!handle?.page()) return []
   const copied = posterCopy(handle, paper)
-  if (!copied) return []
   const names = [...copied.node.querySelectorAll<HTMLElement>('.poster-tile__name')]
   const cut = names.filter((name) => name.scrollHeight - name.clientHeight >= CUT_PX)
   copied.release()
@@ -47,11 +43,10 @@ export async function posterShot(
   maxPixels: number,
   dress?: PrintDress,
 ): Promise<PagePicture> {
-  const copied = posterCopy(handle, paper, dress)
-  if (!copied) throw new Error('SheetPoster: the page is not on screen')
-  const { node, release } = copied
+  const { node, release } = posterCopy(handle, paper, dress)
   node.dataset['capturing'] = ''
   try {
+    // What the paper scrolls is no measure: it counts the copy at the size from which that was scaled.
     const size = { width: node.clientWidth, height: node.clientHeight }
     return await captureSheet(node, { maxPixels, background: '#fff', size })
   } finally {

@@ -25,10 +25,10 @@ export async function savePoster(
   const name = `${sheetFileName(sheet.name)}.${file}`
   if (file === 'png') {
     const { png } = await posterShot(handle, paper, EXPORT_PIXELS, dress)
-    return savePicture(name, png, 'posterExport')
+    await savePicture(name, png, 'posterExport')
+    return
   }
   const copied = posterCopy(handle, paper, dress)
-  if (!copied) return undefined
   try {
     await document.fonts.ready
     const { widthMm, heightMm } = paper
@@ -36,5 +36,4 @@ export async function savePoster(
   } finally {
     copied.release()
   }
-  return undefined
 }

@@ -36,7 +36,8 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
   const { laidOut, on, posterHandle, reading, records, responsible, retiring, scopeName, selection } = parts
   const say = (words = '') => posterHandle.current?.say(words)
 
-  const domains = useMemo(() => domainRows(parts), [parts.domains]) // oxlint-disable-line react/exhaustive-deps
+  const { domains: below } = parts
+  const domains = useMemo(() => domainRows(below), [below])
   const sought = query.trim().toLowerCase()
   const { rows, more } = useMemo(() => {
     if (kind === 'domain') return { rows: domains, more: 0 }

@@ -106,6 +106,6 @@ export function tilesByApplication({ areas }: LaidOutSheet): ReadonlyMap<string,
 }
 
 /** The scopes below, to which functions may be handed. */
-export function domainRows({ domains }: Pick<SheetParts, 'domains'>): readonly TrayRow[] {
+export function domainRows(domains: SheetParts['domains']): readonly TrayRow[] {
   return domains.choices({}).map(({ id, label }) => ({ id, name: label }))
 }

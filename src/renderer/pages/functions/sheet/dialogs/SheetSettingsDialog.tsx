@@ -8,6 +8,7 @@ import { tileOf } from '#renderer/model/sheets/poster/posterSizes.ts'
 import { given } from '#shared/given.ts'
 
 import { useSheetParts } from '../sheetParts.ts'
+import { AreaOrder } from './AreaOrder.tsx'
 import { OrderList } from './OrderList.tsx'
 
 /** What a sheet draws, and in which order. Each choice is written at once. */
@@ -18,8 +19,6 @@ export function SheetSettingsDialog({ onClose }: { readonly onClose: () => void 
   const { updateSheet } = actions
   const { nameOf } = reading
   const journeys = rootsOfKind(elements, 'step')
-  const roots = rootsOfKind(elements, 'function').map(({ id }) => id)
-  const areas = sheet.areas ?? roots
   const { poster = {} } = sheet
   const changePoster = (patch: { readonly [Field in keyof Poster]?: Poster[Field] | undefined }) =>
     updateSheet({ poster: given({ ...poster, ...patch }) })
@@ -40,13 +39,11 @@ export function SheetSettingsDialog({ onClose }: { readonly onClose: () => void 
         ]}
         onChange={(id) => updateSheet({ journeyId: id || undefined })}
       />
-      <OrderList
-        heading={t('sheet.settingsAreas')}
-        order={areas}
-        extra={roots.filter((id) => !areas.includes(id))}
+      <AreaOrder
+        view={sheet}
+        elements={elements}
         named={nameOf}
-        drawWord={(name) => t('sheet.settingsDraw', { name })}
-        onOrder={(order) => updateSheet({ areas: order })}
+        onOrder={(areas) => updateSheet({ areas })}
       />
       <OrderList
         heading={t('sheet.settingsLanes')}

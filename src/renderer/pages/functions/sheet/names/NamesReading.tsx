@@ -2,7 +2,7 @@ import './names.css'
 import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { ColumnSeam } from '#renderer/kit/panels/ColumnSeam.tsx'
 
 import { useSheetParts } from '../sheetParts.ts'
 import { JourneyGrid } from './JourneyGrid.tsx'
@@ -29,15 +29,12 @@ function Rail() {
   return (
     <>
       <SheetRail width={width} />
-      <SeamResizer
-        orientation="vertical"
+      <ColumnSeam
         region="before"
-        value={width}
-        min={RAIL_WIDTH.min}
-        max={RAIL_WIDTH.max}
-        defaultValue={RAIL_WIDTH.default}
-        onChange={setWidth}
         label={t('sheet.resizeRail')}
+        width={width}
+        limits={RAIL_WIDTH}
+        onWidth={setWidth}
       />
     </>
   )

@@ -3,7 +3,7 @@ import { explainedBy, unlinkCause } from '#renderer/model/analysis/causeLinks.ts
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel, formatSolutionNumber } from '#renderer/model/analysis/labels.ts'
 import { addressing } from '#renderer/model/analysis/rootRefusal.ts'
-import { solutionPhase, solutionPlanOf } from '#renderer/model/analysis/solutionResults.ts'
+import { solutionPhase } from '#renderer/model/analysis/solutionResults.ts'
 import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
@@ -87,11 +87,10 @@ function deeperLinks(held: HeldOf<'cause'>, reader: ReaderContext): RecordLink[]
 
 function CauseSolutions({ held: { record } }: { readonly held: HeldOf<'cause'> }) {
   const { t, language, work, plans, readOnly, ask } = useReader()
-  const known = plans.map(solutionPlanOf)
   const links = addressing(work.solutions, record.id).map((solution) => ({
     key: solutionKey(solution.id),
     label: `${formatSolutionNumber(solution.number)} ${solution.title}`,
-    note: inSentence(t(PHASE_LABEL[solutionPhase(solution, known)]), language),
+    note: inSentence(t(PHASE_LABEL[solutionPhase(solution, plans)]), language),
   }))
   const isRoot = isRootCause(record)
   const none = isRoot || readOnly ? t('solution.none') : t('solution.proposeAtRoot')

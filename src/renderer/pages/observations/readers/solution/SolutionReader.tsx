@@ -25,7 +25,7 @@ export function SolutionReader({ held, part }: ReaderProps<'solution'>) {
   const { t, nameOf } = reader
   const { record, scope } = held
   const isHere = scope === undefined
-  const { phase, plans, keptBy, canEdit } = solutionStanding(record, reader)
+  const { phase, keptBy, canEdit } = solutionStanding(record, reader)
   // The plans and decisions of a scope below are not read.
   const shown = isHere ? phase : record.state
   const again = isHere ? seenAgain(record, reader) : []
@@ -47,7 +47,7 @@ export function SolutionReader({ held, part }: ReaderProps<'solution'>) {
         </p>
       )}
       {isHere &&
-        solutionQuestions(record, { ...reader.work, plans }).map((question) => (
+        solutionQuestions(record, { ...reader.work, plans: reader.plans }).map((question) => (
           <p
             key={question}
             className="obs-notice"

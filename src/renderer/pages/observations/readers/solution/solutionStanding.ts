@@ -4,7 +4,6 @@ import {
   observationsBelow,
   seenSinceImplemented,
   solutionPhase,
-  solutionPlanOf,
 } from '#renderer/model/analysis/solutionResults.ts'
 import { decisionHolds, isLive, planHolds } from '#renderer/model/analysis/solutions.ts'
 import type { Solution, SolutionState } from '#renderer/model/kinds/solution.ts'
@@ -13,8 +12,7 @@ import type { ReaderContext } from '../readerContext.ts'
 
 /** How far a solution of the open scope has come, and what may follow. */
 export function solutionStanding(solution: Solution, reader: ReaderContext) {
-  const { work, decisions, plans: all, readOnly } = reader
-  const plans = all.map(solutionPlanOf)
+  const { work, decisions, plans, readOnly } = reader
   const { experiments } = work
   const canEdit = !readOnly && isLive(solution)
   const gate = solutionGate(solution, { experiments, decisions })
@@ -26,15 +24,14 @@ export function solutionStanding(solution: Solution, reader: ReaderContext) {
     canEdit,
     gate,
     decision,
-    plan: all.find(({ id }) => id === solution.plan),
-    plans,
+    plan: plans.find(({ id }) => id === solution.plan),
     phase: solutionPhase(solution, plans),
     builtOn: implementedOn(solution, plans),
     keptBy: isDecided ? decision : undefined,
     back: canEdit && !isDecided ? previousState(solution.state) : undefined,
     onDecide: canEdit && asksForDecision && !decisionHolds(solution, decisions) ? reader.onDecide : undefined,
     onStartPlan:
-      canEdit && solution.state === 'adopted' && !planHolds(solution, all) ? reader.onStartPlan : undefined,
+      canEdit && solution.state === 'adopted' && !planHolds(solution, plans) ? reader.onStartPlan : undefined,
   }
 }
 
@@ -53,6 +50,6 @@ export function move(
 
 /** What a built solution should have ended, and was seen all the same. */
 export function seenAgain(solution: Solution, reader: ReaderContext) {
-  const { plans } = solutionStanding(solution, reader)
-  return seenSinceImplemented(solution, reader.work, observationsBelow(reader.below), plans)
+  const { work, below, plans } = reader
+  return seenSinceImplemented(solution, work, observationsBelow(below), plans)
 }
