@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto'
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 import type { FeedbackDraft, VoteTarget } from '#shared/protocol/feedbackBoard.ts'
+import type { HostedPerson } from '#shared/protocol/frames.ts'
 import { FEEDBACK_LIMITS, FEEDBACK_ROUTES } from '#shared/protocol/serverRules.ts'
 
 import { said } from '../repositories/repositoryRoute.ts'
@@ -59,17 +60,20 @@ export function feedbackRoutes(store: TransactionalStore): RouteTable {
 
     [`POST ${FEEDBACK_ROUTES.share}`]: forPerson(async ({ request, person }) => {
       const { item: id, on } = await said<{ item: string; on: boolean }>(request)
-      const kept = await changeItems(({ shared, ...item }) => {
-        if (item.id !== id) return shared ? { ...item, shared } : item
-        const as = accountOf(item.by) === accountOf(person) ? 'author' : 'administrator'
-        return on ? { ...item, shared: { as } } : item
+      const isOwn = (await read()).items.some((item) => item.id === id && isBy(person)(item))
+      if (!isOwn && person.role !== 'administrator') {
+        return Response.json({ refused: 'auth' }, { status: 403 })
+      }
+      const kept = await changeItems((item) => {
+        if (item.id !== id) return item
+        const { shared: _, ...own } = item
+        return on ? { ...own, shared: { as: isOwn ? 'author' : 'administrator' } } : own
       })
       return Response.json(boardFor(kept, person))
     }),
 
     [`POST ${FEEDBACK_ROUTES.read}`]: forPerson(async ({ person }) => {
-      const isTheirs = ({ by }: KeptItem) => accountOf(by) === accountOf(person)
-      const kept = await changeItems((item) => (isTheirs(item) ? { ...item, isUnread: false } : item))
+      const kept = await changeItems((item) => (isBy(person)(item) ? { ...item, isUnread: false } : item))
       return Response.json(boardFor(kept, person))
     }),
 
@@ -86,6 +90,11 @@ export function feedbackRoutes(store: TransactionalStore): RouteTable {
       return new Response(null, { status: 303, headers: { location: '/admin/feedback' } })
     }),
   }
+}
+
+const isBy = (person: HostedPerson) => {
+  const account = accountOf(person)
+  return ({ by }: KeptItem) => accountOf(by) === account
 }
 
 const forAdministrator = (answer: (asked: Asked) => Promise<Response>) =>

@@ -19,7 +19,7 @@ test('what one person writes others support, and its answer is new until it was 
     const { fetch } = signedInPage(environment, name)
     return { fetch, ...feedbackClient({ origin, fetch, report: () => {} }) }
   }
-  const [bo, ada] = [clientOf('Bo'), clientOf('Ada')]
+  const [bo, ada, dov] = [clientOf('Bo'), clientOf('Ada'), clientOf('Dov')]
   await bo.ask()
   const given = await bo.give(draft)
   const id = 'item' in given ? given.item.id : ''
@@ -29,6 +29,7 @@ test('what one person writes others support, and its answer is new until it was 
   expect(await ada.vote({ kind: 'item', id }, true)).toBe(true)
   expect(ada.now()?.items).toMatchObject([{ votes: 1, voted: true, author: { you: false, name: 'Bo' } }])
   expect(ada.now()?.items[0]?.context).toBeUndefined()
+  expect([await dov.share(id, true), await bo.share(id, true)]).toEqual(['auth', undefined])
   const body = new URLSearchParams({ item: id, reply: 'We will.' })
   await ada.fetch(`${origin}/admin/feedback`, { method: 'POST', body })
 

@@ -1,13 +1,9 @@
 import { useState } from 'react'
 
-import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import type { FeedbackBoard, FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
-import { plural } from '#shared/words/translate.ts'
 
 import type { HostedPage } from '../../source/hostedPage.ts'
 import { FeedbackList } from './FeedbackList.tsx'
@@ -18,8 +14,10 @@ import {
   type RequestGroup,
   requestsByRelease,
   requestsByVotes,
+  statusKey,
 } from './feedbackLists.ts'
 import type { FeedbackActs } from './FeedbackPanel.tsx'
+import { RequestReader } from './RequestReader.tsx'
 
 interface MakersBoardProps {
   page: HostedPage
@@ -139,56 +137,3 @@ const RELEASE_WORDS: ReadonlyMap<string, string> = new Map([
   ['planned', 'hosted.feedback.release.planned'],
   ['released', 'hosted.feedback.release.released'],
 ])
-
-const STATUS_WORDS: ReadonlyMap<string, string> = new Map([
-  ['declined', 'hosted.feedback.request.declined'],
-  ['open', 'hosted.feedback.request.open'],
-  ['planned', 'hosted.feedback.request.planned'],
-  ['shipped', 'hosted.feedback.request.shipped'],
-])
-
-/** What stands between open and shipped is planned, whatever the server calls it. */
-const statusKey = ({ status }: FeedbackRequest) =>
-  STATUS_WORDS.get(status) ?? 'hosted.feedback.request.planned'
-
-const REPORTS = { one: 'hosted.feedback.reports.one', other: 'hosted.feedback.reports.other' }
-
-interface RequestReaderProps {
-  request: FeedbackRequest
-  ids: readonly string[]
-  onSelect: (id: string | undefined) => void
-  /** Absent while nobody here can vote. */
-  onVote: ((on: boolean) => void) | undefined
-}
-
-function RequestReader({ request, ids, onSelect, onVote }: RequestReaderProps) {
-  const { t } = useStrings()
-  const { id, title, body, votes, voted, reports } = request
-  const facts = [
-    t(statusKey(request)),
-    t('hosted.feedback.ours.votes', { count: votes }),
-    ...(reports > 0 ? [plural(t, REPORTS, reports)] : []),
-  ]
-  return (
-    <Preview
-      size="compact"
-      dataGuide="feedback.requestReader"
-      ids={ids}
-      currentId={id}
-      onSelect={onSelect}
-      title={title}
-      foot={
-        onVote && (
-          <Button variant={voted ? 'primary' : 'plain'} aria-pressed={voted} onClick={() => onVote(!voted)}>
-            {t('hosted.feedback.brackwyn.vote')}
-          </Button>
-        )
-      }
-    >
-      <div className="hosted-feedback">
-        <p className="hosted-feedback__quiet">{facts.join(' · ')}</p>
-        {body && renderMarkdown(body)}
-      </div>
-    </Preview>
-  )
-}

@@ -71,6 +71,17 @@ export function requestsByRelease(
   ].filter((group) => group.requests.length > 0)
 }
 
+const STATUS_WORDS: ReadonlyMap<string, string> = new Map([
+  ['declined', 'hosted.feedback.request.declined'],
+  ['open', 'hosted.feedback.request.open'],
+  ['planned', 'hosted.feedback.request.planned'],
+  ['shipped', 'hosted.feedback.request.shipped'],
+])
+
+/** What stands between open and shipped is planned, whatever the server calls it. */
+export const statusKey = ({ status }: FeedbackRequest) =>
+  STATUS_WORDS.get(status) ?? 'hosted.feedback.request.planned'
+
 /** Why nothing can be shared with the makers of the app now, as a text key. */
 export function closedBecause({ sharing, enrolment, mayShare }: FeedbackBoard): string | undefined {
   if (sharing === 'off') return 'hosted.feedback.sharingOff'

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 
-import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -16,18 +15,16 @@ import { pathKey, stepKey } from '../paths/pathWords.ts'
 import { WAYFINDING } from '../paths/wayfinding.ts'
 import type { ProgressClient } from '../progress/progressClient.ts'
 import { keyOf, positionOf, type RunningStep, stepWords } from '../progress/runningStep.ts'
-import { cardPlace } from './cardPlace.ts'
 import { GuideCard } from './GuideCard.tsx'
 import { GuideRing } from './GuideRing.tsx'
-import { keepOffset, keptOnScreen, readOffset } from './keptOffset.ts'
-import { type Layout, layoutNow } from './layoutNow.ts'
 import { modalOnTop } from './modalPage.ts'
 import { PathQuestion } from './PathQuestion.tsx'
 import { type Beat, type StepOpening, stepState } from './stepState.ts'
 import { TreeSketch } from './TreeSketch.tsx'
 import { useAskedOnce } from './useAskedOnce.ts'
 import { useGuidedControl } from './useGuidedControl.ts'
-import { LOOK_MS, useLooked, useLookedAt } from './useLooked.ts'
+import { LOOK_MS, useLookedAt } from './useLooked.ts'
+import { usePlaced } from './usePlaced.ts'
 import { useStepMet } from './useStepMet.ts'
 
 interface StepDockProps {
@@ -175,47 +172,6 @@ export function StepDock(dock: StepDockProps) {
     if (opening.isFresh) return t('hosted.learn.opened')
     return notHere ?? title
   }
-}
-
-const TAG_GUESS: Size = { width: 80, height: 20 }
-const CARD_GUESS: Size = { width: 340, height: 240 }
-
-/** Where card and tag stand: beside the control, or in the corner while there is none to stand beside. */
-function usePlaced(step: string, control: Rect | undefined, isAtHome: boolean) {
-  const layout = useLooked(layoutNow)
-  const [moved, setMoved] = useState(() => readOffset(step))
-  const [tag, setTag] = useState(TAG_GUESS)
-  // Once the control was pressed and is gone, the card stays under the pointer.
-  const [last, setLast] = useState(control)
-  if (control && control !== last) setLast(control)
-
-  const { view, card } = layout
-  const placed = !isAtHome && last && card && cardPlace(last, { ...layout, card, tag })
-  const follows = moved ? undefined : placed || undefined
-  const offset = moved ? keptOnScreen(moved, card ?? CARD_GUESS, view) : offsetTo(follows?.card, card)
-  return {
-    offset,
-    isBeside: follows?.isBeside === true,
-    card: card && { x: card.home.x + offset.x, y: card.home.y + offset.y },
-    tag: follows
-      ? { left: follows.tag.x, top: follows.tag.y }
-      : control && { left: control.x + control.width + 8, top: control.y - 4 },
-    measureTag(element: HTMLElement | null) {
-      const { offsetWidth: width = 0, offsetHeight: height = 0 } = element ?? {}
-      if (width > 0 && (width !== tag.width || height !== tag.height)) setTag({ width, height })
-    },
-    move(next: Point) {
-      const kept = keptOnScreen(next, card ?? CARD_GUESS, view)
-      setMoved(kept)
-      keepOffset(step, kept)
-    },
-  }
-}
-
-function offsetTo(at: Point | undefined, card: Layout['card']): Point {
-  return at && card
-    ? { x: Math.round(at.x - card.home.x), y: Math.round(at.y - card.home.y) }
-    : { x: 0, y: 0 }
 }
 
 const FOCUS_AFTER_MS = 2 * LOOK_MS

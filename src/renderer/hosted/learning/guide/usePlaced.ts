@@ -1,0 +1,49 @@
+import { useState } from 'react'
+
+import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
+
+import { cardPlace } from './cardPlace.ts'
+import { keepOffset, keptOnScreen, readOffset } from './keptOffset.ts'
+import { type Layout, layoutNow } from './layoutNow.ts'
+import { useLooked } from './useLooked.ts'
+
+const TAG_GUESS: Size = { width: 80, height: 20 }
+const CARD_GUESS: Size = { width: 340, height: 240 }
+
+/** Where card and tag stand: beside the control, or in the corner while there is none to stand beside. */
+export function usePlaced(step: string, control: Rect | undefined, isAtHome: boolean) {
+  const layout = useLooked(layoutNow)
+  const [moved, setMoved] = useState(() => readOffset(step))
+  const [tag, setTag] = useState(TAG_GUESS)
+  // Once the control was pressed and is gone, the card stays under the pointer.
+  const [last, setLast] = useState(control)
+  if (control && control !== last) setLast(control)
+
+  const { view, card } = layout
+  const placed = !isAtHome && last && card && cardPlace(last, { ...layout, card, tag })
+  const follows = moved ? undefined : placed || undefined
+  const offset = moved ? keptOnScreen(moved, card ?? CARD_GUESS, view) : offsetTo(follows?.card, card)
+  return {
+    offset,
+    isBeside: follows?.isBeside === true,
+    card: card && { x: card.home.x + offset.x, y: card.home.y + offset.y },
+    tag: follows
+      ? { left: follows.tag.x, top: follows.tag.y }
+      : control && { left: control.x + control.width + 8, top: control.y - 4 },
+    measureTag(element: HTMLElement | null) {
+      const { offsetWidth: width = 0, offsetHeight: height = 0 } = element ?? {}
+      if (width > 0 && (width !== tag.width || height !== tag.height)) setTag({ width, height })
+    },
+    move(next: Point) {
+      const kept = keptOnScreen(next, card ?? CARD_GUESS, view)
+      setMoved(kept)
+      keepOffset(step, kept)
+    },
+  }
+}
+
+function offsetTo(at: Point | undefined, card: Layout['card']): Point {
+  return at && card
+    ? { x: Math.round(at.x - card.home.x), y: Math.round(at.y - card.home.y) }
+    : { x: 0, y: 0 }
+}
