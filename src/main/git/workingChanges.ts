@@ -24,7 +24,7 @@ export async function changes(root: string): Promise<readonly WorkingChange[]> {
 export async function unrecorded(root: string): Promise<readonly StatusRow[]> {
   const rows = (await statusRows(root, 'all')).filter(({ path }) => !OUT_OF_HISTORY.includes(path))
   const recordable = await Promise.all(
-    rows.map(({ path, isNewRepository }) => !isNewRepository || hasCommit(join(root, path))),
+    rows.map(async ({ path, isNewRepository }) => !isNewRepository || (await hasCommit(join(root, path)))),
   )
   return rows.filter((_, at) => recordable[at])
 }
