@@ -154,6 +154,13 @@ test('a folder of another user says so, and what lets git work in it', async () 
   await expect(git(root, ['status'])).resolves.toContain('On branch main')
 })
 
+test('a lock that was left behind is named', async () => {
+  const { root } = await temporaryGitFolder({ 'a.md': 'a' })
+  const lock = join(root, '.git/index.lock')
+  await writeFile(lock, '')
+  await expect(git(root, ['add', '.'])).rejects.toThrow(`delete this file: ${lock}`)
+})
+
 test('a pipe in place of a file of the repository keeps nobody waiting', async () => {
   const { root } = await temporaryGitFolder()
   execFileSync('mkfifo', [join(root, '.git/commondir')])

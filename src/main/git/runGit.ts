@@ -26,7 +26,7 @@ async function guarded(
   try {
     return await runProcess({ folder: root, args: await gitArgs(root, args), ...limits })
   } catch (cause) {
-    throw sayingWhenMissing(root, sayingWhoseFolder(root, cause))
+    throw sayingWhenMissing(root, sayingWhatIsLocked(sayingWhoseFolder(root, cause)))
   }
 }
 
@@ -38,6 +38,17 @@ const sayingWhoseFolder = (root: string, cause: unknown): unknown =>
           `if you trust them, run: git config --global --add safe.directory "${root}"`,
       )
     : cause
+
+/** Git locks the index before it changes anything, and leaves the lock behind when it is killed. */
+function sayingWhatIsLocked(cause: unknown): unknown {
+  const [, lock] = (cause instanceof GitFailure && /'(.+index\.lock)': File exists/.exec(cause.output)) || []
+  return lock === undefined
+    ? cause
+    : new GitRefused(
+        'another git command is at work in it, or was stopped there; ' +
+          `if none is running any more, delete this file: ${lock}`,
+      )
+}
 
 /** The system says the same of a missing program and of a folder that has gone. */
 export const sayingWhenMissing = (folder: string, cause: unknown): unknown =>

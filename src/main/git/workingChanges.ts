@@ -1,7 +1,8 @@
+import { join } from 'node:path'
+
 import type { WorkingChange } from '#bridge/channels/history.ts'
 import { OUT_OF_HISTORY } from '#shared/files/settingsFolder.ts'
 
-import { literal } from './paths.ts'
 import { isRepository } from './repositoryFiles.ts'
 import { git, gitSaysYes } from './runGit.ts'
 
@@ -21,18 +22,16 @@ export async function changes(root: string): Promise<readonly WorkingChange[]> {
 
 /** What a commit of everything would take in. */
 export async function unrecorded(root: string): Promise<readonly StatusRow[]> {
-  const rows: StatusRow[] = []
-  for (const row of await statusRows(root, 'all')) {
-    if (OUT_OF_HISTORY.includes(row.path)) continue
-    // One after the other, since git locks the index for this.
-    if (!row.isNewRepository || (await hasCommit(root, row.path))) rows.push(row)
-  }
-  return rows
+  const rows = (await statusRows(root, 'all')).filter(({ path }) => !OUT_OF_HISTORY.includes(path))
+  const recordable = await Promise.all(
+    rows.map(async ({ path, isNewRepository }) => !isNewRepository || (await hasCommit(join(root, path)))),
+  )
+  return rows.filter((_, at) => recordable[at])
 }
 
-/** A repository within the folder is recorded by its last commit. Git tells whether it has one without running in it. */
-const hasCommit = (root: string, path: string) =>
-  gitSaysYes(root, ['add', '--dry-run', '--ignore-errors', '--', literal(path)])
+/** A repository within the folder is recorded by its last commit; one that git will not read has none to record. */
+const hasCommit = (repository: string) =>
+  gitSaysYes(repository, ['rev-parse', '--verify', '--quiet', 'HEAD']).catch(() => false)
 
 export async function statusRows(root: string, untracked: 'all' | 'no'): Promise<readonly StatusRow[]> {
   // Inside a repository within the folder git would obey settings that nobody has looked at.

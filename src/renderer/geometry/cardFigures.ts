@@ -12,18 +12,6 @@ export const NODE_FIGURES = [
 ] as const
 export type NodeFigure = (typeof NODE_FIGURES)[number]
 
-/** The element that a new card of each figure stands for. */
-export const FIGURE_MEANS: Readonly<
-  Record<NodeFigure, { readonly kind: 'application' | 'component' | 'actor'; readonly outside?: true }>
-> = {
-  application: { kind: 'application' },
-  component: { kind: 'component' },
-  actor: { kind: 'actor' },
-  externalSystem: { kind: 'application', outside: true },
-  inputChannel: { kind: 'application' },
-  managementTool: { kind: 'application' },
-}
-
 export const HOME_ZONE: Readonly<Record<NodeFigure, Zone>> = {
   application: 'landscape',
   component: 'landscape',

@@ -17,16 +17,6 @@ export interface SlotObstacles {
   readonly groups?: readonly Rect[]
 }
 
-export function defaultZonePosition(
-  zone: Zone,
-  figure: NodeFigure,
-  index: number,
-  geometry: BoardGeometry,
-): Point {
-  const area = zoneRect(zone, geometry)
-  return cascadeSlot(area, figure, index, insetOf(zone, area, figure))
-}
-
 export function freeZonePosition(
   zone: Zone,
   figure: NodeFigure,

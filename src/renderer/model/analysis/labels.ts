@@ -1,6 +1,7 @@
 import type { Cause } from '../kinds/cause.ts'
 import type { Experiment } from '../kinds/experiment.ts'
 import type { Observation } from '../kinds/observation.ts'
+import { numberLabel } from '../kinds/recordLists.ts'
 import type { Solution } from '../kinds/solution.ts'
 
 interface Numbered {
@@ -8,14 +9,13 @@ interface Numbered {
   readonly number: number
 }
 
-const label = (prefix: string, number: number) => `${prefix}-${String(number).padStart(4, '0')}`
-
-export const formatObservationNumber = (number: number) => label('OB', number)
-export const formatSolutionNumber = (number: number) => label('SO', number)
-export const formatExperimentNumber = (number: number) => label('EX', number)
+export const formatObservationNumber = (number: number) => numberLabel('observation', number)
+export const formatSolutionNumber = (number: number) => numberLabel('solution', number)
+export const formatExperimentNumber = (number: number) => numberLabel('experiment', number)
 
 /** The label follows whether it is a root cause; the number stays. */
-export const formatCauseNumber = (number: number, isRoot = false) => label(isRoot ? 'RC' : 'CA', number)
+export const formatCauseNumber = (number: number, isRoot = false) =>
+  numberLabel('cause', number, isRoot ? 'RC-' : undefined)
 
 export function causeLabel({ number, root }: Pick<Cause, 'number' | 'root'>): string {
   return formatCauseNumber(number, root)

@@ -90,7 +90,6 @@ export const refused = (reason: RefusalKey): Refusal => ({ ok: false, reason })
 
 export const gone = refused('command.gone')
 export const taken = refused('command.taken')
-export const outOfOrder = refused('command.datesOutOfOrder')
 export const unreadable = refused('command.unreadable')
 
 export function transaction(commands: readonly Command[], meta: StepFields = {}): Command {

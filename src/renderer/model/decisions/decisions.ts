@@ -4,7 +4,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { changedRecord, titleOr } from '../analysis/changedRecord.ts'
 import type { Decision, Signer } from '../kinds/decision.ts'
 import { isBlankRef, personRefOf } from '../kinds/personReference.ts'
-import { LABEL_PREFIX } from '../kinds/recordLists.ts'
+import { numberLabel } from '../kinds/recordLists.ts'
 import { isAdrDeletable, isAdrLocked } from './decisionStatus.ts'
 import { madrTemplate } from './madrTemplate.ts'
 import { type NameOf, withSignedNames } from './withSignedNames.ts'
@@ -19,7 +19,7 @@ export interface DecisionPatch {
 }
 
 export function formatAdrNumber(number: number): string {
-  return `${LABEL_PREFIX.decision}${String(number).padStart(4, '0')}`
+  return numberLabel('decision', number)
 }
 
 /** One past the highest of all decisions of the scope, whatever they are about. */

@@ -107,11 +107,6 @@ function elementsById({ elements = [] }: Partial<StoredModel>): ReadonlyMap<stri
   return index(elements, ({ id }) => id).by
 }
 
-/** What a line is called: its own words, or its two ends. */
-export function relationName(relation: Relation, model: StoredModel): string {
-  return nameOfRelation(relation, elementsById(model))
-}
-
 function nameOfRelation(relation: Relation, elements: ReadonlyMap<string, Element>): string {
   return relationWords(relation, (id) => elements.get(id)?.name ?? id)
 }

@@ -7,9 +7,9 @@ export function attachmentMarkdown(id: string, words: string): string {
   return `[${linkWords(words)}](${ATTACHMENT_SCHEME}${encodeURIComponent(id)})`
 }
 
-/** Words as they stand between the brackets of a link, which they must not close. */
+/** Words as they stand between the brackets of a link, which they can neither close nor break off. */
 export function linkWords(words: string): string {
-  return words.replaceAll(/[\\[\]]/g, String.raw`\$&`)
+  return words.replaceAll(/[\\[\]]/g, String.raw`\$&`).replaceAll(/\s*[\n\r]\s*/g, ' ')
 }
 
 /** The file that a link leads to; nothing where it leads elsewhere. */

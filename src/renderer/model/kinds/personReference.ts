@@ -24,11 +24,6 @@ export function isBlankRef(value: unknown): boolean {
   return personRefOf(value) === undefined
 }
 
-/** Whether a value has the form of a reference; other records name a person beside other fields. */
-export function isPersonRef(value: unknown): value is PersonReference {
-  return isText(value) || isPicked(value)
-}
-
 export function isPicked(value: unknown): value is PickedPerson {
   return isPlainRecord(value) && isText(value.person) && Object.keys(value).length === 1
 }

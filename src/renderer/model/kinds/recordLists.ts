@@ -227,6 +227,11 @@ export const LABEL_PREFIX: { readonly [K in RecordKind]?: string } = {
   principle: 'PR-',
 }
 
+/** What people call a record by its number: "ADR-0007". */
+export function numberLabel(kind: RecordKind, number: number, prefix = LABEL_PREFIX[kind] ?? ''): string {
+  return `${prefix}${String(number).padStart(4, '0')}`
+}
+
 export function recordId<L extends RecordListName>(list: L, record: Records[L]): string {
   return (KINDS[list] as unknown as Kind<Records[L]>).idOf(record)
 }

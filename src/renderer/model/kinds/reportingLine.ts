@@ -3,10 +3,6 @@ export const LINE_KINDS = ['solid', 'dotted'] as const
 
 export type LineKind = (typeof LINE_KINDS)[number]
 
-export function isLineKind(value: unknown): value is LineKind {
-  return LINE_KINDS.some((kind) => kind === value)
-}
-
 interface Window {
   readonly from?: string
   readonly until?: string

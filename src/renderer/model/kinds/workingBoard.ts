@@ -134,10 +134,6 @@ export function groupList(diagram: Diagram): BoardGroup[] {
   return unindex(diagram.groups, diagram.order.groups)
 }
 
-export function boxesOf(diagram: Diagram): ReadonlyMap<string, PlacedBox> {
-  return diagram.boxes
-}
-
 export function boxList(diagram: Diagram): PlacedBox[] {
   return unindex(diagram.boxes, diagram.order.groups)
 }

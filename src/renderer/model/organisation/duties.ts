@@ -11,10 +11,6 @@ export interface SaidOfDuty {
   readonly source?: string | null | undefined
 }
 
-export function isRaci(value: unknown): value is Raci {
-  return RACI_LETTERS.some((letter) => letter === value)
-}
-
 /** The letter that a further press gives: the first after none, none after the last. */
 export function nextRaci(letter?: Raci): Raci | undefined {
   return RACI_LETTERS[letter === undefined ? 0 : RACI_LETTERS.indexOf(letter) + 1]

@@ -1,6 +1,6 @@
 import { isStandIn } from '../elements/standIns.ts'
 import { personIdOf, type PersonReference } from '../kinds/personReference.ts'
-import { LABEL_PREFIX, type RecordKind } from '../kinds/recordLists.ts'
+import { numberLabel, type RecordKind } from '../kinds/recordLists.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** A field of a record that names a person. */
@@ -61,7 +61,7 @@ interface Numbered {
 }
 
 function called(kind: RecordKind, { id, number, title }: Numbered) {
-  return { id, label: `${LABEL_PREFIX[kind]}${String(number).padStart(4, '0')}`, title }
+  return { id, label: numberLabel(kind, number), title }
 }
 
 const signed = (signedAs: string | undefined) => (signedAs === undefined ? {} : { signedAs })

@@ -1,5 +1,5 @@
 import type { Patch } from '../commands/recordChanges.ts'
-import { LABEL_PREFIX } from '../kinds/recordLists.ts'
+import { numberLabel } from '../kinds/recordLists.ts'
 import type { Transition, TransitionStatus } from '../kinds/transition.ts'
 
 export const PLAN_STATUS_LABEL: { readonly [status in TransitionStatus]: string } = {
@@ -37,7 +37,7 @@ export function statusPatch(
 }
 
 export function transitionLabel({ number }: Pick<Transition, 'number'>): string {
-  return `${LABEL_PREFIX.transition}${String(number).padStart(4, '0')}`
+  return numberLabel('transition', number)
 }
 
 /** One past the highest, so that no number is used twice. */

@@ -1,7 +1,8 @@
 import type { Aspect, Principle } from '../kinds/principle.ts'
+import { numberLabel } from '../kinds/recordLists.ts'
 
 export function formatPrincipleNumber(number: number): string {
-  return `PR-${String(number).padStart(4, '0')}`
+  return numberLabel('principle', number)
 }
 
 export function formatAspectNumber(principle: number, aspect: number): string {

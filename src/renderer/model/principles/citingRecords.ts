@@ -1,7 +1,7 @@
 import { commentedName } from '../comments/commentable.ts'
 import type { Citation } from '../kinds/citation.ts'
 import type { PrincipleReference } from '../kinds/principle.ts'
-import { LABEL_PREFIX, RECORD_LISTS, type RecordListName } from '../kinds/recordLists.ts'
+import { LABEL_PREFIX, numberLabel, RECORD_LISTS, type RecordListName } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
 import { decisionsOf, type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isAboutRecord, isCiting } from './citable.ts'
@@ -11,10 +11,8 @@ export function recordLabelIn(model: Model, about: RecordReference): string {
   const name = commentedName(model, about)
   if (!isCiting(about.kind)) return name
   const record = recordsIn<RecordListName>(model, RECORD_LISTS[about.kind]).by.get(about.id)
-  const prefix = LABEL_PREFIX[about.kind]
-  return prefix && record && 'number' in record
-    ? `${prefix}${String(record.number).padStart(4, '0')} ${name}`
-    : name
+  const isNumbered = LABEL_PREFIX[about.kind] !== undefined && record && 'number' in record
+  return isNumbered ? `${numberLabel(about.kind, record.number)} ${name}` : name
 }
 
 /** What the other records about the same element cite. */

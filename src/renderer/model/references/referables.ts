@@ -3,6 +3,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { formatObservationNumber } from '../analysis/labels.ts'
 import { formatAdrNumber } from '../decisions/decisions.ts'
 import { STATUS_LABEL } from '../decisions/decisionStatus.ts'
+import { linkWords } from '../documents/attachmentText.ts'
 import { addressOf, ELEMENT_LINK_SCHEME, mentionKey } from '../documents/linkElementRefs.ts'
 import type { Element } from '../kinds/element.ts'
 import { kindLabel } from '../kinds/elementKinds.ts'
@@ -178,9 +179,4 @@ function numberedReferables(model: Model, { t }: Pick<Words, 't'>): Referable[] 
       block: true,
     })),
   ]
-}
-
-/** A name as the words of a link, which it can neither end nor lead elsewhere. */
-function linkWords(name: string): string {
-  return name.replaceAll(/[\\[\]]/g, String.raw`\$&`).replaceAll(/\s*[\n\r]\s*/g, ' ')
 }

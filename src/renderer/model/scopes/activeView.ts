@@ -8,10 +8,6 @@ export function viewRank(kind: DiagramKind): number {
   return BOARD_KINDS.includes(kind) ? 0 : 1
 }
 
-export function isOpenableScope(scope: StoredScope | undefined): scope is StoredScope {
-  return scope !== undefined && scope.model.diagrams.length > 0
-}
-
 /** The view to open: the preferred one while it stands, else the first board, else the first view. */
 export function resolveActive(
   { diagrams }: { readonly diagrams: readonly Pick<StoredDiagram, 'id' | 'kind'>[] },

@@ -21,11 +21,6 @@ export function isPaperSize(value: unknown): value is PaperSize {
   return PAPER_SIZES.some((paper) => paper === value)
 }
 
-/** Whether a sheet may say it of its printed names; the poster knows "wide" as well. */
-export function isSheetPaper(value: unknown): value is PaperSize | 'fit' {
-  return value === 'fit' || isPaperSize(value)
-}
-
 export function paperWidth(paper: PaperSize): number {
   return Math.round(paperNamed(paper).widthMm * PIXELS_PER_MM)
 }

@@ -62,10 +62,6 @@ export function sharedScopes(root: ScopeSummary): ScopeSummary {
   return isWhole ? root : { ...root, children }
 }
 
-export function isProjectOrder(value: unknown): value is ScopeOrder {
-  return value === 'name' || value === 'updated'
-}
-
 /** Sorts at every level; personal scopes come last in either order. */
 export function sortScopes(scopes: readonly ScopeSummary[], order: ScopeOrder = 'name'): ScopeSummary[] {
   const newestFirst = (one: ScopeSummary, other: ScopeSummary) =>

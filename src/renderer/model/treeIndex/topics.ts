@@ -23,11 +23,6 @@ export function isTopic(path: string, scopes: Scopes): boolean {
   return topicsOf(scopes).some((topic) => topic.path === path)
 }
 
-/** The topics in which a scope lies, the nearest first. */
-export function topicsAbove(path: string, topics: ReadonlySet<string>): readonly string[] {
-  return ancestorScopes(path).filter((above) => topics.has(above))
-}
-
 /** The scopes to which a topic is relevant; one inside another is so wherever that one is. */
 export function relevantPlaces(topic: string, scopes: Scopes, day: string): readonly string[] {
   return placesOf(topic, topicsOf(scopes), day)
