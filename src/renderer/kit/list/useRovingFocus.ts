@@ -1,5 +1,7 @@
 import { type FocusEvent, type RefObject, useEffect, useRef, useState } from 'react'
 
+import { same } from '#renderer/model/lists/sameData.ts'
+
 import { isHead, keyInPlace, rowKey } from './listKeys.ts'
 
 /** One row or head of a list is its tab stop; the keys of the list move the focus from there. */
@@ -9,8 +11,10 @@ export function useRovingFocus(
   selectedKey: string | undefined,
 ) {
   const [held, setHeld] = useState<{ keys: readonly string[]; last?: string | undefined }>({ keys })
-  const last = held.keys === keys ? held.last : keyInPlace(held.last, held.keys, keys)
-  if (held.keys !== keys) setHeld({ keys, last })
+  // A list may be made anew each time that it is drawn.
+  const isAsBefore = same(held.keys, keys)
+  const last = isAsBefore ? held.last : keyInPlace(held.last, held.keys, keys)
+  if (!isAsBefore) setHeld({ keys, last })
 
   const inside = useRef(false)
   useEffect(() => {

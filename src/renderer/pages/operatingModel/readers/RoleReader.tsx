@@ -5,7 +5,6 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import type { Role } from '#renderer/model/kinds/role.ts'
 import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
 import { typesHolding } from '#renderer/model/organisation/slots.ts'
-import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
 import { EndedHolders } from '#renderer/records/peopleMoves/EndedHolders.tsx'
 import { plural } from '#shared/words/translate.ts'
 
@@ -17,6 +16,7 @@ import { SourceWord } from '../readerParts/SourceWord.tsx'
 import { Tick } from '../readerParts/Tick.tsx'
 import { LineRows } from './LineRows.tsx'
 import { OrderRow } from './OrderRow.tsx'
+import { PurposeText } from './PurposeText.tsx'
 import { ReportedBy } from './ReportedBy.tsx'
 import { RoleDescription } from './RoleDescription.tsx'
 import { RoleDuties } from './RoleDuties.tsx'
@@ -30,7 +30,7 @@ interface RoleReaderProps {
 export function RoleReader({ role, part }: RoleReaderProps) {
   const { t } = useStrings()
   const { landMoves, model, readOnly, write } = useOperating()
-  const { id, purpose = '', short = '', basedOn } = role
+  const { id, purpose, short = '', basedOn } = role
   const types = typesHolding(model.unitTypes, id).map(({ name }) => name)
   const place = inOwnOrder(model.roles).indexOf(role) + 1
   return (
@@ -41,13 +41,7 @@ export function RoleReader({ role, part }: RoleReaderProps) {
         <SourceWord basedOn={basedOn} />
       </PropertyRows>
       <EndedHolders item={{ kind: 'role', item: role }} readOnly={readOnly} land={landMoves} />
-      <DescriptionPress
-        text={purpose}
-        locked={readOnly}
-        label={t('operating.purpose')}
-        addLabel={t('operating.writeEmpty', { label: t('operating.purpose') })}
-        onChange={(text) => write(editText('role', id, 'purpose', text))}
-      />
+      <PurposeText kind="role" id={id} purpose={purpose} />
       <RoleDescription role={role} />
       <LineRows role={role} />
       <RoleDuties role={role} part={part} />

@@ -6,18 +6,18 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
-import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
 import { EndedHolders } from '#renderer/records/peopleMoves/EndedHolders.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
-import { editText, setLimit, setPlaceFlag } from '../edits/fieldEdits.ts'
+import { setLimit, setPlaceFlag } from '../edits/fieldEdits.ts'
 import { moveUnitType } from '../edits/ordering.ts'
 import { useOperating } from '../operatingParts.ts'
 import { OverTime } from '../readerParts/OverTime.tsx'
 import { SourceWord } from '../readerParts/SourceWord.tsx'
 import { Tick } from '../readerParts/Tick.tsx'
 import { OrderRow } from './OrderRow.tsx'
+import { PurposeText } from './PurposeText.tsx'
 import { SitsInRow } from './SitsInRow.tsx'
 import { TypeSlots } from './TypeSlots.tsx'
 import { wholeNumber } from './wholeNumber.ts'
@@ -30,7 +30,7 @@ interface UnitTypeReaderProps {
 export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
   const { t } = useStrings()
   const { landMoves, readOnly, write } = useOperating()
-  const { id, purpose = '', limit, spans = false, basedOn } = type
+  const { id, purpose, limit, spans = false, basedOn } = type
   return (
     <>
       <PropertyRows readOnly={readOnly}>
@@ -39,13 +39,7 @@ export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
         <SourceWord basedOn={basedOn} />
       </PropertyRows>
       <EndedHolders item={{ kind: 'unitType', item: type }} readOnly={readOnly} land={landMoves} />
-      <DescriptionPress
-        text={purpose}
-        locked={readOnly}
-        label={t('operating.purpose')}
-        addLabel={t('operating.writeEmpty', { label: t('operating.purpose') })}
-        onChange={(text) => write(editText('unitType', id, 'purpose', text))}
-      />
+      <PurposeText kind="unitType" id={id} purpose={purpose} />
       <TypeSlots type={type} onOpenSlot={onOpenSlot} />
       <InspectorSection title={t('operating.moreType')}>
         <Tick

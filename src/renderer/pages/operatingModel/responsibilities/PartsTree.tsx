@@ -2,12 +2,12 @@ import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
+import { TreeList } from '#renderer/records/treeList/TreeList.tsx'
 
 import { useLook } from '../look.ts'
 import { useOperating } from '../operatingParts.ts'
 import { lookAtNode, nodeShown, partNode, partNodes } from './partNodes.ts'
 import type { ShownMatrix } from './shownMatrix.ts'
-import { TreeList } from './TreeList.tsx'
 
 /** Chooses the group or the row that the matrix shows. */
 export function PartsTree({ shown }: { readonly shown: ShownMatrix }) {
@@ -34,12 +34,13 @@ export function PartsTree({ shown }: { readonly shown: ShownMatrix }) {
       <FindField label={t('operating.findResponsibility')} value={find} onChange={setFind} />
       <TreeList
         label={t('operating.tabRaci')}
+        className="operating-tree"
         nodes={nodes}
         selected={nodeShown(shown)}
         onSelect={select}
         // What a find leaves is there to be seen.
-        open={find.trim() === '' ? opened : new Set(nodes.map(({ id }) => id))}
-        onOpen={turn}
+        isOpen={(id) => find.trim() !== '' || opened.has(id)}
+        onTurn={turn}
         data-guide="operating.raciTree"
       />
     </div>

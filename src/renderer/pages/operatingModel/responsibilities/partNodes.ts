@@ -1,3 +1,4 @@
+import type { TreeNode } from '#renderer/records/treeList/treeRows.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -6,7 +7,6 @@ import { type MatrixPart, needOf } from '../matrix/matrixRows.ts'
 import { needWords } from '../matrix/raciCsv.ts'
 import type { OperatingModel } from '../operatingModel.ts'
 import type { ShownMatrix } from './shownMatrix.ts'
-import type { TreeNode } from './treeRows.ts'
 
 const ALL = 'all'
 const OTHERS = 'others'

@@ -3,26 +3,29 @@ export interface TreeNode {
   readonly label: string
   /** What is wrong with it, in a word or two. */
   readonly note?: string
-  readonly count?: number
+  readonly count?: number | undefined
   readonly children?: readonly TreeNode[]
 }
 
 export interface TreeRow extends TreeNode {
   readonly depth: number
   readonly parent: string | undefined
+  /** Absent for a row without others in it. */
+  readonly isOpen: boolean | undefined
 }
 
 /** The rows that show, each with what lies in it right below. */
 export function treeRows(
   nodes: readonly TreeNode[],
-  open: ReadonlySet<string>,
+  open: (id: string) => boolean,
   depth = 0,
   parent?: string,
 ): TreeRow[] {
-  return nodes.flatMap((node) => [
-    { ...node, depth, parent },
-    ...(node.children && open.has(node.id) ? treeRows(node.children, open, depth + 1, node.id) : []),
-  ])
+  return nodes.flatMap((node) => {
+    const { id, children = [] } = node
+    const isOpen = children.length > 0 ? open(id) : undefined
+    return [{ ...node, depth, parent, isOpen }, ...(isOpen ? treeRows(children, open, depth + 1, id) : [])]
+  })
 }
 
 /** What a key does in a tree, from the row with the focus. */
@@ -31,16 +34,11 @@ export type TreeMove =
   | { readonly turn: string; readonly isOpen: boolean }
   | { readonly select: string }
 
-export function treeMove(
-  key: string,
-  rows: readonly TreeRow[],
-  at: number,
-  open: ReadonlySet<string>,
-): TreeMove | undefined {
+export function treeMove(key: string, rows: readonly TreeRow[], at: number): TreeMove | undefined {
   const row = rows[at]
   if (!row) return undefined
+  const { id, isOpen, parent = id } = row
   const to = (index: number) => ({ focus: rows[Math.max(0, Math.min(index, rows.length - 1))]!.id })
-  const isOpen = open.has(row.id)
   switch (key) {
     case 'ArrowDown':
       return to(at + 1)
@@ -51,12 +49,12 @@ export function treeMove(
     case 'End':
       return to(rows.length - 1)
     case 'ArrowRight':
-      return row.children && !isOpen ? { turn: row.id, isOpen: true } : to(at + (row.children ? 1 : 0))
+      return isOpen === false ? { turn: id, isOpen: true } : to(isOpen ? at + 1 : at)
     case 'ArrowLeft':
-      return row.children && isOpen ? { turn: row.id, isOpen: false } : { focus: row.parent ?? row.id }
+      return isOpen ? { turn: id, isOpen: false } : { focus: parent }
     case 'Enter':
     case ' ':
-      return { select: row.id }
+      return { select: id }
     default:
       return undefined
   }
