@@ -4,7 +4,6 @@ import { useState } from 'react'
 import { AppContexts } from '#renderer/app/AppContexts.tsx'
 import { type FrameScreens, FrameScreensContext } from '#renderer/frame/frameScreens.ts'
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
-import { NotYetContext } from '#renderer/frame/notYet.ts'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
@@ -151,17 +150,15 @@ interface AroundProps {
   readonly children?: ReactNode
 }
 
-/** Whatever a screen reads of the app. Every page and command leads somewhere here. */
+/** Whatever a screen reads of the app. */
 export function AppAround({ options, heard = { places: [], commands: [] }, children }: AroundProps) {
   const { props, parts } = useFrameParts(options, heard)
   return (
     <FrameScreensContext value={options.screens ?? {}}>
-      <NotYetContext value={new Set()}>
-        <AppContexts shell={props} parts={parts}>
-          {children}
-          <Toasts />
-        </AppContexts>
-      </NotYetContext>
+      <AppContexts shell={props} parts={parts}>
+        {children}
+        <Toasts />
+      </AppContexts>
     </FrameScreensContext>
   )
 }

@@ -64,14 +64,14 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     await keepScope(repositories, path, records)
   }
   const models = await Promise.all(
-    [open, ...Object.keys(others)].map(async (path) => ({
-      path,
-      model: indexedModel((await readScope(scopes, path))!.model),
-    })),
+    [open, ...Object.keys(others)].map(async (path) => {
+      const { id, model: held } = (await readScope(scopes, path))!
+      return { id, path, model: indexedModel(held) }
+    }),
   )
 
   const project = (await readScope(scopes, open))!
-  const tree = scopeTree(models.map(({ path }) => scopeNamed(path, path)))
+  const tree = scopeTree(models.map(({ id, path }) => scopeNamed(path, path, { id })))
   const index = indexScopes(models)
   const shellTree = { index: () => index, models: () => models, listing: () => tree }
   const given: FramedOptions = {
@@ -158,6 +158,8 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
     model: modelNow,
     stored: (path = open) => readScope(scopes, path),
+    /** Closes what was written since the last time into an entry of the history. */
+    record: () => repositories.history.record({}),
     /** Does something with what is open, and lets the screen follow. */
     act: <Answer,>(does: () => Answer | Promise<Answer>): Promise<Answer> => act(async () => does()),
   }

@@ -258,10 +258,12 @@ test('the server moves where another program holds its port, and says so', async
 test('a new token shuts out who has the old one, and answers the calls that wait', async () => {
   const { on, newToken, asked, server } = await host({ answers: () => undefined })
   const old = await on()
-  const waiting = post(old, JSON.stringify(call(1, 'elements.list')))
+  const waiting = post(old, JSON.stringify([call(1, 'elements.list'), call(2, 'element.add')]))
   await expect.poll(() => asked.length).toBe(1)
   const { port, token } = (await newToken()) as Running
-  expect(JSON.stringify(await (await waiting).json())).toContain('agent.off')
+  const refusal = { result: { content: [{ text: expect.stringMatching(/^agent\.off/) }] } }
+  expect(await (await waiting).json()).toMatchObject([refusal, refusal])
+  expect(asked).toHaveLength(1)
   expect(port).toBe(old.port)
   expect((await post(old, '[]')).status).toBe(401)
   expect((await post({ ...old, token }, '[]')).status).toBe(202)

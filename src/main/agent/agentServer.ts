@@ -1,10 +1,12 @@
 import type { AgentPatch, AgentStatus } from '#bridge/channels/agent.ts'
+import { refused } from '#shared/agentTools/agentAnswer.ts'
 import { type AgentMode, DEFAULT_AGENT_MODE } from '#shared/agentTools/agentModes.ts'
 import { given } from '#shared/given.ts'
 
 import type { AgentRelay } from './agentRelay.ts'
 import { type AgentSettings, type KeptAgentSettings, mintToken } from './agentSettings.ts'
 import { type Listener, listen } from './httpEndpoint.ts'
+import type { Relay } from './jsonRpc.ts'
 
 const SERVER_NAME = 'brackwyn-architecture-management-tool'
 
@@ -46,6 +48,12 @@ export function agentServer({ version, kept, relay, tell, log }: AgentServerHost
     return client ? { kind: 'connected', ...listening, client } : { kind: 'listening', ...listening }
   }
 
+  /** What is left of a list of calls when the server stops reaches no page any more. */
+  const whileRunning: Relay = {
+    ...relay,
+    ask: async (call) => (running ? relay.ask(call) : refused('agent.off')),
+  }
+
   /** One after another, each on what the last has left: two starts at once would leave one that nobody can stop. */
   function inTurn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
     const turn = last.then(work)
@@ -62,7 +70,7 @@ export function agentServer({ version, kept, relay, tell, log }: AgentServerHost
     if (running) return
     const { port: wanted, token = mintToken() } = settings
     const server = { name: SERVER_NAME, version }
-    const listener = await listen({ port: wanted ?? 0, token, relay, server, mode })
+    const listener = await listen({ port: wanted ?? 0, token, relay: whileRunning, server, mode })
     const { port } = listener
     const hasMoved = wanted !== undefined && wanted !== port
     running = { ...listener, token, ...(hasMoved && { movedFrom: wanted }) }

@@ -26,6 +26,16 @@ test('only the named paths enter the commit, whatever else has changed or is sta
   await expect(commitPaths(root, ['[a].md', 'never.md'], 'again')).resolves.toBeUndefined()
 })
 
+test('a staged file that has gone keeps nothing else from being committed', async () => {
+  const { root, run } = await temporaryGitFolder({ 'a.md': 'a' })
+  await writeFile(join(root, 'gone.md'), 'staged')
+  run('add', 'gone.md')
+  await rm(join(root, 'gone.md'))
+  await writeFile(join(root, 'a.md'), 'changed')
+  await commitPaths(root, ['a.md', 'gone.md'], 'second')
+  expect(run('show', '--format=', '--name-status', 'HEAD')).toBe('M\ta.md')
+})
+
 test('a change of line endings that git evens out makes no commit', async () => {
   const { root, run } = await temporaryGitFolder({ 'a.md': 'a\n', '.gitattributes': '* text=auto' })
   await writeFile(join(root, 'a.md'), 'a\r\n')

@@ -17,24 +17,16 @@ export async function commitPaths(
   await startHistory(root)
   await refuseUnready(root)
 
-  // Git takes no path that is neither there nor in the last commit.
-  const changed = await changedUnder(root, kept)
-  if (changed.length === 0) return undefined
-  await stage(root, changed)
-  const before = await headOf(root)
-  try {
-    await commit(
-      root,
-      message,
-      changed.map(({ path }) => path),
-    )
-  } catch (cause) {
-    // A file may differ only in its line endings, and so not at all once it is staged.
-    if ((await changedUnder(root, kept)).length > 0) throw cause
-    return undefined
-  }
-  const after = await headOf(root)
-  return after === before ? undefined : after
+  await stage(root, await changedUnder(root, kept))
+  // Only now is it known what differs: a file that was staged may have gone, and line endings may be evened out.
+  const staged = (await changedUnder(root, kept)).filter(({ codes }) => codes !== '??')
+  if (staged.length === 0) return undefined
+  await commit(
+    root,
+    message,
+    staged.map(({ path }) => path),
+  )
+  return headOf(root)
 }
 
 async function changedUnder(root: string, kept: readonly string[]) {

@@ -7,9 +7,11 @@ import { expect, test } from 'vitest'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
+import { commitPaths } from './commitPaths.ts'
 import { readiness } from './readiness.ts'
 import { snapshot } from './snapshot.ts'
 import { excludeLocalSettings } from './startHistory.ts'
+import { changes } from './workingChanges.ts'
 
 const LOCAL = {
   '.brackwyn-architecture/local.json': '{}',
@@ -106,4 +108,18 @@ test('a repository within the folder is recorded by its commit, and starts no pr
   expect(existsSync(mark)).toBe(false)
   run('status')
   expect(existsSync(mark)).toBe(true)
+})
+
+test('repositories within the folder that have no commit yet are left out', async () => {
+  const { root, run } = await temporaryGitFolder({ 'a.md': 'a' })
+  for (const name of ['new', 'newer']) {
+    await mkdir(join(root, name))
+    gitFolder(join(root, name)).run('init', '-q')
+    await writeFile(join(root, name, 'b.md'), 'b')
+  }
+  await writeFile(join(root, 'a.md'), 'b')
+  await expect(changes(root)).resolves.toEqual([{ path: 'a.md', deleted: false }])
+  await snapshot(root, 'second')
+  expect(run('show', '--format=', '--name-status', 'HEAD')).toBe('M\ta.md')
+  await expect(commitPaths(root, ['new'], 'none')).resolves.toBeUndefined()
 })

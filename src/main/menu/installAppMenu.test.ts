@@ -22,7 +22,6 @@ function installed(own: Partial<AppMenuOptions> = {}) {
       name: 'Atelier',
       platform: 'linux',
       development: false,
-      missing: new Set(),
       ...own,
     },
     { recents: [], scope: false, picture: false },
@@ -102,17 +101,4 @@ test('the manual opens in the host, and updates are offered only where they are 
       .menu('Help')
       .at(-1)?.label,
   ).toBe('Check for Updates…')
-})
-
-test('what no page answers yet is not offered, and leaves no separator behind', () => {
-  const { menu } = installed({ missing: new Set(['snapshot', 'history', 'connectAgent', 'manual']) })
-  const labels = (name: string) => menu(name).map(({ label }) => label)
-  expect(labels('File').slice(-5)).toEqual([
-    'Share Link…',
-    undefined,
-    'Preferences…',
-    undefined,
-    'Quit Atelier',
-  ])
-  expect(labels('Help')).not.toContain('User Manual')
 })

@@ -5,11 +5,11 @@ import { editMenuFor } from './editMenu.ts'
 import { fileMenuFor } from './fileMenu.ts'
 import { goMenuFor } from './goMenu.ts'
 import { helpMenuFor } from './helpMenu.ts'
-import { type MenuActions, type MenuFacts, type MenuParts, offeredRows } from './menuFacts.ts'
+import { type MenuActions, type MenuFacts, type MenuParts } from './menuFacts.ts'
 import { viewMenuFor } from './viewMenu.ts'
 import { windowMenuFor } from './windowMenu.ts'
 
-export interface AppMenuOptions extends MenuActions, Pick<MenuParts, 'say' | 'development' | 'missing'> {
+export interface AppMenuOptions extends MenuActions, Pick<MenuParts, 'say' | 'development'> {
   readonly setMenu: (bar: readonly MenuItem[]) => void
   /** The application's name, which macOS gives to its first menu. */
   readonly name: string
@@ -31,7 +31,7 @@ export function installAppMenu(
 }
 
 function menuBar(parts: MenuParts, { name, platform }: AppMenuOptions): readonly MenuItem[] {
-  const menus = [
+  return [
     ...(parts.mac ? [applicationMenuFor(parts, name)] : []),
     fileMenuFor(parts),
     editMenuFor(parts),
@@ -40,5 +40,4 @@ function menuBar(parts: MenuParts, { name, platform }: AppMenuOptions): readonly
     windowMenuFor(parts),
     helpMenuFor(parts),
   ]
-  return menus.map((menu) => (menu.submenu ? { ...menu, submenu: offeredRows(menu.submenu) } : menu))
 }

@@ -25,8 +25,6 @@ export interface MenuParts extends MenuFacts, MenuActions {
   readonly say: (key: string) => string
   readonly mac: boolean
   readonly development: boolean
-  /** Commands that no page answers yet; their rows are left out. */
-  readonly missing: ReadonlySet<string>
 }
 
 export const SEPARATOR: MenuItem = { type: 'separator' }
@@ -41,20 +39,7 @@ export function rowItem(
     enabled: needs.every((need) => (need === 'scope' || need === 'picture' ? parts[need] : true)),
     click: () => parts.send(command),
     ...(accelerator !== undefined && { accelerator }),
-    ...(parts.missing.has(command.type) && LEFT_OUT),
   }
-}
-
-const LEFT_OUT = { visible: false, enabled: false } as const
-
-/** The rows that are offered, with separators only between them. */
-export function offeredRows(rows: readonly MenuItem[]): readonly MenuItem[] {
-  const offered = rows.filter(({ visible, enabled }) => visible !== false || enabled !== false)
-  return offered.filter((row, at) => {
-    if (row.type !== 'separator') return true
-    const next = offered.slice(at + 1).find(({ visible }) => visible !== false)
-    return at > 0 && next !== undefined && next.type !== 'separator'
-  })
 }
 
 export function isOnDesktop(row: AppMenuItem): boolean {

@@ -5,7 +5,6 @@ import { secretsOf } from '#desktop/secrets.ts'
 import type { HandedOver } from '#desktop/single.ts'
 import { startRuntime } from '#desktop/startRuntime.ts'
 import { openAddress, prefersDark } from '#desktop/system.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { registerAgentChannels } from '../agent/agentChannels.ts'
 import { registerFileChannels } from '../files/fileChannels.ts'
@@ -118,7 +117,6 @@ export async function readyHost({ application, userData, runtime, words, theme }
       name: APP_NAME,
       platform: process.platform,
       development: application.development,
-      missing: NOT_YET,
       say: words.say,
       send: commands.send,
       openHelp: windows.openManual,

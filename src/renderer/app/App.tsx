@@ -5,7 +5,6 @@ import { ClosingSaving } from '#renderer/frame/bands/ClosingSaving.tsx'
 import { firstRunUp } from '#renderer/frame/firstRun/firstRunUp.ts'
 import { helpPlaceOf, useHelpKeys } from '#renderer/frame/keyboard/useHelpKeys.ts'
 import { AppDialogs, AppNotices } from '#renderer/frame/layout/AppNotices.tsx'
-import { useIsThere } from '#renderer/frame/notYet.ts'
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
@@ -49,7 +48,7 @@ export function App(given: AppProps) {
   const framed = !props.sourceNeeded && firstRun === 'no'
   const place = () => helpPlaceOf(framed ? frame.get().place : undefined)
   const { hostCommands } = props
-  useHelpKeys({ ...commands.bus, framed, hostMenu: hostCommands !== undefined, leadsOn: useIsThere(), place })
+  useHelpKeys({ ...commands.bus, framed, hostMenu: hostCommands !== undefined, place })
 
   return (
     <AppContexts shell={props} parts={parts}>

@@ -16,7 +16,6 @@ import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.
 import { SeamWidthsContext, useSeamWidths } from '#renderer/shell/preferences/useSeamWidths.ts'
 import { useViewerKeeps, ViewerKeepProvider } from '#renderer/shell/preferences/useViewerKeeps.ts'
 import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 interface AppContextsProps {
   readonly shell: OpenShell
@@ -35,10 +34,7 @@ export function AppContexts({ shell, parts, children }: AppContextsProps) {
   const names = useMemo(() => personNames(people, s), [people, s])
   const { density: chosen, chooseDensity } = prefs
   const density = useMemo(() => [chosen, chooseDensity] as const, [chosen, chooseDensity])
-  const openHelp = useMemo(
-    () => (NOT_YET.has('manual') ? undefined : (section: string) => bus.send({ type: 'manual', section })),
-    [bus],
-  )
+  const openHelp = useMemo(() => (section: string) => bus.send({ type: 'manual', section }), [bus])
 
   return (
     <ThemeProvider theme={prefs.theme}>

@@ -1,7 +1,7 @@
 import type { AppCommand, ThemeMode } from './appCommand.ts'
 
 export type MenuHost = 'desktop' | 'web'
-export type Ability = 'scope' | 'history' | 'connect' | 'picture' | 'example'
+export type Ability = 'scope' | 'connect' | 'picture' | 'example'
 
 export interface MenuCommand {
   readonly kind: 'item'
@@ -41,8 +41,8 @@ export const FILE_MENU: readonly AppMenuItem[] = [
   PICTURE_ITEM,
   item('menu.shareLink', { type: 'share' }),
   SEPARATOR,
-  item('menu.snapshot', { type: 'snapshot' }, { needs: ['history'] }),
-  item('menu.history', { type: 'history' }, { needs: ['history'] }),
+  item('menu.snapshot', { type: 'snapshot' }),
+  item('menu.history', { type: 'history' }),
   SEPARATOR,
   item('menu.connectAgent', { type: 'connectAgent' }),
 ]

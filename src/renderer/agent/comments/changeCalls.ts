@@ -18,9 +18,10 @@ export async function listChanges(
   // Only the open scope can turn a label into the id.
   const about = elsewhere !== undefined && kind && id ? { kind, id } : aboutArgument(asked, session.indexed())
   if ('refusal' in about) return about
-  if (!session.changesOf) return json({ about, kept: false, changes: [] })
+  const held = await session.changesOf?.(about, elsewhere, MOST_CHANGES)
+  if (!held) return json({ about, kept: false, changes: [] })
 
-  const { changes, more } = await session.changesOf(about, elsewhere, MOST_CHANGES)
+  const { changes, more } = held
   return json({
     about,
     kept: true,

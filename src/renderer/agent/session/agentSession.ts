@@ -54,8 +54,12 @@ export interface AgentSession extends OpenScope {
   /** Why this part of a record cannot be kept here yet, in English. */
   unkept(part: string): string | undefined
 
-  /** What happened to one record, in this scope or another. Absent where no history is kept. */
-  changesOf?(about: RecordReference, elsewhere: string | undefined, limit: number): Promise<RecordChanges>
+  /** What happened to one record, in this scope or another. Nothing where no history is kept. */
+  changesOf?(
+    about: RecordReference,
+    elsewhere: string | undefined,
+    limit: number,
+  ): Promise<RecordChanges | undefined>
   /** Changes the analysis of several scopes, all or none. Absent where only the open scope can be written, as in a script. */
   changeAcross?(paths: readonly string[], change: ChangeAcross): Promise<LandedAcross>
   /** The same for steps that are worked out already. */

@@ -6,7 +6,6 @@ import { drawnIn } from '#renderer/model/findings/drawnIn.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'
 import type { FocusRequest } from './hostRequests.ts'
@@ -40,8 +39,7 @@ export function useFocusElement(inputs: FocusInputs): void {
     }
     if (view !== undefined && view !== activeDiagramId) return goTo(view)
     const shows = ({ members }: StoredDiagram) => members.some((member) => member.id === id)
-    const { elements } = model
-    const diagrams = model.diagrams.filter(({ kind }) => !NOT_YET.has(kind))
+    const { elements, diagrams } = model
     const active = diagrams.find((diagram) => diagram.id === activeDiagramId)
 
     if (active && shows(active)) {

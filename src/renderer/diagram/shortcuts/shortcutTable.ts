@@ -1,5 +1,4 @@
 import { type Chord, formatChord, type Platform } from '#renderer/kit/keys/chords.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 /** What decides whether a shortcut acts now. */
@@ -116,7 +115,6 @@ export function canvasKeyRows(platform: Platform, language?: Language): readonly
   const rows = new Map<string, ShortcutSheetRow>()
   for (const shortcut of CANVAS_SHORTCUTS) {
     if (shortcut.id === 'help' || (shortcut.noMacKey && platform === 'mac')) continue
-    if (shortcut.id === 'open-documentation' && NOT_YET.has('documentation')) continue
     const { labelKey, group } = shortcut
     const keys = rows.get(labelKey)?.keys ?? []
     const chord = formatChord(shortcut, platform, language)

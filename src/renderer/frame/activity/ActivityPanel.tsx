@@ -5,7 +5,6 @@ import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePla
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { useHistoryOffered } from '../bars/useHistoryOffered.ts'
 import { ActivityLines } from './ActivityLines.tsx'
 import { useSessionSteps } from './useSessionSteps.ts'
 
@@ -18,7 +17,6 @@ export function ActivityPanel() {
   const screen = useFrame(useFrameStore(), 'screen')
   const workspace = screen?.kind === 'workspace' ? screen : undefined
   const steps = useSessionSteps()
-  const hasHistory = useHistoryOffered().history
   return (
     <Panel
       kind={t('shell.activity')}
@@ -27,9 +25,7 @@ export function ActivityPanel() {
       helpAt={PANEL_HELP.activity}
       dataGuide="frame.activity"
       onClose={() => choose({ panel: undefined })}
-      helpLink={
-        hasHistory ? { label: t('menu.history'), onPress: () => bus.send({ type: 'history' }) } : undefined
-      }
+      helpLink={{ label: t('menu.history'), onPress: () => bus.send({ type: 'history' }) }}
     >
       <ActivityLines steps={steps} recent={workspace?.recentActivity} />
     </Panel>

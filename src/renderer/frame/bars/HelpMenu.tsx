@@ -8,7 +8,6 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { DESKTOP_APP_LINK, HELP_MENU, HELP_MENU_ITEM, WEBSITE_LINK } from '#shared/appCommands/menuTables.ts'
 
 import { useFrameScreens } from '../frameScreens.ts'
-import { useIsThere } from '../notYet.ts'
 import { commandEntry } from './commandEntry.ts'
 import { offersExample } from './offersExample.ts'
 
@@ -18,11 +17,10 @@ export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
   const { hostCommands } = useShell()
   const parts = useParts()
   const { Shortcuts } = useFrameScreens()
-  const isThere = useIsThere()
   const { bus } = parts.commands
-  const can = { scope: true, history: false, connect: false, picture: false, example: offersExample(parts) }
+  const can = { scope: true, connect: false, picture: false, example: offersExample(parts) }
   const items = offered(HELP_MENU, 'web', can).flatMap((item) => {
-    if (item.kind !== 'item' || !isThere(item.command.type)) return []
+    if (item.kind !== 'item') return []
     if (besideManual && item === HELP_MENU_ITEM) return []
     if (item.command.type === 'shortcuts' && !Shortcuts) return []
     return [commandEntry(item, bus, language)]
@@ -44,26 +42,20 @@ export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
 export function HelpMenu() {
   const { t } = useStrings()
   const { bus } = useParts().commands
-  const isThere = useIsThere()
   const label = t('frame.helpHere')
-  const entries = useHelpEntries()
   return (
     <div className="kit-frame__group">
-      {isThere('manualHere') && (
-        <IconButton
-          label={label}
-          tip={`${label} (F1)`}
-          data-guide="shell.helpHere"
-          onClick={() => bus.send({ type: 'manualHere' })}
-        >
-          <span className="kit-q" aria-hidden>
-            ?
-          </span>
-        </IconButton>
-      )}
-      {entries.length > 0 && (
-        <MenuButton variant="quiet" label={t('frame.help')} items={entries} data-guide="shell.help" />
-      )}
+      <IconButton
+        label={label}
+        tip={`${label} (F1)`}
+        data-guide="shell.helpHere"
+        onClick={() => bus.send({ type: 'manualHere' })}
+      >
+        <span className="kit-q" aria-hidden>
+          ?
+        </span>
+      </IconButton>
+      <MenuButton variant="quiet" label={t('frame.help')} items={useHelpEntries()} data-guide="shell.help" />
     </div>
   )
 }

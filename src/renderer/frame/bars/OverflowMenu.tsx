@@ -23,8 +23,6 @@ import { commandEntry } from './commandEntry.ts'
 export interface OverflowMenuProps {
   readonly can: Abilities
   readonly onCommand: (command: AppCommand) => void
-  /** Whether anybody answers a command of that type. */
-  readonly answers?: (type: AppCommand['type']) => boolean
   /** The source's own lines, asked anew while the menu is open. */
   readonly sourceEntries?: (() => readonly MenuLine[]) | undefined
   readonly onSourceWork?: ((listener: () => void) => () => void) | undefined
@@ -38,7 +36,6 @@ export interface OverflowMenuProps {
 export function OverflowMenu({
   can,
   onCommand,
-  answers = () => true,
   sourceEntries,
   onSourceWork,
   folded = [],
@@ -55,15 +52,12 @@ export function OverflowMenu({
     const refused = item.needs?.includes('scope') && noScopeReason(can, visiting)
     return { ...entryOf(item), refused: refused ? t(refused) : undefined }
   }
-  const isAnswered = (item: AppMenuItem) => item.kind !== 'item' || answers(item.command.type)
-  const general = [PREFERENCES_ITEM, HELP_MENU_ITEM].filter(isAnswered)
   const items = () => [
     ...(folded.length > 0 ? [...folded, { line: true } as const] : []),
-    ...connectBesideOpen(offered(FILE_MENU.filter(isAnswered), 'web', { ...can, scope: true })).map(
-      fileEntry,
-    ),
-    ...(general.length > 0 ? [{ line: true } as const] : []),
-    ...general.map((item) => ({ ...entryOf(item), ...(item === HELP_MENU_ITEM && { shortcut: undefined }) })),
+    ...connectBesideOpen(offered(FILE_MENU, 'web', { ...can, scope: true })).map(fileEntry),
+    { line: true } as const,
+    entryOf(PREFERENCES_ITEM),
+    { ...entryOf(HELP_MENU_ITEM), shortcut: undefined },
     ...sourceLines(sourceEntries?.() ?? [], t),
   ]
   return (

@@ -11,7 +11,6 @@ import { DEFAULT_TEXT_SIZE, TEXT_SIZES } from '#renderer/shell/preferences/field
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useFrameScreens } from '../frameScreens.ts'
-import { useIsThere } from '../notYet.ts'
 import { abilitiesNow, visitNow } from './abilities.ts'
 import { AgentButton, useAgentEntry } from './AgentButton.tsx'
 import { BackForward } from './BackForward.tsx'
@@ -108,14 +107,12 @@ function useFolded(away: readonly RowOneFold[], sizes: TextSizes): readonly Menu
 function RowMenu({ folded }: { folded: readonly MenuEntry[] }) {
   const { hostCommands, onSourceWork } = useShell()
   const parts = useParts()
-  const isThere = useIsThere()
   if (hostCommands) return folded.length > 0 && <MoreMenu items={folded} />
   return (
     <OverflowMenu
       can={abilitiesNow(parts)}
       visiting={visitNow(parts)}
       onCommand={parts.commands.bus.send}
-      answers={isThere}
       sourceEntries={parts.provider.sourceEntries}
       onSourceWork={onSourceWork}
       folded={folded}

@@ -22,7 +22,6 @@ import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 import { pageOver } from '#shared/places/place.ts'
 
 import { useFrameScreens } from '../frameScreens.ts'
-import { useIsThere } from '../notYet.ts'
 import { placeFrom } from './placeFrom.ts'
 import { PlaceTab } from './PlaceTab.tsx'
 import { showsPlace } from './showsPlace.ts'
@@ -143,20 +142,17 @@ export function RowTwoEnd() {
   const { textSize, language } = services.prefs
   const at = useScopeUp()
   const page = pageOver(usePlace())
-  const isThere = useIsThere()
-  const placesThere = (places: readonly PlaceEntry[]) => places.filter((place) => isThere(place.page))
-  const ofScope = placesThere(SCOPE_PLACES)
-  const { folded, anchor } = useRowFold(ofScope.length, [textSize, language].join())
-  const shown = ofScope.slice(0, ofScope.length - folded)
-  const menu = [ofScope.slice(shown.length), ORGANISATION_PLACES, MORE_PLACES]
-    .map(placesThere)
-    .filter((places) => places.length > 0)
+  const { folded, anchor } = useRowFold(SCOPE_PLACES.length, [textSize, language].join())
+  const shown = SCOPE_PLACES.slice(0, SCOPE_PLACES.length - folded)
+  const menu = [SCOPE_PLACES.slice(shown.length), ORGANISATION_PLACES, MORE_PLACES].filter(
+    (places) => places.length > 0,
+  )
 
   const isUp = (place: PlaceEntry) => showsPlace(place, page)
   const goTo = (scope: string, { page: asked }: PlaceEntry) =>
     moves.go(placeFrom(frame.get().open !== undefined, at, { scope, page: asked }))
   const scopeOf = (place: PlaceEntry) =>
-    ofScope.includes(place) || (MORE_PLACES.includes(place) && pageRow(place.page).on === 'home')
+    SCOPE_PLACES.includes(place) || (MORE_PLACES.includes(place) && pageRow(place.page).on === 'home')
       ? at
       : ROOT_SCOPE
   const lines = menu.flatMap((places, index): MenuEntry[] => [
@@ -177,15 +173,13 @@ export function RowTwoEnd() {
             {t(place.label)}
           </PlaceTab>
         ))}
-        {lines.length > 0 && (
-          <MenuButton
-            variant="quiet"
-            label={up ? t('frame.moreOn', { place: t(up.label) }) : t('frame.more')}
-            current={up !== undefined}
-            data-guide="shell.places"
-            items={lines}
-          />
-        )}
+        <MenuButton
+          variant="quiet"
+          label={up ? t('frame.moreOn', { place: t(up.label) }) : t('frame.more')}
+          current={up !== undefined}
+          data-guide="shell.places"
+          items={lines}
+        />
       </div>
     </>
   )

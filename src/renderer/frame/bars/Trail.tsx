@@ -12,7 +12,6 @@ import { crumbsFor } from '#renderer/shell/navigation/crumbsFor.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { pageOver } from '#shared/places/place.ts'
 
-import { useIsThere } from '../notYet.ts'
 import { TreeFor } from '../tree/TreeFor.tsx'
 import { Crumbs } from './Crumbs.tsx'
 
@@ -46,7 +45,6 @@ function ScopeSwitcher({ at, name }: { at: string; name: string }) {
   const { t } = useStrings()
   const { moves, writable } = useParts()
   const page = pageOver(usePlace())
-  const isThere = useIsThere()
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
   const close = () => setAnchor(null)
   const label = t('frame.switchScope')
@@ -72,7 +70,7 @@ function ScopeSwitcher({ at, name }: { at: string; name: string }) {
         slotProps={{ paper: { role: 'dialog', 'aria-label': label } }}
       >
         <TreeFor at={at} page={page} onDone={close} findFirst />
-        {isThere('settings') && writable(at) && (
+        {writable(at) && (
           <div className="kit-switcher__foot">
             <Button
               variant="quiet"

@@ -10,8 +10,6 @@ export function abilitiesNow(parts: ShellParts): Abilities {
   const scope = open !== undefined
   return {
     scope,
-    // Every place that keeps work keeps its history.
-    history: true,
     connect: provider.offered.some(({ hostMenu }) => hostMenu),
     picture: screen?.kind === 'workspace' && screen.boardUp === true,
     example: offersExample(parts),

@@ -11,7 +11,7 @@ import { Crumbs } from './Crumbs.tsx'
 import { OverflowMenu, type OverflowMenuProps } from './OverflowMenu.tsx'
 import { type SourceChipProps, SourceChipView } from './SourceChipView.tsx'
 
-const HOME: Abilities = { scope: false, history: false, connect: true, picture: false, example: false }
+const HOME: Abilities = { scope: false, connect: true, picture: false, example: false }
 
 async function openMenu(given: Partial<OverflowMenuProps>) {
   const onCommand = vi.fn<(command: AppCommand) => void>()

@@ -9,7 +9,6 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
 
 import { offersExample } from '../bars/offersExample.ts'
-import { useIsThere } from '../notYet.ts'
 import { FirstRunPage } from './FirstRunPage.tsx'
 import { FirstRunTools } from './FirstRunTools.tsx'
 import { useFirstRunKeys } from './useFirstRunKeys.ts'
@@ -19,7 +18,6 @@ export function FirstRunScreen() {
   const { t } = useStrings()
   const parts = useParts()
   const { commands, props } = parts
-  const isThere = useIsThere()
   useFirstRunKeys()
   return (
     <FirstRunPage
@@ -29,11 +27,9 @@ export function FirstRunScreen() {
       tools={
         <>
           <FirstRunTools />
-          {isThere('manual') && (
-            <Button size="small" variant="quiet" onClick={() => commands.bus.send({ type: 'manual' })}>
-              {t('menu.userManual')}
-            </Button>
-          )}
+          <Button size="small" variant="quiet" onClick={() => commands.bus.send({ type: 'manual' })}>
+            {t('menu.userManual')}
+          </Button>
         </>
       }
       foot={<Foot />}
@@ -59,14 +55,12 @@ export function FirstRunScreen() {
 function CarryOn() {
   const { t } = useStrings()
   const { commands, provider } = useParts()
-  const opensFiles = useIsThere()('open')
-  if (!opensFiles && provider.offered.length === 0) return null
   return (
     <FirstRunWay
       title={t('first.carryOn')}
       body={t(provider.offered.length > 0 ? 'first.carryOnBody' : 'first.carryOnFile')}
     >
-      {opensFiles && <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('menu.open')}</Button>}
+      <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('menu.open')}</Button>
       {provider.offered.map((way) => (
         <Button key={way.kind} onClick={() => way.onConnect()}>
           {t('menu.connect')}

@@ -4,7 +4,7 @@ import type { Abilities } from '#renderer/shell/commands/offered.ts'
 
 import { exampleWord, menuKey } from './menuKey.ts'
 
-const CAN: Abilities = { scope: true, history: true, connect: true, picture: true, example: true }
+const CAN: Abilities = { scope: true, connect: true, picture: true, example: true }
 const HERE = { boardUp: false, modal: false, visiting: false }
 
 const press = (chord: string) => ({

@@ -13,7 +13,7 @@ export function undoKey(press: Press): 'redo' | 'undo' | undefined {
   return key === 'y' && !press.shiftKey ? 'redo' : undefined
 }
 
-const ALL: Abilities = { scope: true, history: true, connect: true, picture: true, example: true }
+const ALL: Abilities = { scope: true, connect: true, picture: true, example: true }
 
 /** What a page answers by chord where no menu of the host does. */
 const WEB_KEYED: readonly MenuCommand[] = [...offered(FILE_MENU, 'web', ALL), PREFERENCES_ITEM].filter(

@@ -12,7 +12,6 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { abilitiesNow, visitNow } from '../bars/abilities.ts'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
-import { useIsThere } from '../notYet.ts'
 import { FRAME_KEYS } from './frameKeys.ts'
 import { exampleWord, menuKey, undoKey } from './menuKey.ts'
 import { usePanelEscape } from './usePanelEscape.ts'
@@ -22,8 +21,7 @@ import { useScreenUndo } from './useScreenUndo.ts'
 export function useFrameKeys(): void {
   const hasHostMenu = useShell().hostCommands !== undefined
   const parts = useParts()
-  const isThere = useIsThere()
-  const given: KeysGiven = { parts, hasHostMenu, isThere }
+  const given: KeysGiven = { parts, hasHostMenu }
   const hear = useEffectEvent((press: KeyboardEvent) => frameKey(given, press))
   // A text editor has a use of its own for the key of the search.
   const hearLeft = useEffectEvent((press: KeyboardEvent) => {
@@ -49,11 +47,10 @@ export function useFrameKeys(): void {
 interface KeysGiven {
   readonly parts: ShellParts
   readonly hasHostMenu: boolean
-  readonly isThere: (command: string) => boolean
 }
 
 function frameKey(given: KeysGiven, press: KeyboardEvent): void {
-  const { parts, hasHostMenu, isThere } = given
+  const { parts, hasHostMenu } = given
   const { commands, frame, services } = parts
   const isMod = commandKey(press)
   if (acceleratorMatches(FRAME_KEYS.tree.key, press)) {
@@ -82,8 +79,7 @@ function frameKey(given: KeysGiven, press: KeyboardEvent): void {
   if (!answer) return
   press.preventDefault()
   closeMenus()
-  const { run } = answer
-  const refused = run && !isThere(run.type) ? 'menu.notNow' : answer.refused
+  const { run, refused } = answer
   if (run && !refused) commands.bus.send(run)
   if (!refused) return
   press.stopPropagation()

@@ -15,15 +15,13 @@ test.each([
   { key: '?', at: 'the view', hostMenu: true, sends: SHEET },
   { key: '?', at: 'the view', framed: false, sends: { type: 'manual', section: 'frame.shortcutsSheet' } },
   { key: '?', at: 'a name', sends: undefined },
-  { key: '?', at: 'the view', missing: 'shortcuts', sends: undefined },
   { key: '?', at: 'an empty search', sends: SHEET },
-])('$key in $at sends $sends', ({ key, at, framed = true, hostMenu = false, missing, sends }) => {
+])('$key in $at sends $sends', ({ key, at, framed = true, hostMenu = false, sends }) => {
   const heard: AppCommand[] = []
   const bus = commandBus()
   bus.on((command) => heard.push(command))
   function Page() {
-    const leadsOn = (command: string) => command !== missing
-    useHelpKeys({ ...bus, framed, hostMenu, leadsOn, place: () => 'board' })
+    useHelpKeys({ ...bus, framed, hostMenu, place: () => 'board' })
     return (
       <>
         <button aria-label="the view" />

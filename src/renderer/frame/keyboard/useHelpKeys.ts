@@ -13,14 +13,12 @@ interface HelpKeys extends CommandBus {
   /** The frame is up, which alone can show the sheet of keys. */
   readonly framed: boolean
   readonly hostMenu: boolean
-  /** Whether a command leads anywhere; a key that does not is left to the board. */
-  readonly leadsOn: (command: AppCommand['type']) => boolean
   /** The section of the help for where the person is. */
   readonly place: () => string
 }
 
 /** Help by key, for as long as the app is there. */
-export function useHelpKeys({ send, on, framed, hostMenu, leadsOn, place }: HelpKeys): void {
+export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): void {
   const answer = useEffectEvent((command: AppCommand) => {
     if (command.type === 'manualHere') send({ type: 'manual', section: place() })
   })
@@ -28,7 +26,6 @@ export function useHelpKeys({ send, on, framed, hostMenu, leadsOn, place }: Help
     const wanted = wantedBy(press)
     if (!wanted || keyClaimed(press) || (hostMenu && wanted !== 'shortcuts')) return
     if (takesText(press.target) && !(press.key === '?' && isEmptySearch(press.target))) return
-    if (!leadsOn(wanted === 'shortcuts' && framed ? 'shortcuts' : 'manual')) return
     claimKey(press)
     if (wanted === 'help') send({ type: 'manual', section: place() })
     else if (wanted === 'whole') send({ type: 'manual' })

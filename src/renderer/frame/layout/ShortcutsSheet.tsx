@@ -6,7 +6,6 @@ import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 
 import { abilitiesNow } from '../bars/abilities.ts'
 import { FRAME_KEYS } from '../keyboard/frameKeys.ts'
-import { useIsThere } from '../notYet.ts'
 
 const GROUPS = ['file', 'edit', 'go', 'view', 'help'] as const
 
@@ -20,11 +19,10 @@ interface ShortcutsSheetProps {
 export function ShortcutsSheet({ boardRows, onClose }: ShortcutsSheetProps) {
   const { t, language } = useStrings()
   const parts = useParts()
-  const isThere = useIsThere()
   const mac = isMac()
   // Somebody who looks a key up may want it elsewhere.
   const can = { ...abilitiesNow(parts), picture: true, scope: true }
-  const commands = commandsTable(can, mac ? 'darwin' : 'other').filter(({ command }) => isThere(command.type))
+  const commands = commandsTable(can, mac ? 'darwin' : 'other')
   const everywhere = [
     ...Object.values(FRAME_KEYS).map(({ label, key }) => ({ label, keys: key })),
     ...GROUPS.flatMap((group) => commands.filter((row) => row.group === group)),

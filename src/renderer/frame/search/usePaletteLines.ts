@@ -28,7 +28,6 @@ import { pinTree } from '../bars/TreeToggle.tsx'
 import { useWayBack } from '../bars/useWayBack.ts'
 import { useFrameScreens } from '../frameScreens.ts'
 import { frameKeyName } from '../keyboard/frameKeys.ts'
-import { useIsThere } from '../notYet.ts'
 
 /** A line that may also be found by its English words, which people know from elsewhere. */
 type CommandLine = PaletteLine & { readonly english?: string }
@@ -84,7 +83,6 @@ function usePlaceLines(): readonly PaletteLine[] {
   const { t } = useStrings()
   const { kind } = useShell()
   const { frame, moves } = useParts()
-  const isThere = useIsThere()
   const { Activity, YourWork } = useFrameScreens()
   const at = useScopeUp()
   const back = useWayBack()
@@ -96,7 +94,7 @@ function usePlaceLines(): readonly PaletteLine[] {
   })
   const listed = (scope: string, places: readonly PlaceEntry[]) =>
     places
-      .filter(({ page }) => isThere(page) && !OWN_LINES.includes(page))
+      .filter(({ page }) => !OWN_LINES.includes(page))
       .map(({ page, label }) => line(page, t(label), { scope, page }))
   const own = (page: string, label: string, isOffered: boolean, scope = at) =>
     isOffered ? [line(page, t(label), { scope, page })] : []
@@ -117,7 +115,7 @@ function usePlaceLines(): readonly PaletteLine[] {
     ...listed(ROOT_SCOPE, [...ORGANISATION_PLACES, ...MORE_PLACES, ...FOUND_PLACES]),
     ...own('work', 'frame.yourWork', YourWork !== undefined),
     ...own('activity', 'shell.activity', Activity !== undefined),
-    ...own('settings', 'settings.title', isThere('settings')),
+    ...own('settings', 'settings.title', true),
     ...own('agents', 'frame.agents', kind.frame?.Agents !== undefined, ROOT_SCOPE),
   ]
 }
@@ -126,7 +124,6 @@ function useCommandLines(): readonly CommandLine[] {
   const { t, language } = useStrings()
   const parts = useParts()
   const { commands, frame, moves, organisation, writable } = parts
-  const isThere = useIsThere()
   const at = useScopeUp()
   const mac = isMac()
   const { addUnder } = organisation
@@ -154,18 +151,16 @@ function useCommandLines(): readonly CommandLine[] {
           },
         ]
       : []),
-    ...rows
-      .filter(({ command }) => isThere(command.type))
-      .map(({ id, label, command, keys }): CommandLine => {
-        const isTheme = command.type === 'theme'
-        return {
-          id,
-          label: isTheme ? `${t('menu.theme')}: ${t(label)}` : t(label),
-          english: DEFAULT_TRANSLATE(label),
-          keys: keys && acceleratorName(keys, mac, language),
-          run: () => commands.bus.send(command),
-        }
-      }),
+    ...rows.map(({ id, label, command, keys }): CommandLine => {
+      const isTheme = command.type === 'theme'
+      return {
+        id,
+        label: isTheme ? `${t('menu.theme')}: ${t(label)}` : t(label),
+        english: DEFAULT_TRANSLATE(label),
+        keys: keys && acceleratorName(keys, mac, language),
+        run: () => commands.bus.send(command),
+      }
+    }),
   ]
 }
 

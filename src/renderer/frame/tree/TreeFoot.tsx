@@ -7,7 +7,6 @@ import type { PlaceEntry } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { showsPlace } from '../bars/showsPlace.ts'
-import { useIsThere } from '../notYet.ts'
 
 export interface PlaceFact {
   readonly count: string
@@ -52,7 +51,6 @@ function FootPlace({ place, page, go, placeFact }: FootPlaceProps) {
   const { t } = useStrings()
   const fact = placeFact?.(place.page)
   const current = showsPlace(place, page)
-  const isThere = useIsThere()
   return (
     <>
       <button
@@ -68,18 +66,16 @@ function FootPlace({ place, page, go, placeFact }: FootPlaceProps) {
       </button>
       {place.within && (
         <div className="kit-tree__within">
-          {place.within
-            .filter((each) => isThere(each.page))
-            .map(({ label, page: inner, tab }) => (
-              <button
-                key={label}
-                type="button"
-                aria-current={!tab && inner === page ? 'page' : undefined}
-                onClick={() => go({ scope: ROOT_SCOPE, page: inner, ...(tab && { tab }) })}
-              >
-                {t(label)}
-              </button>
-            ))}
+          {place.within.map(({ label, page: inner, tab }) => (
+            <button
+              key={label}
+              type="button"
+              aria-current={!tab && inner === page ? 'page' : undefined}
+              onClick={() => go({ scope: ROOT_SCOPE, page: inner, ...(tab && { tab }) })}
+            >
+              {t(label)}
+            </button>
+          ))}
         </div>
       )}
     </>

@@ -10,7 +10,6 @@ import { plural } from '#shared/words/translate.ts'
 
 import { placeFact } from '../bars/placeFact.ts'
 import { placeFrom } from '../bars/placeFrom.ts'
-import { useIsThere } from '../notYet.ts'
 import { ScopeTreePanel } from './ScopeTreePanel.tsx'
 import { TALLY_WORDS, tallyKindOf } from './tallyKinds.ts'
 import { tallyOf } from './tallyOf.ts'
@@ -27,7 +26,6 @@ interface TreeForProps {
 export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
   const { t } = useStrings()
   const parts = useParts()
-  const isThere = useIsThere()
   const { frame, moves, order, organisation } = parts
   const { tree, open } = organisation
   const { models } = parts.tree
@@ -47,7 +45,6 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
     moves.go(place)
   }
   const { open: isOpen, screen } = frame.get()
-  const hasSettings = isThere('settings')
   const onLandscape = fromHome(organisation.addBoard)
   return (
     <ScopeTreePanel
@@ -59,7 +56,7 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
       folds={parts.folds}
       holdings={holdings}
       onHome={(scope) => go({ scope, page: tally && tally.own(scope) > 0 ? tally.kind : 'home' })}
-      places={ORGANISATION_PLACES.filter((place) => isThere(place.page))}
+      places={ORGANISATION_PLACES}
       go={(place) => go(placeFrom(isOpen !== undefined, at, place))}
       writable={(path) => parts.writable(path)}
       typeLink={screen?.kind === 'home' ? screen.typeLink : undefined}
@@ -79,10 +76,8 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
             }),
         )
       }
-      onSettings={hasSettings ? ({ path }) => go({ scope: path, page: 'settings' }) : undefined}
-      onMove={
-        hasSettings ? ({ path }) => go({ scope: path, page: 'settings', field: 'filedUnder' }) : undefined
-      }
+      onSettings={({ path }) => go({ scope: path, page: 'settings' })}
+      onMove={({ path }) => go({ scope: path, page: 'settings', field: 'filedUnder' })}
       onDelete={fromHome(organisation.askDelete)}
     />
   )

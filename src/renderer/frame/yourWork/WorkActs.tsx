@@ -11,11 +11,10 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { visitNow } from '../bars/abilities.ts'
 import { noScopeReason } from '../bars/OverflowMenu.tsx'
-import type { HistoryOffered } from '../bars/useHistoryOffered.ts'
 import { useFrameScreens } from '../frameScreens.ts'
 
 /** What a person can do to keep their work, to move it, and to look back at it. */
-export function WorkActs({ history, snapshot }: HistoryOffered) {
+export function WorkActs() {
   const { t } = useStrings()
   const choose = useChoose()
   const parts = useParts()
@@ -44,11 +43,9 @@ export function WorkActs({ history, snapshot }: HistoryOffered) {
           >
             {t('menu.exportWorkingFile')}
           </Button>
-          {snapshot && (
-            <Button size="small" onClick={() => send({ type: 'snapshot' })}>
-              {t('menu.snapshot')}
-            </Button>
-          )}
+          <Button size="small" onClick={() => send({ type: 'snapshot' })}>
+            {t('menu.snapshot')}
+          </Button>
           {publishesSteps && <MoreMenu size="small" label={t('frame.moveIt')} items={moves} />}
         </div>
       </PanelSection>
@@ -68,22 +65,18 @@ export function WorkActs({ history, snapshot }: HistoryOffered) {
           </div>
         </PanelSection>
       )}
-      {(Activity ?? history) && (
-        <PanelSection title={t('frame.lookBack')}>
-          <div className="kit-work-acts">
-            {Activity && (
-              <Button variant="quiet" size="small" onClick={() => choose({ panel: 'activity' })}>
-                {t('shell.activity')}
-              </Button>
-            )}
-            {history && (
-              <Button variant="quiet" size="small" onClick={() => send({ type: 'history' })}>
-                {t('menu.history')}
-              </Button>
-            )}
-          </div>
-        </PanelSection>
-      )}
+      <PanelSection title={t('frame.lookBack')}>
+        <div className="kit-work-acts">
+          {Activity && (
+            <Button variant="quiet" size="small" onClick={() => choose({ panel: 'activity' })}>
+              {t('shell.activity')}
+            </Button>
+          )}
+          <Button variant="quiet" size="small" onClick={() => send({ type: 'history' })}>
+            {t('menu.history')}
+          </Button>
+        </div>
+      </PanelSection>
     </>
   )
 }

@@ -13,7 +13,7 @@ import { useHistoryStarted } from './useHistoryStarted.ts'
 import { useNotKeptSentence } from './useNotKeptSentence.ts'
 
 /** How safe the work is that is open, and what is amiss with it. */
-export function WorkFacts({ history }: { readonly history: boolean }) {
+export function WorkFacts() {
   const { t } = useStrings()
   const { kind, publishesSteps, sayings } = useShell()
   const screen = useFrame(useFrameStore(), 'screen')
@@ -41,7 +41,7 @@ export function WorkFacts({ history }: { readonly history: boolean }) {
         </PanelSection>
       )}
       {sayings?.riskKey && !trouble && <p className="kit-work-risk">{t(sayings.riskKey)}</p>}
-      {!publishesSteps && <KeptFacts savedAt={open?.savedAt} history={history} />}
+      {!publishesSteps && <KeptFacts savedAt={open?.savedAt} />}
       {open?.activity && !kind.frame?.YourWork && (
         <p className="kit-work-count">{t('frame.sessionChanges', { count: steps.length })}</p>
       )}
@@ -51,13 +51,12 @@ export function WorkFacts({ history }: { readonly history: boolean }) {
 
 interface KeptFactsProps {
   readonly savedAt: number | undefined
-  readonly history: boolean
 }
 
-function KeptFacts({ savedAt, history }: KeptFactsProps) {
+function KeptFacts({ savedAt }: KeptFactsProps) {
   const { t, language } = useStrings()
   const { last } = useParts().copies
-  const started = useHistoryStarted(history)
+  const started = useHistoryStarted()
   return (
     <PropertyRows readOnly>
       {savedAt !== undefined && <PropertyRow label={t('work.lastSaved')} value={day(savedAt, language, t)} />}

@@ -10,8 +10,6 @@ import { useSlotProps, useSourceScreens } from '#renderer/shell/sources/useSourc
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { useIsRefused, useStatusWord } from '../bars/statusWord.ts'
-import { useHistoryOffered } from '../bars/useHistoryOffered.ts'
-import { useIsThere } from '../notYet.ts'
 import { NotKept } from './NotKept.tsx'
 import { NotWrittenHere } from './NotWrittenHere.tsx'
 import { WorkActs } from './WorkActs.tsx'
@@ -21,13 +19,11 @@ import { WorkFacts } from './WorkFacts.tsx'
 export function YourWorkPanel() {
   const { t } = useStrings()
   const choose = useChoose()
-  const isThere = useIsThere()
   const { bus } = useParts().commands
   const { sayings } = useShell()
   const frame = useFrameStore()
   const screen = useFrame(frame, 'screen')
   const { text } = useStatusWord(useIsRefused())
-  const offered = useHistoryOffered()
   const notWritten = screen?.kind === 'workspace' ? screen.notWritten : undefined
   const where = sayings?.whereKey ?? sayings?.describeKey
   const asked = useFrame(frame, 'workFocus')
@@ -43,21 +39,17 @@ export function YourWorkPanel() {
       helpAt={PANEL_HELP.work}
       dataGuide="frame.yourWork"
       help={t('frame.appliesToAll')}
-      helpLink={
-        isThere('manual')
-          ? {
-              label: t('work.manual'),
-              onPress: () => bus.send({ type: 'manual', section: PANEL_HELP.whereKept }),
-            }
-          : undefined
-      }
+      helpLink={{
+        label: t('work.manual'),
+        onPress: () => bus.send({ type: 'manual', section: PANEL_HELP.whereKept }),
+      }}
       onClose={() => choose({ panel: undefined })}
     >
       <SourceSections />
       {notWritten && <NotWrittenHere work={notWritten} />}
       <NotKept />
-      <WorkFacts history={offered.history} />
-      <WorkActs {...offered} />
+      <WorkFacts />
+      <WorkActs />
     </Panel>
   )
 }

@@ -6,12 +6,12 @@ import { useAnswer } from '#renderer/shell/places/useAnswer.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 /** Whether the history holds anything of the organisation yet; nothing while nobody can tell. */
-export function useHistoryStarted(available: boolean): boolean | undefined {
+export function useHistoryStarted(): boolean | undefined {
   const { tree } = useParts().organisation
   const { history } = useShell().repositories
   const read = useMemo(() => {
     const scopes = flattenScopes(tree).flatMap(({ id }) => (id === undefined ? [] : [id]))
     return async () => scopes.length > 0 && (await history.entries({ scopes, limit: 1 })).entries.length > 0
   }, [history, tree])
-  return useAnswer(available ? read : undefined).answer
+  return useAnswer(read).answer
 }

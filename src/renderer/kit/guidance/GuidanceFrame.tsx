@@ -2,8 +2,6 @@ import '../buttons/link.css'
 import './guidance.css'
 import { type ReactNode, useState } from 'react'
 
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
-
 import { Dialog } from '../dialogs/Dialog.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { Tabs } from '../tabs/Tabs.tsx'
@@ -41,11 +39,7 @@ export function GuidanceFrame({ tab, onGo, children }: GuidanceFrameProps) {
       <header>
         <Tabs
           label={t('guidance.title')}
-          items={TABS.map(({ value, label }) => ({
-            value,
-            label: t(label),
-            hidden: value !== tab && NOT_YET.has(value),
-          }))}
+          items={TABS.map(({ value, label }) => ({ value, label: t(label) }))}
           value={tab}
           onChange={onGo}
         />

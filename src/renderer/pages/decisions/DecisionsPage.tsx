@@ -21,8 +21,7 @@ import { AdrWriting, type Pen } from './writing/AdrWriting.tsx'
 
 export interface DecisionsPageProps {
   readonly onChange: ChangeDecisions
-  /** Absent while nobody draws the documentation of elements. */
-  readonly onOpenElement: ((id: string) => void) | undefined
+  readonly onOpenElement: (id: string) => void
 }
 
 const NONE: readonly Decision[] = []

@@ -11,7 +11,7 @@ import { addDuty } from '#test/drivers/storeContract.ts'
 import { HistoryPage } from './HistoryPage.tsx'
 
 /** A scope with two snapshots, the first of which holds one responsibility and the second none. */
-async function openHistory() {
+async function openHistory({ readOnly = false } = {}) {
   const repositories = memoryRepositories()
   const { scopes, history } = repositories
   await ensureScope(scopes, 'sales', { name: 'Sales' })
@@ -24,6 +24,7 @@ async function openHistory() {
     <AppAround
       options={{
         scopes: tree.children,
+        readOnly,
         props: { repositories },
         frame: { place: { scope: 'sales', page: 'history' } },
       }}
@@ -50,10 +51,13 @@ test('an earlier state says what has changed since, and comes back whole', async
   expect(await stored()).toMatchObject([{ id: 'seller' }])
 })
 
-test('where nothing has changed since, nothing is restored', async () => {
-  await openHistory()
-  await open('Without')
-  expect(await screen.findByText('Nothing has changed since then.')).toBeTruthy()
+test.each([
+  { entry: 'Without', why: 'Nothing has changed since then.' },
+  { entry: 'With a seller', why: 'Since then: 1 removed', readOnly: true },
+])('nothing is restored: $why, read only: $readOnly', async ({ entry, why, readOnly }) => {
+  await openHistory({ readOnly })
+  await open(entry)
+  expect(await screen.findByText(why)).toBeTruthy()
   await press('More')
   const restore = screen.getByRole('menuitem', { name: /^Restore the whole scope/ })
   expect(restore.getAttribute('aria-disabled')).toBe('true')

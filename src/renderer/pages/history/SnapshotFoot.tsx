@@ -36,6 +36,7 @@ export function SnapshotFoot({ now, entry, subject, then, isChanged, onLabelled 
   const locked = subject?.what === 'decision' && lockedDecision(now.model, subject.id)
   const close = () => ask(undefined)
   const unchanged = isChanged ? undefined : t(subject ? 'history.unchangedFor' : 'history.unchanged')
+  const refused = now.writable ? unchanged : t('shell.readOnlyRefused')
 
   const more: MenuEntry[] = [
     ...(entry.unread && saveUnread
@@ -46,7 +47,7 @@ export function SnapshotFoot({ now, entry, subject, then, isChanged, onLabelled 
           {
             label: t('history.restoreProject'),
             final: true,
-            refused: unchanged,
+            refused,
             onSelect: () => ask('restore'),
           },
         ]
@@ -63,7 +64,7 @@ export function SnapshotFoot({ now, entry, subject, then, isChanged, onLabelled 
         </Button>
       )}
       {then && subject && !now.recovering && !locked && (
-        <Button reason={unchanged} onClick={() => ask('restore')}>
+        <Button reason={refused} onClick={() => ask('restore')}>
           {t('history.restore')}
         </Button>
       )}

@@ -8,7 +8,6 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { recentFrom, stillThere } from '#renderer/shell/places/recentPlaces.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 
 import { useHome } from './homeContext.ts'
@@ -42,7 +41,7 @@ export function ContinueList() {
   const paths = new Set(flattenScopes(organisation.tree).map((scope) => scope.path))
   const places = stillThere(recentFrom(services.prefs.readPreferences(), sourceKey(source)), (scope) =>
     paths.has(scope),
-  ).filter(({ page }) => !NOT_YET.has(page))
+  )
   if (places.length === 0) return null
   return (
     <HomeList

@@ -5,7 +5,6 @@ import { heldInWords } from '#renderer/records/scopeTree/heldInWords.ts'
 import { holdingsOf } from '#renderer/records/scopeTree/holdings.ts'
 import { nearestWork } from '#renderer/records/scopeTree/nearestWork.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useHome } from './homeContext.ts'
 import { HomeList } from './HomeList.tsx'
@@ -43,7 +42,7 @@ export function EmptyScope({ kept }: { readonly kept: readonly KeptPage[] }) {
           mayWrite ? (
             <>
               <NewViewButton variant="primary" label={t('org.stepView')} />
-              {STEPS.filter(({ page }) => !NOT_YET.has(page)).map(({ page, label }) => (
+              {STEPS.map(({ page, label }) => (
                 <Button key={page} onClick={() => moves.go({ scope: path, page })}>
                   {t(label)}
                 </Button>

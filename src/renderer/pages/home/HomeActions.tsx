@@ -4,7 +4,6 @@ import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useHome } from './homeContext.ts'
 import { NewViewButton } from './NewViewButton.tsx'
@@ -32,7 +31,7 @@ export function HomeActions({ isBare }: { readonly isBare: boolean }) {
           </Button>
         </>
       )}
-      {mayWrite && !NOT_YET.has('settings') && (
+      {mayWrite && (
         <Button variant="quiet" onClick={() => moves.go({ scope: path, page: 'settings' })}>
           {t('group.open')}
         </Button>

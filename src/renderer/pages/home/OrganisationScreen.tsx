@@ -25,7 +25,6 @@ import { HomeHead } from './HomeHead.tsx'
 import { ScopeHome } from './ScopeHome.tsx'
 import type { OrganisationHome } from './state/useOrganisation.ts'
 import { unreadBand } from './unreadBand.tsx'
-import { viewsThere } from './viewsThere.ts'
 
 /** The home of the organisation or of a scope. */
 export function OrganisationScreen({ dialogs, views, undo }: Omit<OrganisationHome, 'applySettings'>) {
@@ -121,8 +120,7 @@ function useToldToFrame(isFirst: boolean): void {
     name: here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path)),
     bands,
     typeLink: useMemo(() => typeLinksIn(index, todayDay), [index, todayDay]),
-    views: viewsThere(scope),
     ...(isFirst && { bare: true }),
-    ...given({ onNewView, undo }),
+    ...given({ onNewView, undo, views: scope?.model.diagrams }),
   })
 }

@@ -20,7 +20,6 @@ import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { blocksComparedAt, blocksFact, blocksHeld } from './facts/blocksFact.ts'
 import { decisionsFact, observationsFact, roadmapFact } from './facts/homeFacts.ts'
@@ -102,7 +101,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       guide: 'org.card.roadmap',
       fact: roadmapFact(pages, findings.initiatives, t, language),
       holds: roadmap.statuses.length + findings.initiatives > 0,
-      end: finding && opens && !NOT_YET.has(opens.page ?? '') && (
+      end: finding && opens && (
         <Button
           variant="quiet"
           size="small"
@@ -184,9 +183,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
         ]
       : []),
   ]
-  return kept
-    .filter(({ page }) => !NOT_YET.has(page))
-    .map((each) => ({ ...each, open: () => open(each.page) }))
+  return kept.map((each) => ({ ...each, open: () => open(each.page) }))
 }
 
 /** Those that the scope keeps, and all that hold there. */

@@ -7,7 +7,6 @@ import type { OrganisationPages } from './facts/organisationPages.ts'
 import { sheetFact } from './facts/viewFact.ts'
 import { useHome } from './homeContext.ts'
 import type { KeptPage } from './useKeptPages.tsx'
-import { viewsThere } from './viewsThere.ts'
 
 const LACKING = [
   { kind: 'sheet', label: 'org.newBoardSheet', guide: 'org.card.business' },
@@ -24,7 +23,7 @@ export function useLackingViews(pages: OrganisationPages): readonly KeptPage[] {
 
   const { journeys, areas, functions, stakeholders } = pages.business
   const hasBusiness = journeys + areas + functions + stakeholders > 0
-  const there = new Set(viewsThere(scope).map(({ kind }) => kind))
+  const there = new Set(scope.model.diagrams.map(({ kind }) => kind))
   return LACKING.filter(({ kind }) => !there.has(kind)).map(({ kind, label, guide }) => {
     const holds = kind === 'sheet' && hasBusiness
     return {

@@ -11,14 +11,13 @@ import type { OrganisationPages } from './facts/organisationPages.ts'
 import { viewFact } from './facts/viewFact.ts'
 import { useHome } from './homeContext.ts'
 import type { HomeRow } from './HomeList.tsx'
-import { viewsThere } from './viewsThere.ts'
 
 /** The views of the home's scope, each under the one that it belongs to. */
 export function useViewRows(pages: OrganisationPages): readonly HomeRow[] {
   const { t, language } = useStrings()
   const { moves } = useParts()
   const { path, scope, mayWrite, views: acts } = useHome()
-  const views = viewsThere(scope)
+  const views = scope?.model.diagrams ?? []
   const { entries, loose } = outlineBoards(views)
   const readings = views.filter((view) => isSheetReading(view, views)).length
 

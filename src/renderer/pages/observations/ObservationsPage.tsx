@@ -36,8 +36,8 @@ export interface ObservationsPageProps {
   scopeLabel(path: string): string
   readonly changeBelow: ReturnType<typeof useChangeBelow>
   readonly changeAcross: ReaderContext['changeAcross']
-  /** What comes of a solution, and where it is read. */
-  readonly opens: Pick<ReaderContext, 'onDecide' | 'onStartPlan' | 'openDecision' | 'openPlan'>
+  /** What comes of a solution. */
+  readonly opens: Pick<ReaderContext, 'onDecide' | 'onStartPlan'>
 }
 
 /** What was seen in a scope, why it happens, what would end it, and whether that helped. */

@@ -50,11 +50,15 @@ export function commitWork(
 }
 
 export function commitBelow(land: Below): CommitBelow {
-  return (scope, change) =>
-    land(scope, (now) => {
+  return async (scope, change) => {
+    let refused: string | undefined
+    const landed = await land(scope, (now) => {
       const changed = change(now)
+      refused = changed && 'refused' in changed ? changed.refused : undefined
       return changed && !('refused' in changed) ? { ...now, ...changed } : undefined
     })
+    return landed.ok || refused === undefined ? landed : { ok: false, reason: 'refused', refused, scope }
+  }
 }
 
 /** The lists of records that have a page of their own. */

@@ -11,7 +11,6 @@ import { FindingActions } from '#renderer/records/findings/FindingActions.tsx'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import type { RegisterTab } from './tabs/registerTab.ts'
 
@@ -30,7 +29,6 @@ export function RegisterPreview<Row extends RegisterRecord>({ tab, shown }: Regi
   if (!row) return null
 
   const { id, master: scope } = row
-  const isWritten = scope !== undefined && !NOT_YET.has('document')
   const { report } = tab
   return (
     <Preview
@@ -39,9 +37,11 @@ export function RegisterPreview<Row extends RegisterRecord>({ tab, shown }: Regi
       onSelect={(select) => setView({ ...view, select: select ?? null })}
       title={row.name}
       listWord={tab.listWord}
-      openFull={isWritten ? { onPress: () => moves.go({ scope, page: 'document', id }) } : undefined}
+      openFull={
+        scope !== undefined ? { onPress: () => moves.go({ scope, page: 'document', id }) } : undefined
+      }
       actions={
-        isWritten &&
+        scope !== undefined &&
         writable(scope) && (
           <Button
             size="small"

@@ -16,7 +16,8 @@ export interface RecordListing {
 }
 
 export interface RecordChangesAccess {
-  entriesOf(about: RecordReference, scope: string): Promise<RecordListing>
+  /** Lists as many as a screen shows, unless `limit` says otherwise. */
+  entriesOf(about: RecordReference, scope: string, limit?: number): Promise<RecordListing>
   /** What each entry did to the record, in the order of the listing. */
   whatOf(about: RecordReference, scope: string, listing: RecordListing): Promise<readonly string[]>
 }
@@ -30,14 +31,10 @@ export function recordChanges(
   s: Translate,
 ): RecordChangesAccess {
   return {
-    async entriesOf(about, scope) {
+    async entriesOf(about, scope, limit = RECORD_CHANGES_SHOWN) {
       const id = idAt(scope)
       if (id === undefined) return NOTHING
-      const { entries, next } = await history.entries({
-        scopes: [id],
-        record: about,
-        limit: RECORD_CHANGES_SHOWN,
-      })
+      const { entries, next } = await history.entries({ scopes: [id], record: about, limit })
       return { entries, more: next !== undefined }
     },
     async whatOf(about, scope, { entries, more }) {

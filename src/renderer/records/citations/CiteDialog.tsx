@@ -1,11 +1,8 @@
 import { useMemo, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
-import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
-import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
-import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -40,16 +37,7 @@ interface CiteDialogProps {
 }
 
 /** Says what a record makes of a principle. */
-export function CiteDialog({ onClose, ...props }: CiteDialogProps) {
-  const surface = useDraftSurface()
-  return (
-    <DraftArea surface={surface}>
-      <CiteForm {...props} onDone={onClose} onClose={() => leaveWithDrafts(onClose, { surface })} />
-    </DraftArea>
-  )
-}
-
-function CiteForm({ about, asked, principles, onDone, onClose }: CiteDialogProps & { onDone: () => void }) {
+export function CiteDialog({ about, asked, principles, onClose }: CiteDialogProps) {
   const { t } = useStrings()
   const deviates = asked.deviates ?? false
   const kind = deviates ? 'decision' : about.kind
@@ -59,7 +47,6 @@ function CiteForm({ about, asked, principles, onDone, onClose }: CiteDialogProps
   const [stance, setStance] = useState(stances[0]!)
   const [reason, setReason] = useState('')
   const [refused, setRefused] = useState<CitationRefusal>()
-  const endDraft = useDraft(reason.trim() !== '')
 
   const choices = useMemo(
     () =>
@@ -96,31 +83,26 @@ function CiteForm({ about, asked, principles, onDone, onClose }: CiteDialogProps
     if (deviates) {
       const answer = principles.deviate(about.id, principle, part, why)
       if ('refused' in answer) return setRefused(answer.refused)
-      endDraft()
-      onDone()
+      onClose()
       return principles.openDecision(answer.decision)
     }
     const citation = given({ about, principle, aspect: part, stance, reason: why || undefined })
     const refusedNow = principles.cite(citation)
     if (refusedNow) setRefused(refusedNow)
-    else onDone()
+    else onClose()
   }
 
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="m"
       title={t(deviates ? 'principles.deviateTitle' : 'principles.citeTitle')}
       error={refused && t(REFUSAL_WORD[refused], { number })}
       onClose={onClose}
       onSubmit={submit}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onClose },
-        outcome: {
-          label: t(deviates ? 'principles.deviateSubmit' : 'principles.citeSubmit'),
-          type: 'submit',
-          reason: chosen ? refusal && t(REFUSAL_WORD[refusal], { number }) : t('principles.chooseFirst'),
-        },
+      outcome={{
+        label: t(deviates ? 'principles.deviateSubmit' : 'principles.citeSubmit'),
+        type: 'submit',
+        reason: chosen ? refusal && t(REFUSAL_WORD[refusal], { number }) : t('principles.chooseFirst'),
       }}
     >
       {chosen ? (
@@ -180,6 +162,6 @@ function CiteForm({ about, asked, principles, onDone, onClose }: CiteDialogProps
           onChange={setReason}
         />
       )}
-    </Dialog>
+    </WritingDialog>
   )
 }

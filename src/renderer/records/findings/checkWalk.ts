@@ -1,16 +1,12 @@
 import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
 import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import { type Place, type WalkedFinding, writeFinding } from '#shared/places/place.ts'
 
 export type OpenableInstance = CheckInstance & Required<Pick<CheckInstance, 'opens'>>
 
 /** What can be gone through one by one: there is a page on which to put it right. */
 export function walkable({ shown }: Pick<CheckRow, 'shown'>): readonly OpenableInstance[] {
-  return shown.filter((instance): instance is OpenableInstance => {
-    const { opens } = instance
-    return opens !== undefined && !NOT_YET.has(opens.page ?? '')
-  })
+  return shown.filter((instance): instance is OpenableInstance => instance.opens !== undefined)
 }
 
 /** Where a finding is put right, with the way on to the others of its check. */

@@ -1,5 +1,4 @@
 import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 const MADE = {
@@ -23,9 +22,10 @@ export function newViewChoices(
   return [
     ...(onLandscape ? [{ label: s('org.newBoardLandscape'), onSelect: onLandscape }] : []),
     ...(onMake
-      ? Object.entries(MADE)
-          .filter(([kind]) => !NOT_YET.has(kind))
-          .map(([kind, label]) => ({ label: s(label), onSelect: () => onMake(kind as MadeView) }))
+      ? Object.entries(MADE).map(([kind, label]) => ({
+          label: s(label),
+          onSelect: () => onMake(kind as MadeView),
+        }))
       : []),
   ]
 }

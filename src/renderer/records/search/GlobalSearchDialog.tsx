@@ -47,8 +47,8 @@ export function GlobalSearchDialog({ onHit, onLine, onClose, ...given }: GlobalS
   const { reached, whole } = asked.of === query ? asked : NOTHING_ASKED
   const list = useRef<HTMLDivElement>(null)
 
-  const { sources, people, kinds, lines } = given
-  const findable = useMemo(() => ({ sources, people, kinds, lines }), [sources, people, kinds, lines])
+  const { sources, people, lines } = given
+  const findable = useMemo(() => ({ sources, people, lines }), [sources, people, lines])
   const groups = useMemo(() => foundGroups(findable, query, whole, t), [findable, query, whole, t])
   const rows = useMemo(() => groups.flatMap((group) => group.rows), [groups])
   const at = Math.max(

@@ -44,15 +44,13 @@ export interface FoundGroup {
 export interface Findable {
   readonly sources: readonly SearchSource[]
   readonly people: PeopleMatcher
-  /** The kinds of record that lead anywhere. */
-  readonly kinds: readonly SearchKind[]
   /** The lines for a query: those that lead, and those that come after the records. */
   lines(query: string): { readonly before: readonly PaletteLines[]; readonly after: readonly PaletteLines[] }
 }
 
 /** Everything that a query finds, group by group; `whole` names the groups of which all is shown. */
 export function foundGroups(
-  { sources, people, kinds, lines }: Findable,
+  { sources, people, lines }: Findable,
   query: string,
   whole: ReadonlySet<string>,
   t: Translate,
@@ -64,7 +62,7 @@ export function foundGroups(
     const rows = shown.map((line) => ({ key: line.id, line }))
     return { id, heading, rows: withRest(id, rows, all.length) }
   }
-  const records = searchKinds({ sources, query, people, kinds, whole: whole as ReadonlySet<SearchKind> }).map(
+  const records = searchKinds({ sources, query, people, whole: whole as ReadonlySet<SearchKind> }).map(
     ({ kind, hits, count }): Unplaced => {
       const rows = hits.map((hit, at) => ({ key: `${kind} ${hit.scope} ${hit.id} ${at}`, hit }))
       return { id: kind, heading: t(KIND_LABEL[kind]), rows: withRest(kind, rows, count) }

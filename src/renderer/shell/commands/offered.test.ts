@@ -5,7 +5,7 @@ import { FILE_MENU } from '#shared/appCommands/menuTables.ts'
 import { commandsTable } from './commandsTable.ts'
 import { offered } from './offered.ts'
 
-const EVERYTHING = { scope: true, history: true, connect: true, picture: true, example: true }
+const EVERYTHING = { scope: true, connect: true, picture: true, example: true }
 const labels = (can: typeof EVERYTHING) =>
   offered(FILE_MENU, 'web', can).map((entry) => (entry.kind === 'item' ? entry.label : '-'))
 
@@ -24,10 +24,13 @@ test('a menu shows what can be done here, without rules that part nothing', () =
     '-',
     'menu.connectAgent',
   ])
-  expect(labels({ ...EVERYTHING, history: false, connect: false, picture: false, scope: false })).toEqual([
+  expect(labels({ ...EVERYTHING, connect: false, picture: false, scope: false })).toEqual([
     'menu.open',
     'menu.exportWorkingFile',
     'menu.shareLink',
+    '-',
+    'menu.snapshot',
+    'menu.history',
     '-',
     'menu.connectAgent',
   ])

@@ -69,7 +69,7 @@ export function scopeFromFolder(
 }
 
 /** The boards in the header's order, then those that it does not list. Of several with one id one is taken. */
-function diagramsIn(files: FilesByPath, header: ScopeHeader): Taken<StoredDiagram> {
+export function diagramsIn(files: FilesByPath, header: ScopeHeader): Taken<StoredDiagram> {
   const read = stemsIn(files).flatMap((stem) => {
     const { records, taken } = readDiagram(files, stem)
     return records.map((diagram) => ({ diagram, stem, taken }))

@@ -40,6 +40,19 @@ test('where the person may only read, so may the agent', async () => {
   expect(session.dispatch({ type: 'element.remove', id: 'shop' })).toBeUndefined()
 })
 
+test('a record tells what was done to it', async () => {
+  const { call, record, session } = await opened()
+  await record()
+  await call('element.update', { id: 'shop', name: 'Web shop' })
+  await session.save()
+  await record()
+  const about = { kind: 'element', id: 'shop' }
+  expect(await call('changes.list', { about })).toMatchObject({
+    kept: true,
+    changes: [{ by: 'me', what: expect.stringContaining('Web shop') }, {}],
+  })
+})
+
 test('a picture is kept as what it is, whatever its address claims', async () => {
   const { session, act } = await opened()
   await act(() => session.addImage?.({ file: 'logo.png', url: PNG }))

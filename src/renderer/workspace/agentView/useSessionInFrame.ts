@@ -3,6 +3,8 @@ import { useEffect } from 'react'
 import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
+import type { RecordChangesAccess } from '#renderer/records/changes/recordChanges.ts'
+import { useRecordChanges } from '#renderer/records/changes/useRecordChanges.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { saidInEnglish } from '#renderer/shell/notKept/useUnkept.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'
@@ -20,6 +22,7 @@ interface Lent {
   readonly workspace: WorkspaceParts
   readonly parts: ShellParts
   readonly shell: OpenShell
+  readonly recordChanges: RecordChangesAccess
 }
 
 /** Lends the open scope to the frame, through which the app and its agents read, change and move it. */
@@ -27,7 +30,8 @@ export function useSessionInFrame(workspace: WorkspaceParts): void {
   const frame = useFrameStore()
   const parts = useParts()
   const shell = useShell()
-  const latest = useLatest({ workspace, parts, shell })
+  const recordChanges = useRecordChanges()
+  const latest = useLatest({ workspace, parts, shell, recordChanges })
 
   useEffect(() => {
     const session = openSession(() => latest.current)
@@ -86,6 +90,17 @@ function openSession(now: () => Lent): OpenSession {
     ...(comments && { mayModerate: () => comments.mayModerate(project.path) }),
     unkept: saidInEnglish(shell.cannotKeep),
 
+    async changesOf(about, elsewhere, limit) {
+      const { recordChanges, shell: source } = now()
+      if ((await source.historyKept?.()) === false) return undefined
+      const scope = elsewhere ?? project.path
+      const listing = await recordChanges.entriesOf(about, scope, limit)
+      const lines = await recordChanges.whatOf(about, scope, listing)
+      const changes = listing.entries.map(({ at, by, via }, row) =>
+        given({ at, by, via, what: lines[row] ?? '' }),
+      )
+      return { changes, more: listing.more }
+    },
     changeAcross: (paths, change) => now().workspace.agentChangeAcross(paths, change),
     landSteps: (steps) => now().workspace.agentLandSteps(steps),
     async followScopeTypes(typeByPath) {

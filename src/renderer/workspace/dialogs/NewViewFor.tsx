@@ -2,7 +2,6 @@ import { NEW_VIEW_NAME, NEW_VIEWS } from '#renderer/model/views/newViews.ts'
 import { NewViewDialog } from '#renderer/records/views/NewViewDialog.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 
@@ -13,7 +12,6 @@ export function NewViewFor() {
   const { asking, make, stopAsking } = drawings
   const { props, services } = useParts()
   const unitView = (kind: 'chart' | 'conway') => {
-    if (NOT_YET.has(kind)) return undefined
     const name = services.s(NEW_VIEW_NAME[kind])
     return () => void diagrams.createView({ id: props.makeId(NEW_VIEWS[kind][0]), kind, name, members: [] })
   }

@@ -2,7 +2,6 @@ import type { ComponentType } from 'react'
 
 import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/editorShell/editorParts.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { ChartInspector } from '../unitViews/ChartInspector.tsx'
 import { UnitViewPage } from '../unitViews/UnitViewPage.tsx'
@@ -31,7 +30,7 @@ const KINDS = Object.keys(HOSTS) as readonly LaidOutKind[]
 
 /** Whether somebody draws the views of this kind. */
 export function isDrawn(kind: string): boolean {
-  return KINDS.some((each) => each === kind) && !NOT_YET.has(kind)
+  return KINDS.some((each) => each === kind)
 }
 
 export const laidOutViews: ViewPages = {
@@ -44,5 +43,5 @@ export const laidOutViews: ViewPages = {
 
 /** The way to each kind that has a page; a view without one gets no tab. */
 export function openingEach(openView: (id: string) => void) {
-  return Object.fromEntries(KINDS.filter(isDrawn).map((kind) => [kind, openView]))
+  return Object.fromEntries(KINDS.map((kind) => [kind, openView]))
 }

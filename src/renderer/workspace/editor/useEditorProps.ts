@@ -31,7 +31,7 @@ export function useEditorProps(): EditorProps {
       open: openingEach(pages.openView),
     },
     pages: laidOutViews,
-    plans: pages.openPlan && { list: session.model.transitions ?? [], onOpen: pages.openPlan },
+    plans: { list: session.model.transitions ?? [], onOpen: pages.openPlan },
     records,
     onShowView: pages.openView,
     onOpenDocumentation: pages.openDocumentation,

@@ -2,20 +2,15 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 export type PageOpeners = ReturnType<typeof usePageOpeners>
 
-/**
- * The ways from the views of the open scope to its pages and back. To any other page goes `moves.go`. One that nobody
- * draws yet is absent.
- */
+/** The ways from the views of the open scope to its pages and back. To any other page goes `moves.go`. */
 export function usePageOpeners(scope: string, { indexed }: Pick<ModelSession, 'indexed'>) {
   const { moves, services, tree } = useParts()
   const { go } = moves
   const { s, toasts } = services
-  const door = (page: string) =>
-    NOT_YET.has(page) ? undefined : (id: string) => go({ page, id }, { over: true })
+  const door = (page: string) => (id: string) => go({ page, id }, { over: true })
 
   const openDocumentation = (id?: string) => {
     const { elements } = indexed()
@@ -35,7 +30,7 @@ export function usePageOpeners(scope: string, { indexed }: Pick<ModelSession, 'i
       const view = indexed().diagrams.get(id)
       if (view) go(placeOfView(scope, view))
     },
-    openDocumentation: NOT_YET.has('documentation') ? undefined : openDocumentation,
+    openDocumentation,
     openPlan: door('plan'),
     openPlatformReport: door('platform'),
     openServiceReport: door('service'),

@@ -2,7 +2,6 @@ import { useMemo } from 'react'
 
 import { ObservationsPage } from '#renderer/lazyParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useAnalysisActions } from '../actions/useAnalysisActions.ts'
 import { useWorkspace } from '../workspaceParts.ts'
@@ -13,21 +12,14 @@ export function ObservationsHost() {
   const { onDecideSolution, onStartSolutionPlan } = useAnalysisActions()
   const { go } = useParts().moves
   const opens = useMemo(() => {
-    const open = (page: string) =>
-      NOT_YET.has(page) ? undefined : (id: string) => go({ page, id }, { over: true })
-    const [openDecision, openPlan] = [open('decisions'), open('plan')]
-    const leading =
-      (make: (solution: string) => string | undefined, show?: (id: string) => void) => (solution: string) => {
-        const made = make(solution)
-        if (made !== undefined) show?.(made)
-      }
+    if (readOnly) return {}
+    const leading = (page: string, make: (solution: string) => string | undefined) => (solution: string) => {
+      const id = make(solution)
+      if (id !== undefined) go({ page, id }, { over: true })
+    }
     return {
-      ...(openDecision && { openDecision }),
-      ...(openPlan && { openPlan }),
-      ...(!readOnly && {
-        onDecide: leading(onDecideSolution, openDecision),
-        onStartPlan: leading(onStartSolutionPlan, openPlan),
-      }),
+      onDecide: leading('decisions', onDecideSolution),
+      onStartPlan: leading('plan', onStartSolutionPlan),
     }
   }, [readOnly, onDecideSolution, onStartSolutionPlan, go])
   return (

@@ -58,7 +58,7 @@ export function useShowElement(
     const page = model.diagrams.find((each) => drawsOnPage(each, model, id))
     if (page) return focusElement(id, { ...at, view: page.id })
     const master = element ? undefined : tree.index.lookup(id)?.master
-    if (master === undefined || master === scope) return openDocumentation?.(id)
+    if (master === undefined || master === scope) return openDocumentation(id)
     return moves.go({ scope: master, page: 'element', id, ...given(at) })
   }
 

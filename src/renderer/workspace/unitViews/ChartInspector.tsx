@@ -1,9 +1,7 @@
 import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { AssignmentInspector, ChartSummary } from '#renderer/lazyParts.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
 
@@ -14,7 +12,7 @@ interface ChartInspectorProps {
 
 /** What stands beside a chart while no unit is selected on it: the person chosen, or else the chart as a whole. */
 export function ChartInspector({ view }: ChartInspectorProps) {
-  const { moves, tree } = useParts()
+  const { tree } = useParts()
   const { chartChoice, requests, scopeLabel, session, viewing } = useWorkspace()
   const { assignments = [] } = session.model
   const chosenId = chartChoice.chosenOn(view.id)
@@ -23,25 +21,8 @@ export function ChartInspector({ view }: ChartInspectorProps) {
     tree.index.assignments().some(({ assignment }) => assignment.id === chosenId)
 
   const day = shownAsOf(view, viewing.days)
-  const openPerson = (id: string) => moves.go({ scope: ROOT_SCOPE, page: 'people', select: id })
-  const onOpenPerson = NOT_YET.has('people') ? undefined : openPerson
   if (chosenId !== undefined && isThere) {
-    return (
-      <AssignmentInspector
-        assignmentId={chosenId}
-        day={day}
-        scopeLabel={scopeLabel}
-        onOpenPerson={onOpenPerson}
-      />
-    )
+    return <AssignmentInspector assignmentId={chosenId} day={day} scopeLabel={scopeLabel} />
   }
-  return (
-    <ChartSummary
-      viewId={view.id}
-      asOf={day}
-      scopeLabel={scopeLabel}
-      onGoTo={requests.focusElement}
-      onOpenPerson={onOpenPerson}
-    />
-  )
+  return <ChartSummary viewId={view.id} asOf={day} scopeLabel={scopeLabel} onGoTo={requests.focusElement} />
 }

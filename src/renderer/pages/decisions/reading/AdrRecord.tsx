@@ -33,8 +33,7 @@ interface AdrRecordProps extends ReadingActs {
   /** As the list has them. */
   readonly ids: readonly string[]
   readonly onSelect: (id: string | undefined) => void
-  /** Absent while nobody draws the documentation of elements. */
-  readonly onOpenElement: ((id: string) => void) | undefined
+  readonly onOpenElement: (id: string) => void
 }
 
 /** Reads one decision over its list. */

@@ -10,7 +10,6 @@ import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import type { ShownDecision } from '../shownDecision.ts'
 
@@ -22,7 +21,7 @@ interface DecisionLinksProps {
 interface RecordLink {
   readonly id: string
   readonly label: string
-  /** Absent where nobody draws the record's page yet. */
+  /** Absent where the record is gone. */
   readonly onPress?: (() => void) | undefined
 }
 
@@ -46,8 +45,7 @@ export function DecisionLinks({ shown, onSelect }: DecisionLinksProps) {
         }
       : { id: other, label: other }
   }
-  const doorTo = (page: string, record: string) =>
-    NOT_YET.has(page) ? undefined : () => moves.go({ page, id: record }, { over: true })
+  const doorTo = (page: string, record: string) => () => moves.go({ page, id: record }, { over: true })
   const willReplace = status !== 'accepted' && status !== 'superseded'
 
   const lines: readonly { readonly term: string; readonly links: readonly RecordLink[] }[] = [

@@ -4,7 +4,6 @@ import { LinkLine } from '#renderer/kit/pages/LinkLine.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { MORE_PLACES, ORGANISATION_PLACES, SCOPE_PLACES } from '#renderer/shell/places/placeTables.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { NameTheOrganisation } from '../NameTheOrganisation.tsx'
 import { FirstStepsPage } from './FirstStepsPage.tsx'
@@ -34,9 +33,10 @@ export function FirstChoices() {
           {where && <p>{where}</p>}
           <LinkLine
             label={t('org.firstAnyTime')}
-            links={places
-              .filter(({ page }) => !NOT_YET.has(page))
-              .map(({ page, label }) => ({ label: t(label), onPress: () => moves.go({ scope: '', page }) }))}
+            links={places.map(({ page, label }) => ({
+              label: t(label),
+              onPress: () => moves.go({ scope: '', page }),
+            }))}
           />
         </>
       }
@@ -69,8 +69,6 @@ function Examples() {
 function EarlierWork() {
   const { t } = useStrings()
   const { commands, provider } = useParts()
-  const opensFiles = !NOT_YET.has('open')
-  if (provider.offered.length === 0 && !opensFiles) return null
   return (
     <FirstRunWay title={t('org.firstWork')} body={t('org.firstWorkBody')}>
       {provider.offered.map((way) => (
@@ -78,9 +76,7 @@ function EarlierWork() {
           {t(way.labelKey)}
         </Button>
       ))}
-      {opensFiles && (
-        <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('org.firstOpenFile')}</Button>
-      )}
+      <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('org.firstOpenFile')}</Button>
     </FirstRunWay>
   )
 }

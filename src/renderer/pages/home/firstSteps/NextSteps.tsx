@@ -3,7 +3,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { useHome } from '../homeContext.ts'
 import { NewViewButton } from '../NewViewButton.tsx'
@@ -27,23 +26,19 @@ export function NextSteps() {
       <FirstRunWay title={t('org.nextDraw')} body={t('org.nextDrawBody')}>
         <NewViewButton label={t('org.newBoard')} />
       </FirstRunWay>
-      {!NOT_YET.has('observations') && (
-        <FirstRunWay title={t('org.nextNote')} body={t('org.nextNoteBody')}>
-          <Button
-            data-guide="org.card.observations"
-            onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'observations' })}
-          >
-            {t('org.stepObservation')}
-          </Button>
-        </FirstRunWay>
-      )}
-      {!NOT_YET.has('operating') && (
-        <FirstRunWay title={t('org.nextWho')} body={t('org.nextWhoBody')}>
-          <Button onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'operating' })}>
-            {t('org.nextWhoOpen')}
-          </Button>
-        </FirstRunWay>
-      )}
+      <FirstRunWay title={t('org.nextNote')} body={t('org.nextNoteBody')}>
+        <Button
+          data-guide="org.card.observations"
+          onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'observations' })}
+        >
+          {t('org.stepObservation')}
+        </Button>
+      </FirstRunWay>
+      <FirstRunWay title={t('org.nextWho')} body={t('org.nextWhoBody')}>
+        <Button onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'operating' })}>
+          {t('org.nextWhoOpen')}
+        </Button>
+      </FirstRunWay>
     </FirstStepsPage>
   )
 }

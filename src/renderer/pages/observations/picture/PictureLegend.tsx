@@ -1,9 +1,8 @@
-import './picture.css'
-import type { ReactNode } from 'react'
-
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MarkKind } from '#renderer/kit/marks/drawnMarks.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
+
+import { Legend, type LegendRows } from './Legend.tsx'
 
 interface PictureLegendProps {
   /** Frames of scopes below are on the picture. */
@@ -22,7 +21,7 @@ export function PictureLegend({ hasBelow }: PictureLegendProps) {
       <path className="kit-line__path" data-pattern={pattern} d="M2 6H34" />
     </svg>
   )
-  const rows: Readonly<Record<string, ReactNode>> = {
+  const rows: LegendRows = {
     'observation.legendCritical': mark('fix'),
     'observation.legendMajor': mark('review'),
     'observation.legendMinor': mark('note'),
@@ -39,14 +38,5 @@ export function PictureLegend({ hasBelow }: PictureLegendProps) {
       'observation.legendScope': <span className="obs-legend__scope" />,
     }),
   }
-  return (
-    <dl className="obs-legend">
-      {Object.entries(rows).map(([key, drawing]) => (
-        <div key={key}>
-          <dt>{drawing}</dt>
-          <dd>{t(key)}</dd>
-        </div>
-      ))}
-    </dl>
-  )
+  return <Legend rows={rows} />
 }

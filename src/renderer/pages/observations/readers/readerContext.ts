@@ -68,9 +68,6 @@ export interface ReaderContext {
   /** Both are absent where nothing may be changed. */
   onDecide?(solution: string): void
   onStartPlan?(solution: string): void
-  /** Absent while nobody draws their pages. */
-  openDecision?(id: string): void
-  openPlan?(id: string): void
 }
 
 export type CausePanel = 'root' | 'org'

@@ -1,12 +1,8 @@
-import '../picture/picture.css'
 import './solutionsMap.css'
-import type { ReactNode } from 'react'
-
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Legend, type LegendRows } from '../picture/Legend.tsx'
 
 /** How to read the solutions map. */
 export function SolutionsLegend() {
-  const { t } = useStrings()
   const card = (marks: object) => (
     <span className="kit-card obs-way obs-legend__card" data-kind="solution" {...marks} />
   )
@@ -15,7 +11,7 @@ export function SolutionsLegend() {
       <path className="kit-line__path" d="M2 6H34" />
     </svg>
   )
-  const rows: Readonly<Record<string, ReactNode>> = {
+  const rows: LegendRows = {
     'solution.legendWidth': card({ 'data-phase': 'idea' }),
     'solution.legendFill': card({ 'data-phase': 'adopted' }),
     'solution.legendAddresses': line('addresses'),
@@ -24,14 +20,5 @@ export function SolutionsLegend() {
     'solution.legendTrail': card({ 'data-kind': 'trail' }),
     'solution.flag': <i className="obs-flag">!</i>,
   }
-  return (
-    <dl className="obs-legend">
-      {Object.entries(rows).map(([key, drawing]) => (
-        <div key={key}>
-          <dt>{drawing}</dt>
-          <dd>{t(key)}</dd>
-        </div>
-      ))}
-    </dl>
-  )
+  return <Legend rows={rows} />
 }

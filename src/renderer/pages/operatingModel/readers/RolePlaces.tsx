@@ -6,7 +6,6 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import type { RolePlaceFact } from '../facts/organisationFacts.ts'
 import { useOperating } from '../operatingParts.ts'
@@ -28,11 +27,9 @@ export function RolePlaces({ roleId }: { readonly roleId: string }) {
     <PanelSection
       title={t('operating.inTheOrganisation')}
       aside={
-        !NOT_YET.has('chart') && (
-          <Button variant="quiet" size="small" onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'chart' })}>
-            {t('operating.openTheChart')}
-          </Button>
-        )
+        <Button variant="quiet" size="small" onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'chart' })}>
+          {t('operating.openTheChart')}
+        </Button>
       }
     >
       <dl className="operating-places">

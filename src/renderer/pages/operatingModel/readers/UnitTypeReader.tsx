@@ -9,7 +9,6 @@ import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
 import { EndedHolders } from '#renderer/records/peopleMoves/EndedHolders.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { editText, setLimit, setPlaceFlag } from '../edits/fieldEdits.ts'
@@ -82,13 +81,7 @@ function UnitsRow({ typeId }: { readonly typeId: string }) {
   return (
     <PropertyRow
       label={t('operating.inTheOrganisation')}
-      display={
-        NOT_YET.has('chart') ? (
-          plural(t, { one: 'operating.unitsOne', other: 'operating.unitsOther' }, units)
-        ) : (
-          <PanelLink onPress={() => moves.go({ scope: ROOT_SCOPE, page: 'chart' })}>{said}</PanelLink>
-        )
-      }
+      display={<PanelLink onPress={() => moves.go({ scope: ROOT_SCOPE, page: 'chart' })}>{said}</PanelLink>}
     />
   )
 }

@@ -11,6 +11,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
 import { personOf, shareOf } from '#renderer/model/kinds/holders.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { reportsInto } from '#renderer/model/organisation/chartLines.ts'
 import { loadOn, overAllOfTheirTime } from '#renderer/model/organisation/loads.ts'
 import { mayChangeIn } from '#renderer/model/people/managedReach.ts'
@@ -32,8 +33,6 @@ export interface AssignmentInspectorProps {
   /** On which the chart is looked at; absent is today. */
   readonly day?: string | undefined
   scopeLabel(path: string): string
-  /** Absent where there is no page of people. */
-  readonly onOpenPerson?: ((id: string) => void) | undefined
 }
 
 /** One person in one role: for how long, to whom they report, and who reports to them. */
@@ -52,7 +51,7 @@ export interface Held {
 
 interface InspectedProps extends AssignmentInspectorProps, Pick<Held, 'held' | 'here'> {}
 
-function Inspected({ here, held, day: asked, scopeLabel, onOpenPerson }: InspectedProps) {
+function Inspected({ here, held, day: asked, scopeLabel }: InspectedProps) {
   const { t, language } = useStrings()
   const names = usePersonNames()
   const scope = useScopeUp()
@@ -107,8 +106,11 @@ function Inspected({ here, held, day: asked, scopeLabel, onOpenPerson }: Inspect
         {mayWrite && people.people && unit && (
           <Button onClick={() => setCorrecting(true)}>{t('chart.assignmentCorrect')}</Button>
         )}
-        {onOpenPerson && entry && (
-          <Button variant="quiet" onClick={() => onOpenPerson(entry.id)}>
+        {entry && (
+          <Button
+            variant="quiet"
+            onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'people', select: entry.id })}
+          >
             {t('chart.assignmentPeople')}
           </Button>
         )}

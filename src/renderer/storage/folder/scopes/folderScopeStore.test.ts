@@ -151,6 +151,26 @@ test.each([
   expect(Object.values(await filesIn(root))).toEqual(expect.arrayContaining(['Ours', 'Older'].map(decision)))
 })
 
+test('a board that is deleted does not come back from a second file', async () => {
+  const board = (name: string) => stableJson({ id: 'b', kind: 'map', name, members: [] })
+  const spare = { 'diagrams/b (1).json': board('Copy'), 'diagrams/b (1).geometry.json': '{"nodes": []}' }
+  const { root, store } = await storeOver({
+    'scope.json': header('A'),
+    'model.json': MODEL,
+    'diagrams/b.json': board('Ours'),
+    ...spare,
+  })
+  const scope = (await store.load(''))!
+  await store.save(withRole(scope))
+  expect(await filesIn(root)).toMatchObject(spare)
+
+  await store.save({ ...scope, model: { ...scope.model, diagrams: [] } })
+  expect((await store.load(''))?.model.diagrams).toEqual([])
+  expect(Object.keys(await filesIn(root))).toEqual(
+    expect.arrayContaining(Object.keys(spare).map((path) => `${path}.unread`)),
+  )
+})
+
 const ROLES = 'operating_model/roles.json'
 const BOARD = stableJson({ id: 'b', kind: 'map', name: 'B', members: [] })
 const PLACES = 'diagrams/b.geometry.json'

@@ -1,7 +1,9 @@
 import { isSafeScopePath, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
+import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { filesOfBoards } from '../../folderFormat/diagrams/diagramFiles.ts'
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { DOCS_FOLDER, MODEL_FILE, SCOPE_FILE } from '../../folderFormat/layout.ts'
@@ -10,6 +12,7 @@ import { isSupersededPath } from '../../folderFormat/olderHeader.ts'
 import { partlyRead } from '../../folderFormat/partlyRead.ts'
 import { recordListsIn } from '../../folderFormat/recordFamilies.ts'
 import { scopeFiles } from '../../folderFormat/scopeFiles.ts'
+import { diagramsIn } from '../../folderFormat/scopeFromFolder.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import { freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { entriesOf } from '../handles/folderFiles.ts'
@@ -67,10 +70,9 @@ export async function planWrite(
   const { damaged, unread } = unreadIn(held, scope)
   // Without a scope there, all but a header is somebody else's: it is copied, and not in the way.
   const inTheWay = held.scope ? unread : new Set([...damaged].filter((each) => each === SCOPE_FILE))
-  const present = new Map(held.files.map((file) => [file.path, file]))
-  const blocking = whole
-    ? []
-    : produced.filter((file) => inTheWay.has(file.path) && !holdsRecord(present.get(file.path)))
+  const present = byPath(held.files)
+  const spare = spareAmong(held.files.filter((file) => unread.has(file.path)))
+  const blocking = whole ? [] : produced.filter(({ path: file }) => inTheWay.has(file) && !spare.has(file))
   if (blocking.length > 0) {
     const files = blocking.map((file) => scopeFilePath(path, file.path)).join(', ')
     throw new ShellError('folder.unreadInTheWay', { files })
@@ -87,8 +89,8 @@ export async function planWrite(
   if (held.scope) {
     for (const { path: file } of held.entries) if (!own.has(file) && mayGo(file)) removed.add(file)
     const staying = held.files.filter((file) => !written.has(file.path) && !removed.has(file.path))
-    const foreign = new Set([...unread].filter((file) => !own.has(file)))
-    for (const file of rivalsAmong(staying, writes, foreign)) removed.add(file)
+    const doubtful = new Set([...spare].filter((file) => !own.has(file)))
+    for (const file of rivalsAmong(staying, writes, doubtful)) removed.add(file)
   }
   const removals = held.entries.filter((entry) => removed.has(entry.path))
   const overwritten = held.entries.filter((entry) => written.has(entry.path))
@@ -134,31 +136,33 @@ function unreadIn(held: ReadScope, scope: FolderSnapshot) {
   return { damaged, unread: new Set([...damaged, ...(scope.unread ?? []), ...(held.scope?.unread ?? [])]) }
 }
 
-/** Whether a file was left out of the reading only because another one holds the same record. */
-function holdsRecord(file: FolderFile | undefined): boolean {
-  return file !== undefined && recordListsIn([file]).taken.length > 0
+/** Those unread files that were left out only because others hold the same records. */
+function spareAmong(unread: readonly FolderFile[]): ReadonlySet<string> {
+  const files = unread.filter(({ path }) => !path.startsWith(`${DOCS_FOLDER}/`))
+  return new Set([...files.flatMap((file) => recordListsIn([file]).taken), ...filesOfBoards(byPath(files))])
 }
 
 /**
- * The files that no reading has taken in so far, and the next one would: in place of a record that is written now under
- * another name, or of one that is removed.
+ * The spare files that the next reading would take in: in place of a record that is written now under another name, or
+ * of one that is removed.
  */
 function rivalsAmong(
   staying: readonly FolderFile[],
   writes: readonly FolderFile[],
-  unread: ReadonlySet<string>,
+  spare: ReadonlySet<string>,
 ): readonly string[] {
-  const isRival = ({ path }: FolderFile) => unread.has(path) && !path.startsWith(`${DOCS_FOLDER}/`)
-  const doubtful = staying.filter((file) => isRival(file) && holdsRecord(file))
-  if (doubtful.length === 0) return []
+  if (!staying.some(({ path }) => spare.has(path))) return []
 
-  const taken = new Set(recordListsIn([...staying, ...writes]).taken)
-  const rivals = doubtful.flatMap(({ path }) => (taken.has(path) ? path : []))
+  const next = [...staying, ...writes]
+  const boards = diagramsIn(byPath(next), { version: SCOPE_FORMAT_VERSION })
+  const rivals = [...recordListsIn(next).taken, ...boards.taken].filter((path) => spare.has(path))
   if (rivals.length === 0) return []
   // Behind a rival another one may wait.
   const others = staying.filter(({ path }) => !rivals.includes(path))
-  return [...rivals, ...rivalsAmong(others, writes, unread)]
+  return [...rivals, ...rivalsAmong(others, writes, spare)]
 }
+
+const byPath = (files: readonly FolderFile[]) => new Map(files.map((file) => [file.path, file]))
 
 /** An older folder has other files than those it is written in, so nothing can be told of them one by one. */
 function partlyReadAmong(

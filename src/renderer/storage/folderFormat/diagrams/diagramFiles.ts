@@ -76,6 +76,10 @@ export function stemsIn(files: FilesByPath): readonly string[] {
     .toSorted(byId)
 }
 
+/** Every file that holds a board or its places, also of boards that others with the same id keep from being read. */
+export const filesOfBoards = (files: FilesByPath): readonly string[] =>
+  stemsIn(files).flatMap((stem) => readDiagram(files, stem).taken)
+
 /** The board that lies under a name, if one does. */
 export function readDiagram(files: FilesByPath, stem: string): Taken<StoredDiagram> {
   const path = `${DIAGRAMS_FOLDER}/${stem}${DEFINITION}`

@@ -10,6 +10,7 @@ import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
 import { PLAN_STATUS_LABEL, transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { OUTCOME_LABEL, PHASE_LABEL, SIZE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
 import { experimentKey, nodeKey, solutionKey } from '../../analysis/recordKeys.ts'
@@ -23,7 +24,8 @@ import { solutionStanding } from './solutionStanding.ts'
 /** What is known of a solution beside its text. */
 export function SolutionFacts({ held }: { readonly held: HeldOf<'solution'> }) {
   const reader = useReader()
-  const { t, language, commit, nameOf, openDecision, openPlan } = reader
+  const { t, language, commit, nameOf } = reader
+  const { go } = useParts().moves
   const { record, scope } = held
   const { id, benefit, cost, validatedWith, attempts, noneKnown, whyNow, waived } = record
   const lists = scope === undefined ? reader.work : reader.below.find((each) => each.scope === scope)
@@ -108,7 +110,7 @@ export function SolutionFacts({ held }: { readonly held: HeldOf<'solution'> }) {
           <FactRow label={t('solution.decision')} testId="solution-decision">
             {decision ? (
               <Led
-                to={openDecision && (() => openDecision(decision.id))}
+                to={() => go({ page: 'decisions', id: decision.id }, { over: true })}
                 label={formatAdrNumber(decision.number)}
                 status={said(STATUS_LABEL[decision.status])}
               />
@@ -119,7 +121,7 @@ export function SolutionFacts({ held }: { readonly held: HeldOf<'solution'> }) {
           <FactRow label={t('solution.plan')} testId="solution-plan">
             {plan ? (
               <Led
-                to={openPlan && (() => openPlan(plan.id))}
+                to={() => go({ page: 'plan', id: plan.id }, { over: true })}
                 label={transitionLabel(plan)}
                 status={said(PLAN_STATUS_LABEL[plan.status])}
               />
@@ -141,8 +143,7 @@ export function SolutionFacts({ held }: { readonly held: HeldOf<'solution'> }) {
 }
 
 interface LedProps {
-  /** Absent while nobody draws its page. */
-  readonly to: (() => void) | undefined
+  readonly to: () => void
   readonly label: string
   readonly status: string
 }
@@ -150,7 +151,7 @@ interface LedProps {
 function Led({ to, label, status }: LedProps) {
   return (
     <>
-      {to ? <PanelLink onPress={to}>{label}</PanelLink> : label}
+      <PanelLink onPress={to}>{label}</PanelLink>
       <span className="obs-muted"> · {status}</span>
     </>
   )

@@ -157,8 +157,8 @@ function ServesField({ serves, spans, scopes, scopeLabel, onChange }: ServesFiel
 
 interface NothingMaySitProps extends Pick<NewUnitFormProps, 'onClose' | 'parent'> {
   readonly reason: string
-  /** The way to where types are made, while there is one. */
-  readonly way?: { readonly label: string; readonly onOpen: () => void } | undefined
+  /** To where types are made. */
+  readonly way: { readonly label: string; readonly onOpen: () => void }
 }
 
 /** Says why no unit can be made there. */
@@ -172,7 +172,7 @@ export function NothingMaySit({ parent, reason, way, onClose }: NothingMaySitPro
       onClose={onClose}
       actions={{
         cancel: { label: t('chart.addCancel'), onClick: onClose },
-        outcome: way && {
+        outcome: {
           label: way.label,
           onClick() {
             onClose()

@@ -11,7 +11,6 @@ import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { NOT_YET } from '#shared/appCommands/notYet.ts'
 
 import { followType } from '../../units/followType.ts'
 import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
@@ -108,14 +107,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
         label: t(unitTypes.length === 0 ? 'chart.addStartLibrary' : 'chart.addOpenOperating'),
         onOpen: () => moves.go({ scope: ROOT_SCOPE, page: 'operating' }),
       }
-      return (
-        <NothingMaySit
-          parent={parent}
-          reason={reason}
-          way={NOT_YET.has('operating') ? undefined : way}
-          onClose={close}
-        />
-      )
+      return <NothingMaySit parent={parent} reason={reason} way={way} onClose={close} />
     }
     const scopes = flattenScopes(listing.tree).map(({ path }) => path)
     return (

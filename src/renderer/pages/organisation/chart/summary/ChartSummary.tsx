@@ -7,6 +7,7 @@ import { groupByCheck } from '#renderer/model/checks/groupByCheck.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { findingSentence } from '#renderer/model/findings/findingWords.ts'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { unitOfFinding } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { FindingsList } from '#renderer/records/findings/FindingsList.tsx'
@@ -27,12 +28,10 @@ export interface ChartSummaryProps {
   readonly asOf: string | undefined
   scopeLabel(path: string): string
   onGoTo(unitId: string): void
-  /** Absent while there is no page of people. */
-  onOpenPerson?: ((personId: string) => void) | undefined
 }
 
 /** What a chart shows as a whole, and what the checks say of it. */
-export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo, onOpenPerson }: ChartSummaryProps) {
+export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo }: ChartSummaryProps) {
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const { todayDay } = useParts()
@@ -58,7 +57,6 @@ export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo, onOpenPerson }:
           remember={foldKey(scope, viewId, 'findings')}
           scopeLabel={scopeLabel}
           onGoTo={onGoTo}
-          onOpenPerson={onOpenPerson}
         />
       </PanelSection>
       <PanelSection title={t('chart.howToRead')}>
@@ -68,13 +66,14 @@ export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo, onOpenPerson }:
   )
 }
 
-interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo' | 'onOpenPerson' | 'scopeLabel'> {
+interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo' | 'scopeLabel'> {
   readonly reading: ChartReading
   readonly remember: string
 }
 
-function ChartFindings({ reading, remember, scopeLabel, onGoTo, onOpenPerson }: ChartFindingsProps) {
+function ChartFindings({ reading, remember, scopeLabel, onGoTo }: ChartFindingsProps) {
   const { t } = useStrings()
+  const { moves } = useParts()
   const names = usePersonNames()
   const { chart, findings } = reading
   const sentence = (finding: Finding) =>
@@ -87,7 +86,9 @@ function ChartFindings({ reading, remember, scopeLabel, onGoTo, onOpenPerson }: 
     return isDrawn ? () => onGoTo(unitId) : undefined
   }
   const openPerson = ({ person }: Finding) =>
-    person !== undefined && onOpenPerson ? () => onOpenPerson(names.canonical(person)) : undefined
+    person === undefined
+      ? undefined
+      : () => moves.go({ scope: ROOT_SCOPE, page: 'people', select: names.canonical(person) })
   return (
     <FindingsList
       groups={groupByCheck(marks.shown, ({ key }) => key)}
