@@ -5,6 +5,13 @@ export const DATED_PHASES = ['live', 'retiring', 'retired'] as const
 
 export type LifecyclePhase = (typeof LIFECYCLE_ORDER)[number]
 
+export const LIFECYCLE_LABEL = {
+  planned: 'lifecycle.planned',
+  live: 'lifecycle.live',
+  retiring: 'lifecycle.retiring',
+  retired: 'lifecycle.retired',
+} as const satisfies Readonly<Record<LifecyclePhase, string>>
+
 /** The first day of each phase that is known. */
 export type LifecycleDates = { readonly [phase in (typeof DATED_PHASES)[number]]?: string }
 

@@ -120,7 +120,7 @@ function OpenBlock({ up, onClose }: OpenBlockProps) {
           ]}
         />
       </div>
-      {up.refusal === t('command.gone') && <Band tone="problem" title={up.refusal} />}
+      {up.isGone && <Band tone="problem" title={t('command.gone')} />}
       <div className="blocks-around">
         <div className="blocks-body">
           {tab === 'about' && (

@@ -7,6 +7,8 @@ import type { BlockChange, BlockDocument } from '#renderer/records/buildingBlock
 export interface BlockUp {
   /** With what the person changed a moment ago. */
   readonly row: BlockRow
+  /** Somebody has deleted it meanwhile. */
+  readonly isGone: boolean
   /** Why nothing of it can be written now. */
   readonly refusal?: string | undefined
   /** Absent while it is being read. */

@@ -34,6 +34,7 @@ export function useOpenBlock(id: string): BlockUp | undefined {
   const mayWrite = access.mayWrite(row.scope)
   return {
     row: { scope: row.scope, block },
+    isGone: found === undefined,
     refusal: found ? (mayWrite ? undefined : t('shell.readOnlyRefused')) : t('command.gone'),
     document,
     write,

@@ -7,6 +7,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import {
   DATED_PHASES,
   datesInOrder,
+  LIFECYCLE_LABEL,
   LIFECYCLE_ORDER,
   type LifecyclePhase,
 } from '#renderer/model/kinds/lifecycle.ts'
@@ -20,7 +21,7 @@ export function LifecycleFold() {
   const { actions, element, readOnly } = inspected
   const { id, name, lifecycle, lifecycleDates = {} } = element
   const since = lifecycle === 'planned' ? undefined : lifecycleDates[lifecycle]
-  const phase = t(PHASES[lifecycle])
+  const phase = t(LIFECYCLE_LABEL[lifecycle])
   return (
     <InspectorSection
       title={t('sheet.lifecycle')}
@@ -30,7 +31,7 @@ export function LifecycleFold() {
         <SelectField
           label={t('sheet.lifecycle')}
           value={lifecycle}
-          options={LIFECYCLE_ORDER.map((value) => ({ value, label: t(PHASES[value]) }))}
+          options={LIFECYCLE_ORDER.map((value) => ({ value, label: t(LIFECYCLE_LABEL[value]) }))}
           disabled={readOnly || isOwned(inspected, 'lifecycle')}
           onChange={(next) => actions.updateElement(id, { lifecycle: next as LifecyclePhase })}
         />
@@ -49,13 +50,6 @@ export function LifecycleFold() {
     </InspectorSection>
   )
 }
-
-const PHASES = {
-  planned: 'lifecycle.planned',
-  live: 'lifecycle.live',
-  retiring: 'lifecycle.retiring',
-  retired: 'lifecycle.retired',
-} as const satisfies Readonly<Record<LifecyclePhase, string>>
 
 const DATES = {
   live: 'sheet.date.live',

@@ -1,11 +1,11 @@
-import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
+import { LIFECYCLE_LABEL, LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
 import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
 import { byId } from '#shared/order.ts'
 
 import { findingsColumn, findingsFilter } from './findingsColumn.tsx'
 import { keptInColumn } from './keptInColumn.ts'
 import type { RegisterTab } from './registerTab.ts'
-import { lastDay, LIFECYCLE_LABEL, type RegisterWords } from './registerWords.ts'
+import { lastDay, type RegisterWords } from './registerWords.ts'
 
 export function applicationsTab(
   rows: readonly RegisterRow[],

@@ -1,5 +1,6 @@
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
+import { LIFECYCLE_LABEL } from '#renderer/model/kinds/lifecycle.ts'
 import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
 import { PLATFORM_ARCHETYPE_LABEL } from '#renderer/model/kinds/relation.ts'
 import type { Named, RegisterRecord } from '#renderer/model/registers/registerRecords.ts'
@@ -81,13 +82,6 @@ export function registerWords({ t, language, scopeName, personName, instancesOf 
       }),
   }
 }
-
-export const LIFECYCLE_LABEL = {
-  planned: 'lifecycle.planned',
-  live: 'lifecycle.live',
-  retiring: 'lifecycle.retiring',
-  retired: 'lifecycle.retired',
-} as const
 
 /** The day on which it goes, or else that on which its going began. */
 export function lastDay(

@@ -1,11 +1,10 @@
 import './chain.css'
-import { type MouseEvent, type PointerEvent, type ReactNode, useMemo, useRef } from 'react'
+import { type MouseEvent, type ReactNode, useMemo, useRef } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
-import { idOf } from '#renderer/kit/list/listKeys.ts'
 import type { ListRow } from '#renderer/kit/list/listRows.ts'
 import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 import { platformList, serviceList } from '#renderer/model/technology/landscapeLists.ts'
@@ -14,7 +13,7 @@ import { cardAt } from '../cards.ts'
 import { useDoors } from '../doors.ts'
 import { groupLabel } from '../groupLabel.ts'
 import { type TechnologyKind, useLandscape } from '../landscapeParts.ts'
-import { useRowDrag } from '../writing/rowDrag.ts'
+import { cardUnder, useRowDrag } from '../writing/rowDrag.ts'
 import { ChainLines } from './ChainLines.tsx'
 import { applicationCard, type ChainCard, platformCard, serviceCard } from './chainRows.ts'
 import { useChainLines } from './useChainLines.ts'
@@ -203,9 +202,4 @@ function Column({ title, note, adds, guide, children }: ColumnProps) {
 function cornerOf({ currentTarget }: MouseEvent) {
   const { left, bottom } = currentTarget.getBoundingClientRect()
   return { x: left, y: bottom }
-}
-
-function cardUnder({ target }: MouseEvent | PointerEvent): string | undefined {
-  const row = target instanceof Element ? target.closest<HTMLElement>('[data-key]') : null
-  return row?.dataset['key'] === undefined ? undefined : idOf(row.dataset['key'])
 }

@@ -77,9 +77,14 @@ export function useRowDrag() {
   }
 }
 
-function targetAt({ target }: DragEvent): string | undefined {
+/** The card on whose row something happens. */
+export function cardUnder({ target }: Pick<Event, 'target'>): string | undefined {
   const row = target instanceof Element ? target.closest<HTMLElement>('[data-key]') : null
-  const card = idOf(row?.dataset['key'] ?? '')
-  const { kind } = cardAt(card)
+  return row?.dataset['key'] === undefined ? undefined : idOf(row.dataset['key'])
+}
+
+function targetAt(drag: DragEvent): string | undefined {
+  const card = cardUnder(drag)
+  const { kind } = cardAt(card ?? '')
   return kind === 'service' || kind === 'platform' ? card : undefined
 }
