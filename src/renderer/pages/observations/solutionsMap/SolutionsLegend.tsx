@@ -12,8 +12,19 @@ export function SolutionsLegend() {
     </svg>
   )
   const rows: LegendRows = {
-    'solution.legendWidth': card({ 'data-phase': 'idea' }),
-    'solution.legendFill': card({ 'data-phase': 'adopted' }),
+    'solution.legendWidth': (
+      <span className="obs-legend__compared">
+        {card({ style: { flex: 1 } })}
+        {card({ style: { flex: 2 } })}
+      </span>
+    ),
+    'solution.legendFill': (
+      <span className="obs-legend__compared">
+        {card({ 'data-phase': 'idea' })}
+        {card({ 'data-phase': 'testing' })}
+        {card({ 'data-phase': 'implemented' })}
+      </span>
+    ),
     'solution.legendAddresses': line('addresses'),
     'solution.legendTests': line('tests'),
     'solution.legendProves': line('proves'),
