@@ -37,5 +37,7 @@ test.each<[string, File, string, string]>([
 
 test('who only reads a scope adds no file to it', async () => {
   const { add } = await attachmentsOf('Cleo')
-  expect(await add(file('a.txt'), 'sales')).toEqual({ refused: en('hosted.attachment.readOnly', { file: 'a.txt' }) })
+  expect(await add(file('a.txt'), 'sales')).toEqual({
+    refused: en('hosted.attachment.readOnly', { file: 'a.txt' }),
+  })
 })
