@@ -79,8 +79,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
               <div style={{ width: frame ? frame.width * zoom : '100%' }}>
                 <DrawingPicture
                   fill
-                  url={picture.url}
-                  picture={picture.frame}
+                  shown={picture}
                   xml={xml}
                   links={links}
                   alt={view.name}
@@ -117,7 +116,9 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
             onRead={open}
           />
         )}
-        {linksOpen && <LinksPanel facts={facts} shapes={shapes} onRead={open} onClose={close} />}
+        {linksOpen && (
+          <LinksPanel facts={facts} shapes={shapes} onRead={open} onClose={close} onEdit={onEdit} />
+        )}
         {read && (
           <ElementReader
             element={read}
