@@ -54,6 +54,8 @@ wrap(Editor, 'configure', (before, config, untrusted) => {
 window.addEventListener('message', (event) => {
   if (event.source !== window.parent) return
   const message = JSON.parse(event.data)
+  // Words that are still being typed on a shape are part of the drawing.
+  if (message.action === 'export') ui.editor.graph.stopEditing()
   if (message.action === 'load') ui.doSetDarkMode(message.dark === true)
   if (message.action === 'merge') {
     // The editor then merges by itself, from what both sides began with.
@@ -64,6 +66,11 @@ window.addEventListener('message', (event) => {
     event.stopImmediatePropagation()
     point(message)
   }
+})
+
+// The editor itself tells of typed words only once they are done, and the person may leave before.
+document.addEventListener('input', () => {
+  if (ui?.editor.graph.isEditing()) tell({ event: 'autosave' })
 })
 
 function point({ shape, element, name }) {
