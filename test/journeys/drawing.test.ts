@@ -47,7 +47,7 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await strip.getByText('Stands for Billing').waitFor()
 
   // Words that are still being typed are saved with the rest.
-  await editor.locator('.geDiagramContainer').getByText('Billing').dblclick()
+  await editor.locator('.geDiagramContainer').getByText('Billing', { exact: true }).dblclick()
   await page.keyboard.type('Billing desk')
   await page.getByText('Not saved yet').waitFor()
   await press('Done')

@@ -108,7 +108,14 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
             sandbox={FRAME_SANDBOX}
             title={t('shell.drawingElements')}
           />
-          {selected && <ShapeStrip key={selected.shape} selected={selected} onPoint={editor.point} />}
+          {selected && (
+            <ShapeStrip
+              key={selected.shape}
+              selected={selected}
+              onOpen={given.openElement}
+              onPoint={editor.point}
+            />
+          )}
         </div>
       )}
       {leaving.asked && (

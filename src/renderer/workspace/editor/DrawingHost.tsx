@@ -16,6 +16,7 @@ export function DrawingHost({ view, given }: ViewHostProps) {
       bar={given.pageBar}
       print={(page) => printDocument({ diagnostics, files }, page, 'drawingPrint')}
       openView={pages.openView}
+      openElement={pages.openDocumentation}
       onNewView={readOnly ? undefined : drawings.chooseView}
     />
   )
