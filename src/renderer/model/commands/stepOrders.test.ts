@@ -22,18 +22,14 @@ test('each version of an order stays as it is, whatever follows it', () => {
 test('a long order changes at every place as a plain list does', () => {
   let plain = Array.from({ length: 5000 }, (_, at) => `id${at}`)
   let orders = { ...EMPTY, elements: plain as readonly string[] }
-  for (let step = 0; step < 3000; step += 1) {
+  for (let step = 0; step < 1000; step += 1) {
     const at = (step * 7919) % plain.length
-    if (step % 3 === 0) {
-      const id = plain[at]!
-      expect(placeOf(orders, 'elements', id)).toBe(at)
-      plain = plain.toSpliced(at, 1)
-      orders = withoutIds(orders, 'elements', [id])
-    } else {
-      const place = step % 3 === 1 ? at : undefined
-      plain = plain.toSpliced(place ?? plain.length, 0, `new${step}`)
-      orders = withId(orders, 'elements', `new${step}`, place)
-    }
+    const gone = plain[at]!
+    expect(placeOf(orders, 'elements', gone)).toBe(at)
+    const left = plain.toSpliced(at, 1)
+    plain = [...left.toSpliced(step, 0, `at${step}`), `last${step}`]
+    orders = withoutIds(orders, 'elements', [gone])
+    orders = withId(withId(orders, 'elements', `at${step}`, step), 'elements', `last${step}`)
   }
   expect(orders.elements).toEqual(plain)
 })
