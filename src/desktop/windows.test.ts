@@ -301,6 +301,27 @@ describe('the window', () => {
     await hasty.close()
   })
 
+  test('a hanging page whose window is held can be closed by the host alone', async () => {
+    const hasty = await openHeadless({ program: findChromium(), patience: 1000 })
+    const { window, page, hangs } = await hasty.open('')
+    window.on('unresponsive', (hang) => hang.hold())
+    const closed = vi.fn<() => void>()
+    window.on('closed', closed)
+    await page.evaluate(
+      () =>
+        void setTimeout(() => {
+          for (;;);
+        }),
+    )
+    await vi.waitFor(() => expect(hangs()).toBe(true))
+    void page.close({ runBeforeUnload: true }).catch(() => {})
+    await pause(4000)
+    expect(closed).not.toHaveBeenCalled()
+    window.destroy()
+    await vi.waitFor(() => expect(closed).toHaveBeenCalled())
+    await hasty.close()
+  })
+
   test('speaks to its page again when that was ended while it hung', async () => {
     const hasty = await openHeadless({ program: findChromium(), patience: 1500 })
     const greeted = vi.fn<() => void>()
