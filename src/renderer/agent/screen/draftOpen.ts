@@ -13,10 +13,10 @@ export const DRAFT_OPEN = refused(
 /** Refuses a change after which the record is gone on which the person is writing, or its card. */
 export function takesDraft(
   after: Model,
-  { activeDiagramId, indexed, renderer }: AgentSession,
+  { activeDiagramId, indexed, inScript, renderer }: AgentSession,
   shell: AgentShell | undefined,
 ): AgentRefusal | undefined {
-  if (!shell?.draft()) return undefined
+  if (inScript || !shell?.draft()) return undefined
   const before = indexed()
   const selected = renderer?.selected()
   const cards = ({ diagrams }: Model) => diagrams.get(activeDiagramId())?.members
