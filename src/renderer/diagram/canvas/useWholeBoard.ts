@@ -36,8 +36,14 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
   })
   useEffect(() => {
     if (!isAsked) return undefined
-    begin()
-    return () => setDrawing(undefined)
+    let isOver = false
+    void nextTask().then(() => {
+      if (!isOver) begin()
+    })
+    return () => {
+      isOver = true
+      setDrawing(undefined)
+    }
   }, [isAsked])
 
   useEffect(() => {
