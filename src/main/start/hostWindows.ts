@@ -109,11 +109,9 @@ export function failureBox(during: string, detail: string): MessageBox {
 export function fatal(runtime: Runtime, during: string, error: unknown): void {
   const detail = detailOf(error)
   log('main', `failed while ${during}: ${detail}`)
-  runtime
-    .message(failureBox(during, detail))
-    .catch((cause: unknown) => {
-      log('main', `the failure could not be shown: ${String(cause)}`)
-      // A host that nobody sees would take every later start for itself.
-      if (runtime.windows.size === 0) process.exit(1)
-    })
+  runtime.message(failureBox(during, detail)).catch((cause: unknown) => {
+    log('main', `the failure could not be shown: ${String(cause)}`)
+    // A host that nobody sees would take every later start for itself.
+    if (runtime.windows.size === 0) process.exit(1)
+  })
 }

@@ -224,7 +224,8 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
         const again = setTimeout(() => askOverHanging(signal), ASKS_AGAIN_MS)
         signal.addEventListener('abort', () => clearTimeout(again))
       },
-      (error: unknown) => log('main', `closing: the question over a page that hangs failed: ${String(error)}`),
+      (error: unknown) =>
+        log('main', `closing: the question over a page that hangs failed: ${String(error)}`),
     )
   }
 
