@@ -306,17 +306,24 @@ export class DesktopWindow implements AppWindow {
     const { session } = page
     session.on('Page.javascriptDialogOpening', ({ type }) => this.#leaving.answer(type))
     session.on('Page.frameNavigated', ({ frame }) => {
-      if (frame.parentId === undefined) this.#arrive(frame.url, session)
+      if (frame.parentId !== undefined) return
+      // The engine forgets the room for the menu with every page that goes.
+      this.#makeRoom(session)
+      this.#arrive(frame.url, session)
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId === session.target?.targetId) this.#address = fromEngine(url)
     })
     readConsole(session, (line) => this.#events.emit('console', this.#withoutToken(line)))
     this.#paint(this.#ground)
-    if (!this.#options.menuOnAlt)
-      session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
+    this.#makeRoom(session)
     this.#requests.follow(session)
     await this.#shell.enter(page.pipe, session)
+  }
+
+  #makeRoom(session: Session) {
+    if (!this.#options.menuOnAlt)
+      session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
   }
 
   /** Comes back to a page that had stopped answering. Somebody may have ended it or loaded it again meanwhile. */

@@ -85,6 +85,18 @@ describe('closing', () => {
     expect(window.address).toMatch(/again$/)
     window.destroy()
   })
+
+  test('a page that loads itself again still has room for the menu', async () => {
+    const { window, page } = await app.open('<p style="height: env(safe-area-inset-top)"></p>')
+    const room = () => page.evaluate('document.querySelector("p").offsetHeight')
+    const before = await room()
+    expect(before).toBeGreaterThan(0)
+    const begun = page.waitForEvent('load')
+    await page.evaluate('void setTimeout(() => location.reload())')
+    await begun
+    await vi.waitFor(async () => expect(await room()).toBe(before))
+    window.destroy()
+  })
 })
 
 describe('the bridge', () => {
