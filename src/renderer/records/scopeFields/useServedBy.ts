@@ -58,6 +58,8 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       const { notify, failed } = latest.current
       write(path, unitId, serving).then(
         (served) => {
+          // The unit has gone from the tree, and with it what was pressed.
+          if (served.refused === 'agent.unknownId') return undefined
           if (served.refused !== undefined) return notify(s(served.refused, served.params), 'error')
           if (!served.written) return undefined
           const { keptIn, scopeType } = served
@@ -91,15 +93,19 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       async link(path, unitId, name) {
         const { notify, failed } = latest.current
         const why = await write(path, unitId, true).then(
-          ({ refused }) => refused,
+          (served) => {
+            if (served.refused === undefined && served.written) return undefined
+            const isSaid = served.refused !== undefined && served.refused !== 'agent.unknownId'
+            return isSaid ? s(served.refused, served.params) : s('common.pick.notWritten')
+          },
           (cause: unknown) => {
             failed('organisation.servedBy.link', cause)
-            return 'common.pick.notWritten'
+            return s('common.pick.notWritten')
           },
         )
         if (why === undefined) return
         const unit = index.organisation().units.find(({ id }) => id === unitId)?.name ?? unitId
-        notify(`${s(why)} ${s('org.newScopeNotLinked', { unit, scope: name })}`, 'warning')
+        notify(`${why} ${s('org.newScopeNotLinked', { unit, scope: name })}`, 'warning')
       },
       add: (path, unitId) => change(path, unitId, true),
       remove: (path, unitId) => change(path, unitId, false),
