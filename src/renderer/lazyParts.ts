@@ -137,6 +137,7 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
 )
 
 export const PeoplePage = lazyPart(async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage, {
+  warm: true,
   fallback: ArrivingPage,
 })
 
