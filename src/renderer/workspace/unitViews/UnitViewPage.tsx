@@ -18,12 +18,13 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
   const workspace = useWorkspace()
   const { chartChoice, landMoves, pages, project, renderer, requests, scopeLabel, session } = workspace
   const { focus } = requests
+  const isForOther = focus?.view !== undefined && focus.view !== view.id
   const common = {
     view,
     readOnly: given.readOnly,
     selectedId: given.selectedId,
     onSelect: given.onSelect,
-    asked: focus?.nonce === chartChoice.answered ? undefined : focus,
+    asked: isForOther || focus?.nonce === chartChoice.answered ? undefined : focus,
     onAnswered: () => focus && chartChoice.answer(focus.nonce),
     onHandle: renderer.onPageHandle,
     scopeLabel,
