@@ -98,11 +98,11 @@ test('a dialog and a text editor keep the key of the search', async () => {
   expect(screen.getAllByRole('combobox')).toHaveLength(1)
 })
 
-test('the sheet of keys tells each key once, those of boards too', async () => {
+test('the sheet of keys tells each key once, but what Escape does also for boards', async () => {
   const { heard } = openFrame({})
   heard.bus?.send({ type: 'shortcuts' })
   const sheet = await screen.findByRole('dialog')
   const keys = Array.from(sheet.querySelectorAll('kbd'), ({ textContent }) => textContent)
-  expect(keys).toEqual([...new Set(keys)])
+  expect(keys.toSorted()).toEqual([...new Set(keys), 'Esc'].toSorted())
   expect(keys).toEqual(expect.arrayContaining(['Ctrl+K', 'Ctrl+S', 'Ctrl+Y', 'Ctrl+D', '?']))
 })

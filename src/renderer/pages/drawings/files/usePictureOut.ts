@@ -10,6 +10,7 @@ import { useFailures } from '../useFailures.ts'
 import { drawingPng } from './drawingPng.ts'
 import { fileBase } from './exportedFile.ts'
 import { printDrawing } from './printDrawing.ts'
+import { storedPicture } from './storedPicture.ts'
 
 /** Hands the stored picture of a drawing to the person, as a file or on paper. */
 export function usePictureOut({ view, scope, print }: DrawingGiven, frame: Size | undefined) {
@@ -18,18 +19,13 @@ export function usePictureOut({ view, scope, print }: DrawingGiven, frame: Size 
   const { notify } = useParts().services.toasts
   const failed = useFailures()
 
-  async function stored(): Promise<Uint8Array> {
-    const address = view.drawing?.picture
-    const picture = address && (await repositories.images.bytesAt(scope, address))
-    if (!picture) throw new Error('the picture is gone')
-    return picture.bytes
-  }
+  const stored = () => storedPicture(repositories.images, scope, view.drawing?.picture)
   async function fileOf(format: 'png' | 'svg'): Promise<SavedDocument> {
     const svg = await stored()
     const name = `${fileBase(view.name)}.${format}`
     return format === 'svg'
       ? { name, mediaType: 'image/svg+xml', bytes: svg }
-      : { name, mediaType: 'image/png', bytes: await drawingPng(svg, frame) }
+      : { name, mediaType: 'image/png', bytes: (await drawingPng(svg, frame)).png }
   }
   return {
     save: (format: 'png' | 'svg') =>
