@@ -74,7 +74,7 @@ test('a unit is picked to serve a scope and let go again, but not one kept where
 
 test.each([
   { unit: 'Green', said: [] },
-  { unit: 'Gone', said: ['common.pick.notWritten org.newScopeNotLinked'] },
+  { unit: 'Gone', said: ['command.gone org.newScopeNotLinked'] },
   { unit: 'Red', said: ['shell.scopeReadOnly org.newScopeNotLinked'] },
 ])('whoever made a scope hears it where $unit cannot serve it: $said', async ({ unit, said }) => {
   const { notify, access } = await openSales()

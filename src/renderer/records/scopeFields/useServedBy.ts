@@ -58,8 +58,6 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       const { notify, failed } = latest.current
       write(path, unitId, serving).then(
         (served) => {
-          // The unit has gone from the tree, and with it what was pressed.
-          if (served.refused === 'agent.unknownId') return undefined
           if (served.refused !== undefined) return notify(s(served.refused, served.params), 'error')
           if (!served.written) return undefined
           const { keptIn, scopeType } = served
@@ -94,9 +92,8 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
         const { notify, failed } = latest.current
         const why = await write(path, unitId, true).then(
           (served) => {
-            if (served.refused === undefined && served.written) return undefined
-            const isSaid = served.refused !== undefined && served.refused !== 'agent.unknownId'
-            return isSaid ? s(served.refused, served.params) : s('common.pick.notWritten')
+            if (served.refused !== undefined) return s(served.refused, served.params)
+            return served.written ? undefined : s('common.pick.notWritten')
           },
           (cause: unknown) => {
             failed('organisation.servedBy.link', cause)
