@@ -254,6 +254,7 @@ export const homeWords: WordRows = {
   'org.newBoardMap': { en: 'Map of functions', nl: 'Functiekaart', de: 'Funktionskarte' },
   'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
   'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
+  'org.newDrawingTitle': { en: 'New drawing', nl: 'Nieuwe tekening', de: 'Neue Zeichnung' },
   'org.newLandscapeTitle': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
   'org.newScopeNotLinked': {
     en: '“{scope}” was made, but {unit} does not serve it yet.',
