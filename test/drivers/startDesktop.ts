@@ -1,6 +1,9 @@
+import { resolve } from 'node:path'
+
 import type { Page } from 'playwright-core'
 
 import type { AppWindow } from '#desktop/runtime.ts'
+import { applicationAt } from '#main/start/application.ts'
 import { HostWords } from '#main/start/hostWords.ts'
 import { readyHost } from '#main/start/runHost.ts'
 import { KeptTheme } from '#main/start/themeFile.ts'
@@ -40,13 +43,7 @@ export async function startDesktop(
   const userData = left ?? headless.userData
   const theme = new KeptTheme(userData, async () => false)
   await readyHost({
-    application: {
-      version: '1.0.0',
-      development: true,
-      scripts: 'dist',
-      pages: 'dist/renderer',
-      drawingEditor: 'build/drawio',
-    },
+    application: applicationAt(resolve('dist')),
     userData,
     runtime,
     words: new HostWords(),

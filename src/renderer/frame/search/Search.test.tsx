@@ -50,6 +50,12 @@ test('the words that stand in the field count, also where the list still shows t
   expect(heard.places).toEqual([{ scope: 'sales/north', page: 'home' }])
 })
 
+test('a browser offers to zoom only where a canvas is', async () => {
+  const { search } = openFrame({})
+  await search('zoom')
+  expect(options()).toEqual([])
+})
+
 test('of many records eight show, and the others for as long as the words stay', async () => {
   const names = Array.from({ length: 12 }, (_, at) => `Ledger ${at}`)
   const { search } = openFrame({ models: { sales: named(names) } })

@@ -14,6 +14,8 @@ export interface DrawingGiven {
   /** Prints the page that is laid out for it, and says how that went. */
   print(page: PrintedDocument): Promise<void>
   openView(id: string): void
+  /** Opens the page of an element, in the scope that defines it. */
+  openElement(id: string): void
   /** Asks which kind of view to make; absent where none can be made. */
   readonly onNewView?: (() => void) | undefined
 }

@@ -17,6 +17,7 @@ export function DrawingHost({ view, given }: ViewHostProps) {
       onHandle={renderer.onPageHandle}
       print={(page) => printDocument({ diagnostics, files }, page, 'drawingPrint')}
       openView={pages.openView}
+      openElement={pages.openDocumentation}
       onNewView={readOnly ? undefined : drawings.chooseView}
     />
   )
