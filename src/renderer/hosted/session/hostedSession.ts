@@ -147,6 +147,11 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
           scope,
           after: followed.head(),
           ...given({ openedFrom }),
+          onRead(seq, stepIds) {
+            followed.pass(seq)
+            for (const stepId of stepIds) steps.settled(stepId)
+            if (!followed.takeOff(stepIds)) gap(scope)
+          },
           on(step) {
             arrived(followed, step)
             if (!channel.watchPresence) others.ask()
