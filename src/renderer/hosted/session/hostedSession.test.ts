@@ -121,6 +121,19 @@ test('of two records with one id both stand, each with what was done to it', asy
   await expect.poll(() => named(bo)).toEqual(['crm: crm', 'shop: Bo’s'])
 })
 
+test('a new record does not meet one of the same id that is gone again', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch(create('shop', 'Ada’s'))
+  bo.session.dispatch(create('shop', 'Bo’s'))
+  bo.session.undo()
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  await expect.poll(() => named(bo)).toEqual(['crm: crm', 'shop-2: Ada’s'])
+})
+
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
   const { environment, door, ada, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Bo')
