@@ -10,6 +10,8 @@ import type { StepMet } from './useStepMet.ts'
 export interface StepOpening {
   readonly landing?: ReturnType<typeof resolveOpening>
   readonly isLanded: boolean
+  /** The guide is about to open it. */
+  readonly isComing?: boolean
   /** The guide has just opened it. */
   readonly isFresh: boolean
   takeMeThere(): void
@@ -39,7 +41,8 @@ export interface StepState {
 /** What the card of a step offers now. */
 export function stepState({ running, beat, opening, control, met, screen }: StepFacts): StepState {
   const { step } = running
-  const { landing, isLanded, isFresh } = opening
+  const { landing, isLanded } = opening
+  const isFresh = opening.isFresh || opening.isComing === true
   const isAsking = beat === undefined
   const isLit = control.box !== undefined && !control.isCovered && !met.isReached
 

@@ -50,6 +50,8 @@ export function useOpening(
     open(landing.to, { by: 'provider' })
   }
 
+  /** The step whose place opens as soon as a press of the person's can no longer be moving the screen. */
+  const [comingKey, setComingKey] = useState<string>()
   const lastPress = useRef<{ readonly at: number; readonly on: string }>(undefined)
   const hearPress = useEffectEvent(() => {
     lastPress.current = { at: Date.now(), on: JSON.stringify(screen) }
@@ -76,7 +78,8 @@ export function useOpening(
     const press = lastPress.current
     const isInFlight =
       press !== undefined && Date.now() - press.at < IN_FLIGHT_MS && press.on === JSON.stringify(screen)
-    if (!isInFlight) takeMeThere()
+    if (isInFlight) setComingKey(key)
+    else takeMeThere()
     return !isInFlight
   })
 
@@ -93,13 +96,17 @@ export function useOpening(
       // The person goes on by themselves.
       onPersonsPress(() => end()),
     ]
-    const end = () => stops.splice(0).forEach((stop) => stop())
+    const end = () => {
+      stops.splice(0).forEach((stop) => stop())
+      setComingKey(undefined)
+    }
     return end
   }, [key, first])
 
   return {
     landing,
     isLanded: landing !== undefined && arrivedAt(screen, landing.to),
+    isComing: comingKey !== undefined && comingKey === key,
     isFresh: openedKey !== undefined && openedKey === key,
     takeMeThere,
   }

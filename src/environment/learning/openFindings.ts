@@ -1,0 +1,35 @@
+import { isCreditedFinding } from '#renderer/hosted/learning/paths/creditedFindings.ts'
+import { treeInstances } from '#renderer/model/findings/checkInstances.ts'
+import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
+import { modelsOf } from '#renderer/model/repositories/readScopes.ts'
+import type { IndexRepository } from '#renderer/model/repositories/repositories.ts'
+import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { given } from '#shared/given.ts'
+import type { Subject } from '#shared/protocol/progressAnswer.ts'
+import { isPracticeScope } from '#shared/protocol/serverRules.ts'
+
+/** The findings of an organisation that earn points, each with the place where it is put right. */
+export type OpenFindings = ReadonlyMap<string, Subject | undefined>
+
+export async function openFindings(index: IndexRepository): Promise<OpenFindings> {
+  const models = modelsOf(await index.read()).filter(({ path }) => !isPracticeScope(path))
+  const read = indexScopes(models)
+  const found = treeInstances({
+    home: '',
+    index: read,
+    models,
+    treeFindings: grouped(identityFindings(read), ({ scope }) => [scope]),
+    today: today(),
+    // Nobody reads their words here.
+    t: (key) => key,
+    language: 'en',
+    scopeName: (path) => path,
+  })
+  return new Map(
+    found
+      .filter(({ key }) => isCreditedFinding(key))
+      .map(({ id, opens }) => [id, opens && given({ scope: opens.scope, page: opens.page, id: opens.id })]),
+  )
+}
