@@ -1,5 +1,10 @@
 import { isKnown, pathBadge } from '#renderer/hosted/learning/paths/badges.ts'
-import { type LearningPath, requiredSteps, stepAt } from '#renderer/hosted/learning/paths/learningPath.ts'
+import {
+  hasDoStep,
+  type LearningPath,
+  requiredSteps,
+  stepAt,
+} from '#renderer/hosted/learning/paths/learningPath.ts'
 import { PATH_POINTS, pathById, PATHS } from '#renderer/hosted/learning/paths/pathList.ts'
 import type {
   EarnedBadge,
@@ -174,6 +179,7 @@ export function figuresFor({ walks, badges }: Learner, now: number): ProgressFig
 export function answerFor(
   { walks, badges, scoringHidden, isOffered }: Learner,
   subjectsOn: SubjectsOn,
+  mayWrite: boolean,
 ): Omit<ProgressAnswer, 'paths'> & { readonly paths: readonly object[] } {
   const finished = Object.values(walks).filter((walk) => walk.finished !== undefined).length
   const points = finished * PATH_POINTS + badges.length
@@ -189,7 +195,8 @@ export function answerFor(
     ...(isOffered && { offer: 'wayfinding' }),
     paths: PATHS.map((path) => {
       const { made, ...walk } = walks[path.id] ?? { done: [], made: {} }
-      return { path: path.id, ...walk, subjects: subjectsOn(path, { ...allMade, ...made }) }
+      const needs = !mayWrite && hasDoStep(path) && { needs: 'write' }
+      return { path: path.id, ...walk, ...needs, subjects: subjectsOn(path, { ...allMade, ...made }) }
     }),
   }
 }

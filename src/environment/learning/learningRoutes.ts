@@ -6,6 +6,7 @@ import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 import type { HostedPerson, WireStep } from '#shared/protocol/frames.ts'
+import { writesSomewhere } from '#shared/protocol/grants.ts'
 import type { LessonMove } from '#shared/protocol/progressAnswer.ts'
 import { ME_ROUTES } from '#shared/protocol/serverRules.ts'
 
@@ -48,7 +49,7 @@ export function learningRoutes({ people, store, organisation, tell }: LearningSe
   async function answer(person: HostedPerson, learner: Learner, status = 200) {
     if (awaitsFix(learner)) open ??= await findingsNow()
     const subjectsOn = await subjectsFor(organisation.scopesFor(person), person, [...(open?.values() ?? [])])
-    return Response.json(answerFor(learner, subjectsOn), { status })
+    return Response.json(answerFor(learner, subjectsOn, writesSomewhere(person)), { status })
   }
 
   async function judge({ scope, by: account, command, at }: WireStep) {

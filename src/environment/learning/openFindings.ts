@@ -1,17 +1,17 @@
 import { isCreditedFinding } from '#renderer/hosted/learning/paths/creditedFindings.ts'
-import { treeInstances } from '#renderer/model/findings/checkInstances.ts'
+import { CHECK_CATALOGUE } from '#renderer/model/checks/checkCatalogue.ts'
+import { type CheckInstance, treeInstances } from '#renderer/model/findings/checkInstances.ts'
 import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { modelsOf } from '#renderer/model/repositories/readScopes.ts'
 import type { IndexRepository } from '#renderer/model/repositories/repositories.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
-import { given } from '#shared/given.ts'
 import type { Subject } from '#shared/protocol/progressAnswer.ts'
 import { isPracticeScope } from '#shared/protocol/serverRules.ts'
 
-/** The findings of an organisation that earn points, each with the place where it is put right. */
-export type OpenFindings = ReadonlyMap<string, Subject | undefined>
+/** The findings of an organisation that earn points, each with the page that says how to put it right. */
+export type OpenFindings = ReadonlyMap<string, Subject>
 
 export async function openFindings(index: IndexRepository): Promise<OpenFindings> {
   const models = modelsOf(await index.read()).filter(({ path }) => !isPracticeScope(path))
@@ -27,9 +27,12 @@ export async function openFindings(index: IndexRepository): Promise<OpenFindings
     language: 'en',
     scopeName: (path) => path,
   })
+  const isElsewhere = ({ key }: CheckInstance) => Number(CHECK_CATALOGUE[key].actions[0]?.startsWith('open'))
   return new Map(
     found
       .filter(({ key }) => isCreditedFinding(key))
-      .map(({ id, opens }) => [id, opens && given({ scope: opens.scope, page: opens.page, id: opens.id })]),
+      // What can be put right on the page itself is the best to begin with.
+      .toSorted((one, other) => isElsewhere(one) - isElsewhere(other))
+      .map(({ id, key, scope }) => [id, { scope, page: 'checks', id: key }]),
   )
 }

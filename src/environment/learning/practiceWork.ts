@@ -1,6 +1,8 @@
 import { newBoard } from '#renderer/model/boards/newBoard.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Solution } from '#renderer/model/kinds/solution.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
@@ -59,7 +61,33 @@ function practiceWork(scope: string): readonly Command[] {
     },
   }
   const sheet = seedSheet(elements, { id: `${scope}-sheet`, name: 'What we do' })
+  const cause: Cause = {
+    id: `${scope}-cause`,
+    number: 1,
+    title: 'The stock list is read once a day',
+    state: 'assumed',
+    root: true,
+    body: '',
+    explains: [],
+  }
+  /** An experiment is planned on what was worked out already. */
+  const solution: Solution = {
+    id: `${scope}-solution`,
+    number: 1,
+    title: 'Read the stock with each order',
+    state: 'shaped',
+    addresses: [{ id: cause.id, strength: 'strong' }],
+    benefit: 'medium',
+    cost: 'small',
+    validatedWith: ['Warehouse'],
+    attempts: [],
+    noneKnown: true,
+    body: '',
+    history: [],
+  }
   return [
+    { type: 'cause.add', cause },
+    { type: 'solution.add', solution },
     ...elements.map((element) => ({ type: 'element.create', element })),
     ...[drawn, sheet].map((diagram) => ({ type: 'diagram.create', diagram: toDiagram(diagram) })),
   ]

@@ -17,7 +17,7 @@ export type SubjectsOn = (path: LearningPath, made: Found) => Found
 export async function subjectsFor(
   scopes: ScopeRepository,
   person: HostedPerson,
-  findings: readonly (Subject | undefined)[],
+  findings: readonly Subject[],
 ): Promise<SubjectsOn> {
   const { root } = await scopes.tree()
   const addresses = nodesOf(root).flatMap(({ address }) => (address === '' ? [] : [address]))
@@ -28,7 +28,7 @@ export async function subjectsFor(
   const found = {
     practice: firstOf([...practice!.map(ownIn), ...real!.map(shownIn)]),
     real: firstOf([
-      given({ finding: findings.find((each) => each && mayWriteAt(person, each.scope)) }),
+      given({ finding: findings.find(({ scope }) => mayWriteAt(person, scope)) }),
       ...real!.filter(({ path }) => mayWriteAt(person, path)).map(ownIn),
       ...real!.map(shownIn),
     ]),

@@ -8,14 +8,22 @@ import { isPracticeScope } from '#shared/protocol/serverRules.ts'
 /** Where somebody tries things out. It is made once they want to, and nobody else sees it. */
 export const practiceScopeOf = (person: HostedPerson): string => `practice--${slug(accountOf(person))}`
 
-/** The person with the right to write where they practise, whatever else they may do. */
+/** Whose rights are given scope by scope needs one for where they practise, too. */
 export function practising(person: HostedPerson): HostedPerson {
-  const { role, grants = [{ scope: '', role }] } = person
-  return { ...person, grants: [...grants, { scope: practiceScopeOf(person), role: 'contributor' }] }
+  const { grants } = person
+  return grants
+    ? { ...person, grants: [...grants, { scope: practiceScopeOf(person), role: 'contributor' }] }
+    : person
 }
 
-export const sees = ({ grants = [] }: HostedPerson, address: string): boolean =>
-  !isPracticeScope(address) || roleAt(grants, address) !== undefined
+export function sees(person: HostedPerson, address: string): boolean {
+  const [top = ''] = address.split('/')
+  return (
+    !isPracticeScope(address) ||
+    top === practiceScopeOf(person) ||
+    roleAt(person.grants ?? [], address) !== undefined
+  )
+}
 
 export function treeFor(person: HostedPerson, tree: ScopeTree): ScopeTree {
   const children = tree.root.children.filter(({ address }) => sees(person, address))

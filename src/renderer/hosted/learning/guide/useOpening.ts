@@ -50,8 +50,6 @@ export function useOpening(
     open(landing.to, { by: 'provider' })
   }
 
-  /** The step whose place opens as soon as a press of the person's can no longer be moving the screen. */
-  const [comingKey, setComingKey] = useState<string>()
   const lastPress = useRef<{ readonly at: number; readonly on: string }>(undefined)
   const hearPress = useEffectEvent(() => {
     lastPress.current = { at: Date.now(), on: JSON.stringify(screen) }
@@ -78,12 +76,12 @@ export function useOpening(
     const press = lastPress.current
     const isInFlight =
       press !== undefined && Date.now() - press.at < IN_FLIGHT_MS && press.on === JSON.stringify(screen)
-    if (isInFlight) setComingKey(key)
-    else takeMeThere()
+    if (!isInFlight) takeMeThere()
     return !isInFlight
   })
 
   const [first] = useState(key)
+  const [settledKey, setSettledKey] = useState(first)
   const leftFirst = useRef(false)
   useEffect(() => {
     if (key !== first) leftFirst.current = true
@@ -98,15 +96,16 @@ export function useOpening(
     ]
     const end = () => {
       stops.splice(0).forEach((stop) => stop())
-      setComingKey(undefined)
+      setSettledKey(key)
     }
     return end
   }, [key, first])
 
+  const isLanded = landing !== undefined && arrivedAt(screen, landing.to)
   return {
     landing,
-    isLanded: landing !== undefined && arrivedAt(screen, landing.to),
-    isComing: comingKey !== undefined && comingKey === key,
+    isLanded,
+    isComing: landing !== undefined && !isLanded && settledKey !== key,
     isFresh: openedKey !== undefined && openedKey === key,
     takeMeThere,
   }
