@@ -18,7 +18,10 @@ export interface Watched {
   readonly hasCrashed: () => boolean
   readonly ping: () => Promise<unknown>
   readonly page: () => NewPage
-  readonly hangs: () => void
+  /** True where the window is to stay: then nobody can close it until its page answers, or the host ends it. */
+  readonly hangs: () => boolean
+  /** A window that was to stay has a page that answers, or has crashed. */
+  readonly answersStill: () => void
   /** The page answers again, or has crashed meanwhile, and is spoken to by this session. */
   readonly answers: (page: NewPage) => Promise<void>
 }
@@ -28,15 +31,24 @@ export interface Watched {
  * attached to it, and the person could not close it otherwise.
  */
 export async function watchForHanging(watched: Watched): Promise<void> {
-  const { patience, isGone, ping, page, hangs, answers } = watched
+  const { patience, isGone, ping, page, hangs, answersStill, answers } = watched
   while (!isGone()) {
     await pause(patience, undefined, { ref: false })
     if (isGone() || (await isAnswered(ping(), patience)) || isGone()) continue
-    hangs()
     let again: NewPage | undefined = page()
+    if (hangs()) {
+      await answersMeanwhile(watched)
+      answersStill()
+      continue
+    }
     do again = await answering(again, watched)
     while (again && !(await succeeds(answers(again))))
   }
+}
+
+async function answersMeanwhile({ isGone, hasCrashed, ping }: Watched): Promise<void> {
+  const answer = ping()
+  while (!isGone() && !hasCrashed() && !(await isAnswered(answer, TRIES_MS)));
 }
 
 function succeeds(act: Promise<unknown>): Promise<boolean> {

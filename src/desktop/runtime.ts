@@ -11,7 +11,7 @@ export interface Runtime {
   readonly windows: ReadonlySet<AppWindow>
   /** Takes the whole bar again on every change. Accelerators are live at once, in hidden bars too. */
   setMenu(bar: readonly MenuItem[]): void
-  /** A box that belongs to no window: over the focused window, else the first, else in a small one of its own. */
+  /** A box that belongs to no window: over the focused window, else another whose page answers, else in one of its own. */
   message(box: MessageBox, signal?: AbortSignal): Promise<number>
   /** What windows opened with this `partition` keep, apart from the application's own pages and across runs. */
   partition(name: string): Partition
@@ -138,7 +138,8 @@ export interface WindowEvents {
   open: [address: string]
   fullScreen: [on: boolean]
   crashed: [{ readonly reason: string; readonly exitCode: number }]
-  unresponsive: []
+  /** The person could close the window now and nobody would be asked; `hold` keeps it until the page answers. */
+  unresponsive: [{ hold(): void }]
   responsive: []
   console: [ConsoleLine]
 }

@@ -89,7 +89,8 @@ class DesktopRuntime implements Runtime {
   }
 
   async message(box: MessageBox, signal?: AbortSignal): Promise<number> {
-    const over = this.#focused ?? [...this.#windows][0]
+    const able = [...this.#windows].filter(({ answers }) => answers)
+    const over = able.find((window) => window === this.#focused) ?? able[0]
     if (over) return over.message(box, signal)
     const own = await this.open({ ...BOX_WINDOW, ground: '#ffffff' })
     const answer = await own.message(box, signal)

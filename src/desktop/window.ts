@@ -72,6 +72,9 @@ export class DesktopWindow implements AppWindow {
   #isFullScreen = false
   #isGone = false
   #hasCrashed = false
+  #hangs = false
+  /** It is to go, though its page hangs. */
+  #isEnding = false
   /** Nothing has been loaded yet, or what was has crashed and gave way to an empty page. */
   #isEmpty = true
   #settling: NodeJS.Timeout | undefined
@@ -116,13 +119,22 @@ export class DesktopWindow implements AppWindow {
     this.#setBounds({ width: this.#options.width, height: this.#options.height })
     void watchForHanging({
       patience: this.#host.patience,
-      isGone: () => this.#isGone,
+      isGone: () => this.#isGone || this.#isEnding,
       hasCrashed: () => this.#hasCrashed,
       ping: () => this.#shell.run('1'),
       page: () => this.#page,
-      hangs: () => this.#events.emit('unresponsive'),
+      hangs: () => {
+        this.#hangs = true
+        return isTaken((hold) => this.#events.emit('unresponsive', { hold }))
+      },
+      answersStill: () => this.#answersAgain(),
       answers: (again) => this.#return(again),
     })
+  }
+
+  /** Whether its page can show a box. */
+  get answers(): boolean {
+    return !this.#hangs
   }
 
   get partition(): string | undefined {
@@ -228,7 +240,14 @@ export class DesktopWindow implements AppWindow {
   }
 
   destroy(): void {
-    this.#page.pipe.browser.tell('Target.closeTarget', { targetId: this.#page.session.target?.targetId })
+    const { pipe, session } = this.#page
+    const targetId = session.target?.targetId
+    if (this.#hangs) {
+      this.#isEnding = true
+      // The engine waits for a page as long as somebody is attached to it.
+      pipe.browser.tell('Target.detachFromTarget', { sessionId: session.id })
+    }
+    pipe.browser.tell('Target.closeTarget', { targetId })
   }
 
   message(box: MessageBox, signal?: AbortSignal): Promise<number> {
@@ -287,17 +306,24 @@ export class DesktopWindow implements AppWindow {
     const { session } = page
     session.on('Page.javascriptDialogOpening', ({ type }) => this.#leaving.answer(type))
     session.on('Page.frameNavigated', ({ frame }) => {
-      if (frame.parentId === undefined) this.#arrive(frame.url, session)
+      if (frame.parentId !== undefined) return
+      // The engine forgets the room for the menu with every page that goes.
+      this.#makeRoom(session)
+      this.#arrive(frame.url, session)
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId === session.target?.targetId) this.#address = fromEngine(url)
     })
     readConsole(session, (line) => this.#events.emit('console', this.#withoutToken(line)))
     this.#paint(this.#ground)
-    if (!this.#options.menuOnAlt)
-      session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
+    this.#makeRoom(session)
     this.#requests.follow(session)
     await this.#shell.enter(page.pipe, session)
+  }
+
+  #makeRoom(session: Session) {
+    if (!this.#options.menuOnAlt)
+      session.tell('Emulation.setSafeAreaInsetsOverride', { insets: { top: MENU_HEIGHT } })
   }
 
   /** Comes back to a page that had stopped answering. Somebody may have ended it or loaded it again meanwhile. */
@@ -312,7 +338,12 @@ export class DesktopWindow implements AppWindow {
     // A page that began while nobody was attached was not given its way to the host.
     const isCutOff = this.#options.bridge !== undefined && this.#socket === undefined
     if (isCutOff && !hasCrashed) await this.reload()
-    this.#events.emit('responsive')
+    this.#answersAgain()
+  }
+
+  #answersAgain() {
+    this.#hangs = false
+    if (!this.#isGone && !this.#isEnding) this.#events.emit('responsive')
   }
 
   /** What has crashed can show nothing; an empty page in its place can. */

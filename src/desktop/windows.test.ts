@@ -85,6 +85,18 @@ describe('closing', () => {
     expect(window.address).toMatch(/again$/)
     window.destroy()
   })
+
+  test('a page that loads itself again still has room for the menu', async () => {
+    const { window, page } = await app.open('<p style="height: env(safe-area-inset-top)"></p>')
+    const room = () => page.evaluate('document.querySelector("p").offsetHeight')
+    const before = await room()
+    expect(before).toBeGreaterThan(0)
+    const begun = page.waitForEvent('load')
+    await page.evaluate('void setTimeout(() => location.reload())')
+    await begun
+    await vi.waitFor(async () => expect(await room()).toBe(before))
+    window.destroy()
+  })
 })
 
 describe('the bridge', () => {
@@ -286,6 +298,27 @@ describe('the window', () => {
     await page.close({ runBeforeUnload: true })
     expect(await asked).toHaveLength(1)
     await closed
+    await hasty.close()
+  })
+
+  test('a hanging page whose window is held can be closed by the host alone', async () => {
+    const hasty = await openHeadless({ program: findChromium(), patience: 1000 })
+    const { window, page, hangs } = await hasty.open('')
+    window.on('unresponsive', (hang) => hang.hold())
+    const closed = vi.fn<() => void>()
+    window.on('closed', closed)
+    await page.evaluate(
+      () =>
+        void setTimeout(() => {
+          for (;;);
+        }),
+    )
+    await vi.waitFor(() => expect(hangs()).toBe(true))
+    void page.close({ runBeforeUnload: true }).catch(() => {})
+    await pause(4000)
+    expect(closed).not.toHaveBeenCalled()
+    window.destroy()
+    await vi.waitFor(() => expect(closed).toHaveBeenCalled())
     await hasty.close()
   })
 

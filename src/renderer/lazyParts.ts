@@ -4,6 +4,7 @@ import type { FrameScreens } from './frame/frameScreens.ts'
 import { lazyPart } from './kit/lazy/lazyPart.tsx'
 import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
+import { PageNotLoaded, ViewNotLoaded } from './kit/pages/NotLoaded.tsx'
 import type { ConwayPageInputs } from './pages/conway/conwayParts.ts'
 import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
@@ -39,9 +40,21 @@ import type { ProjectWorkspaceProps } from './workspace/ProjectWorkspace.tsx'
  * part's inputs.
  */
 
+/** What stands in the place of a page until its script is there. */
+const OF_PAGE = {
+  fallback: () => createElement(ArrivingPage),
+  failed: (_: object, onRetry: () => void) => createElement(PageNotLoaded, { onRetry }),
+}
+
+/** The same for a view, which stands among the tabs of its scope. */
+const OF_VIEW = {
+  fallback: Arriving,
+  failed: (_: object, onRetry: () => void) => createElement(ViewNotLoaded, { onRetry }),
+}
+
 export const ChartPage = lazyPart<ChartPageInputs>(
   async () => (await import('./pages/organisation/chart/ChartPage.tsx')).ChartPage,
-  { fallback: Arriving },
+  OF_VIEW,
 )
 
 export const ChartSummary = lazyPart<ChartSummaryProps>(
@@ -54,12 +67,12 @@ export const AssignmentInspector = lazyPart<AssignmentInspectorProps>(
 
 export const BlocksPage = lazyPart<object>(
   async () => (await import('./pages/blocks/BlocksPage.tsx')).BlocksPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const ChecksPage = lazyPart(async () => (await import('./pages/checks/ChecksPage.tsx')).ChecksPage, {
   warm: true,
-  fallback: ArrivingPage,
+  ...OF_PAGE,
 })
 
 export const CitationsSection = lazyPart<CitationsSectionProps>(
@@ -73,22 +86,22 @@ export const CommentThread = lazyPart<CommentThreadProps>(
 
 export const ConwayPage = lazyPart<ConwayPageInputs>(
   async () => (await import('./pages/conway/ConwayPage.tsx')).ConwayPage,
-  { fallback: Arriving },
+  OF_VIEW,
 )
 
 export const DecisionsPage = lazyPart<DecisionsPageProps>(
   async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const DocumentationPage = lazyPart<DocumentationPageProps>(
   async () => (await import('./pages/documents/elementPage/DocumentationPage.tsx')).DocumentationPage,
-  { fallback: () => createElement(ArrivingPage) },
+  OF_PAGE,
 )
 
 export const DrawingView = lazyPart<DrawingGiven>(
   async () => (await import('./pages/drawings/DrawingView.tsx')).DrawingView,
-  { fallback: Arriving },
+  OF_VIEW,
 )
 
 export const EvaluationGrid = lazyPart<EvaluationGridProps>(
@@ -123,31 +136,32 @@ export const MarkdownView = lazyPart<MarkdownViewProps>(
 
 export const PrinciplesPage = lazyPart<object>(
   async () => (await import('./pages/principles/PrinciplesPage.tsx')).PrinciplesPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const ObservationsPage = lazyPart<ObservationsPageProps>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
-export const PeoplePage = lazyPart(async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage, {
-  fallback: ArrivingPage,
-})
+export const PeoplePage = lazyPart(
+  async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage,
+  OF_PAGE,
+)
 
 export const PlanPage = lazyPart<PlanPageProps>(
   async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const PlatformReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
-  { fallback: () => createElement(ArrivingPage) },
+  OF_PAGE,
 )
 
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
@@ -157,22 +171,22 @@ export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
 
 export const TopicsPage = lazyPart<object>(
   async () => (await import('./pages/topics/TopicsPage.tsx')).TopicsPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const MapPage = lazyPart<MapPageInputs>(
   async () => (await import('./pages/functions/map/MapPage.tsx')).MapPage,
-  { fallback: Arriving },
+  OF_VIEW,
 )
 
 export const SheetPage = lazyPart<SheetPageInputs>(
   async () => (await import('./pages/functions/sheet/SheetPage.tsx')).SheetPage,
-  { fallback: Arriving },
+  OF_VIEW,
 )
 
 export const RegisterPage = lazyPart(
   async () => (await import('./pages/registers/RegisterPage.tsx')).RegisterPage,
-  { warm: true, fallback: ArrivingPage },
+  { warm: true, ...OF_PAGE },
 )
 
 export const ReplaceDialog = lazyPart<ReplaceDialogProps>(
@@ -185,22 +199,22 @@ export const RequirementsGrid = lazyPart<RequirementsGridProps>(
 
 export const RoadmapPage = lazyPart<RoadmapPageProps>(
   async () => (await import('./pages/plans/roadmap/RoadmapPage.tsx')).RoadmapPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const ScopeSettingsPage = lazyPart<object>(
   async () => (await import('./pages/scopeSettings/ScopeSettingsPage.tsx')).ScopeSettingsPage,
-  { fallback: Arriving },
+  OF_PAGE,
 )
 
 export const ServiceReportPage = lazyPart<ReportPageProps>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
-  { fallback: () => createElement(ArrivingPage) },
+  OF_PAGE,
 )
 
 export const TechnologyLandscapePage = lazyPart<LandscapeInputs>(
   async () => (await import('./pages/technology/TechnologyLandscapePage.tsx')).TechnologyLandscapePage,
-  { fallback: Arriving },
+  OF_VIEW,
 )
 
 export const UnitDeletionParts = lazyPart<UnitDeletionPartsProps>(
@@ -214,10 +228,11 @@ export const UnitSection = lazyPart<UnitSectionProps>(
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
-  History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage),
+  History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage, OF_PAGE),
   NewView: lazyPart(async () => (await import('./records/views/HomeNewView.tsx')).HomeNewView),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
+    OF_PAGE,
   ),
   FindingBands: lazyPart(
     async () => (await import('./records/findings/FindingBandStack.tsx')).FindingBandStack,

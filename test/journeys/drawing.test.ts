@@ -46,9 +46,13 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await press('Let it stand for Billing')
   await strip.getByText('Stands for Billing').waitFor()
 
-  await press('Save')
-  await kept()
+  // Words that are still being typed are saved with the rest.
+  await editor.locator('.geDiagramContainer').getByText('Billing', { exact: true }).dblclick()
+  await page.keyboard.type('Billing desk')
+  await page.getByText('Not saved yet').waitFor()
   await press('Done')
+  await press('Save and leave')
+  await page.getByRole('button', { name: '1 link, one needs a look' }).waitFor()
   const shape = page.getByRole('button', { name: 'Read about Billing' })
   await shape.waitFor()
   await kept()

@@ -7,7 +7,7 @@ import {
 import type { AgentMode } from '#shared/agentTools/agentModes.ts'
 import { CODE_TOOLS, isCodeTool } from '#shared/agentTools/codeTools.ts'
 import { codeInstructions, INSTRUCTIONS } from '#shared/agentTools/instructions.ts'
-import { REFUSAL_SENTENCE } from '#shared/agentTools/refusalSentences.ts'
+import { refusalText } from '#shared/agentTools/refusalSentences.ts'
 import { LISTED_READ_ONLY, TOOLS, toolSpec } from '#shared/agentTools/toolList.ts'
 import { RESOURCE_LIST, RESOURCE_READ } from '#shared/agentTools/toolNames.ts'
 import type { ToolSpec } from '#shared/agentTools/toolSpec.ts'
@@ -141,10 +141,7 @@ function notOffered(name: string, mode: AgentMode): AgentRefusal | undefined {
 /** A refused call is a result too, so that the agent reads why, and what to do instead. */
 function toolResult(answer: AgentAnswer): object {
   if (answer.ok) return { content: answer.content }
-  const { refusal, detail } = answer
-  const sentence = Object.hasOwn(REFUSAL_SENTENCE, refusal) ? REFUSAL_SENTENCE[refusal] : refusal
-  const line = `${refusal}: ${sentence}${detail ? ` (${detail})` : ''}`
-  return { content: [{ type: 'text', text: line }], isError: true }
+  return { content: [{ type: 'text', text: refusalText(answer.refusal, answer.detail) }], isError: true }
 }
 
 function asJson(answer: AgentAnswer): unknown {

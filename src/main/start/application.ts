@@ -24,6 +24,6 @@ export function applicationAt(scripts: string): Application {
     development,
     scripts,
     pages: join(scripts, 'renderer'),
-    drawingEditor: development ? join(root, 'build', 'drawio') : join(root, 'drawio'),
+    drawingEditor: join(root, 'build', 'drawio'),
   }
 }

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { addRecentDocument } from '#desktop/recentDocuments.ts'
-import type { Runtime } from '#desktop/runtime.ts'
+import type { MessageBox, Runtime } from '#desktop/runtime.ts'
 import { openAddress } from '#desktop/system.ts'
 import { helpAddress } from '#shared/places/helpAddress.ts'
 import { languageFrom } from '#shared/words/languages.ts'
@@ -60,6 +60,7 @@ export async function hostWindows(host: WindowsHost): Promise<HostWindows> {
     help,
     openAddress,
     say: words.say,
+    askBeside: (box, signal) => runtime.message(box, signal),
     quit,
     log,
     logPath: logFilePath(),
@@ -94,21 +95,23 @@ export async function hostWindows(host: WindowsHost): Promise<HostWindows> {
   }
 }
 
+export function failureBox(during: string, detail: string): MessageBox {
+  return {
+    type: 'error',
+    title: `${APP_NAME} could not start.`,
+    message: `It failed while ${during}.`,
+    detail: `${detail}\n\nDiagnostics: ${logFilePath()}`,
+    buttons: ['OK'],
+  }
+}
+
 /** Writes down why a window cannot be shown, and tells the person where. */
 export function fatal(runtime: Runtime, during: string, error: unknown): void {
   const detail = detailOf(error)
   log('main', `failed while ${during}: ${detail}`)
-  runtime
-    .message({
-      type: 'error',
-      title: `${APP_NAME} could not start.`,
-      message: `It failed while ${during}.`,
-      detail: `${detail}\n\nDiagnostics: ${logFilePath()}`,
-      buttons: ['OK'],
-    })
-    .catch((cause: unknown) => {
-      log('main', `the failure could not be shown: ${String(cause)}`)
-      // A host that nobody sees would take every later start for itself.
-      if (runtime.windows.size === 0) process.exit(1)
-    })
+  runtime.message(failureBox(during, detail)).catch((cause: unknown) => {
+    log('main', `the failure could not be shown: ${String(cause)}`)
+    // A host that nobody sees would take every later start for itself.
+    if (runtime.windows.size === 0) process.exit(1)
+  })
 }

@@ -7,13 +7,16 @@ import { type Application, applicationAt } from './application.ts'
 import { carryEarlierEdition, EARLIER_USER_DATA_NAME } from './earlierEdition.ts'
 import { detailOf, logProcessFailures } from './processLog.ts'
 import { type Host, runHost } from './runHost.ts'
+import { sayNoStart } from './sayNoStart.ts'
 import { applicationData, type HostFolders, hostFolders, keepToPerson } from './userDataFolder.ts'
 
+const application = applicationAt(import.meta.dirname)
 try {
-  await startHost(applicationAt(import.meta.dirname))
+  await startHost(application)
 } catch (error) {
-  // No window can say it.
   log('main', `failed while starting up: ${detailOf(error)}`)
+  // On a machine without an engine no window can say it.
+  await sayNoStart(application, error instanceof Error ? error.message : String(error)).catch(() => {})
   process.exit(1)
 }
 

@@ -3,7 +3,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 
 import { quitWith } from '../start/quitHost.ts'
-import { guardUnsavedWork, PAGE_ANSWERS_MS, PAGE_SAYS_MS, SAVE_BEFORE_CLOSE_MS } from './closeGuard.ts'
+import {
+  ASKS_AGAIN_MS,
+  guardUnsavedWork,
+  PAGE_ANSWERS_MS,
+  PAGE_SAYS_MS,
+  SAVE_BEFORE_CLOSE_MS,
+} from './closeGuard.ts'
 
 beforeEach(() => void vi.useFakeTimers())
 
@@ -14,7 +20,12 @@ function guarded() {
   const closeWindows = vi.fn<() => void>()
   const quit = quitWith({ closeWindows, end: async () => {}, staysWithoutWindows: false, log: () => {} })
   window.on('closed', () => (open = false))
-  const guard = guardUnsavedWork(window, { quit, say: (key) => key, log: (_, line) => lines.push(line) })
+  const guard = guardUnsavedWork(window, {
+    quit,
+    say: (key) => key,
+    askBeside: window.message,
+    log: (_, line) => lines.push(line),
+  })
   const commands = () =>
     window.told.map(([, command]) => {
       const { type, saving } = command as { type: string; saving?: boolean }
@@ -96,6 +107,27 @@ test('the page asks about drafts; leaving them ends the window and lets the quit
   guard.leaveAnyway()
   expect([isOpen(), quit.isUnderWay()]).toEqual([false, true])
   expect(closeWindows).toHaveBeenCalledTimes(3)
+})
+
+test('a window whose page hangs stays as long as it holds work, and the person is asked beside it', async () => {
+  const { window, guard, isOpen } = guarded()
+  const hold = vi.fn<() => void>()
+  window.emit('unresponsive', { hold })
+  expect([hold.mock.calls.length, window.boxes.length]).toEqual([0, 0])
+
+  guard.reportUnsaved('write', 0)
+  window.emit('unresponsive', { hold })
+  expect([hold.mock.calls.length, window.boxes.length]).toEqual([1, 1])
+  window.emit('responsive')
+  expect(window.boxes[0]?.withdrawn()).toBe(true)
+
+  window.emit('unresponsive', { hold })
+  window.boxes[1]?.answer(1)
+  await vi.advanceTimersByTimeAsync(ASKS_AGAIN_MS)
+  expect([isOpen(), window.boxes.length]).toEqual([true, 3])
+  window.boxes[2]?.answer(0)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(isOpen()).toBe(false)
 })
 
 test('no close waits forever on a silent page', () => {

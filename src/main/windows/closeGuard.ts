@@ -1,5 +1,5 @@
 import type { UnsavedState } from '#bridge/channels/commands.ts'
-import type { AppWindow, MessageBox } from '#desktop/runtime.ts'
+import type { AppWindow, MessageBox, Runtime } from '#desktop/runtime.ts'
 
 import type { Log } from '../log/hostLog.ts'
 import { sendTo } from './sendCommand.ts'
@@ -8,12 +8,16 @@ import { sendTo } from './sendCommand.ts'
 export const SAVE_BEFORE_CLOSE_MS = 5000
 /** How long a page with nothing to lose may take to close. */
 export const PAGE_ANSWERS_MS = 5000
+/** How long a person who would rather wait for a page that hangs is left in peace. */
+export const ASKS_AGAIN_MS = 30_000
 /** How long a page that holds its close may take to say why. */
 export const PAGE_SAYS_MS = 1000
 
 export interface CloseHost {
   readonly log: Log
   readonly say: (key: string) => string
+  /** Asks outside of the window, whose page may hang. */
+  readonly askBeside: Runtime['message']
   /** The quit that may be under way: a window held open calls it off, one that goes lets it go on. */
   readonly quit: {
     ask(): void
@@ -33,7 +37,7 @@ export interface CloseGuard {
 }
 
 /** Closes a window only once its page has written what it can and the person has judged the rest. */
-export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHost): CloseGuard {
+export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit }: CloseHost): CloseGuard {
   let holds: UnsavedState = 'clean'
   let refused = 0
   /** Decided: every close passes, and the page's own objection is overridden. */
@@ -46,6 +50,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHos
   /** A close let through because nothing would be lost. */
   let cleanClose: NodeJS.Timeout | undefined
   let waiting: AbortController | undefined
+  let hanging: AbortController | undefined
 
   window.on('close', (closing) => {
     if (letting) return
@@ -61,11 +66,19 @@ export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHos
     forgetCleanClose()
     hearWhy(Date.now())
   })
+  window.on('unresponsive', (hang) => {
+    if (letting || holds === 'clean') return
+    hang.hold()
+    hanging = new AbortController()
+    askOverHanging(hanging.signal)
+  })
+  window.on('responsive', () => hanging?.abort())
   window.on('page', pageEnded)
   window.on('crashed', pageEnded)
   window.on('closed', () => {
     gone = true
     waiting?.abort()
+    hanging?.abort()
     forgetCleanClose()
   })
 
@@ -198,6 +211,24 @@ export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHos
     )
   }
 
+  /** The page can say neither that somebody wants to close it nor what would be lost, so the person is asked at once. */
+  function askOverHanging(signal: AbortSignal) {
+    askBeside(hangingQuestion(say), signal).then(
+      (button) => {
+        if (signal.aborted) return
+        if (button === 0) {
+          log('main', 'closing: the page hangs with unsaved work; closed anyway')
+          waiting?.abort()
+          return goAhead('destroy')
+        }
+        const again = setTimeout(() => askOverHanging(signal), ASKS_AGAIN_MS)
+        signal.addEventListener('abort', () => clearTimeout(again))
+      },
+      (error: unknown) =>
+        log('main', `closing: the question over a page that hangs failed: ${String(error)}`),
+    )
+  }
+
   function goAhead(how: 'close' | 'destroy') {
     held = false
     letting = true
@@ -225,6 +256,15 @@ export function guardUnsavedWork(window: AppWindow, { log, say, quit }: CloseHos
     })
     waiting = wait
     return wait
+  }
+}
+
+function hangingQuestion(say: CloseHost['say']): MessageBox {
+  return {
+    ...unsavedQuestion(say),
+    message: say('window.hangsMessage'),
+    detail: say('window.hangsDetail'),
+    buttons: [say('window.closeAnyway'), say('window.wait')],
   }
 }
 

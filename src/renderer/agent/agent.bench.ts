@@ -1,41 +1,41 @@
-import { connectAgent } from '#test/drivers/agentDriver.ts'
+import { agentOverHttp } from '#test/drivers/agentOverHttp.ts'
 import type { Measures } from '#test/drivers/measure.ts'
-import { element } from '#test/drivers/smallRecords.ts'
-
-import { codeMode } from './scripts/codeMode.ts'
-import { quickjsSandbox } from './scripts/quickjsSandbox.ts'
-import { SCRIPT_LIMITS } from './scripts/scriptLimits.ts'
 
 const READS = 400
+const SCOPE = 'customers/metering'
+const ID = 'vw-meter-register'
 
-/** What one call costs in the page, and what a script spares beside single calls. */
+/** What an agent waits for, from its call to the answer, and what a script spares beside single calls. */
 export default async function measures(): Promise<Measures> {
-  const elements = Array.from({ length: READS }, (_, at) => element(`app-${at}`))
-  const { answer, shell, session } = await connectAgent({ scopes: { sales: { elements } } })
-  const send = codeMode({ window: () => ({ shell, session }), sandbox: quickjsSandbox(SCRIPT_LIMITS) })
-  const succeeded = async (asked: Promise<{ readonly ok: boolean }>) => {
-    const said = await asked
-    if (!said.ok) throw new Error(`refused: ${JSON.stringify(said)}`)
+  const ends: (() => Promise<void> | void)[] = []
+  const client = await agentOverHttp((giveBack) => void ends.push(giveBack))
+  const call = async (name: string, args: Record<string, unknown> = {}) => {
+    const said = await client.callTool({ name, arguments: args })
+    if (said.isError) throw new Error(`refused: ${JSON.stringify(said)}`)
   }
-  const read = (at: number) => succeeded(answer('element.describe', { id: `app-${at}` }))
-  const empty = () => succeeded(answer('rules.read'))
+  await call('app.open', { scope: SCOPE, page: 'board', id: 'metering-today' })
+  const read = () => call('element.describe', { id: ID })
+  const empty = () => call('rules.read', { about: 'person' })
 
-  const script = `for (let at = 0; at < ${READS}; at += 1) await bk.elements.describe({ id: 'app-' + at })`
+  const script = `for (let at = 0; at < ${READS}; at += 1) await bk.elements.describe({ id: '${ID}' })`
   return {
     rows: [
-      { what: 'one read of an agent, beside a call that reads nothing', ours: () => read(0), plain: empty },
+      { what: 'one read of an agent, beside a call that reads nothing', ours: read, plain: empty },
       {
         what: 'one change of an agent, beside a call that reads nothing',
-        ours: () => succeeded(answer('element.update', { id: 'app-0', vendor: crypto.randomUUID() })),
+        ours: () => call('element.update', { id: ID, vendor: crypto.randomUUID() }),
         plain: empty,
       },
       {
         what: `a script of ${READS} reads, beside as many calls`,
-        ours: () => succeeded(send({ tool: 'query', args: { script } })),
+        ours: () => call('query', { script }),
         async plain() {
-          for (let at = 0; at < READS; at += 1) await read(at)
+          for (let at = 0; at < READS; at += 1) await read()
         },
       },
     ],
+    async close() {
+      for (const end of ends.toReversed()) await end()
+    },
   }
 }

@@ -84,9 +84,20 @@ test('a view is made, copied and deleted by its tab, and a deletion is taken bac
   const { act: undo } = workspace.toasts.at(-1)!
   await workspace.act(() => undo?.())
   expect(names()).toEqual(['now', 'now (copy)', 'Later'])
+  expect(workspace.frame.get().place.id).toBe(workspace.model().diagrams[1]?.id)
   await workspace.act(() => undo?.())
   expect(workspace.toasts.at(-1)?.words).toContain('changed since')
   await waitFor(async () => expect((await workspace.stored())?.model.diagrams).toHaveLength(3))
+})
+
+test('the history of a view opens over it, on what happened to that view', async () => {
+  const { frame, views } = await openWorkspace({ elements: [shop], diagrams: [board] })
+  await userEvent.pointer({ keys: '[MouseRight]', target: views.getByRole('tab') })
+  await userEvent.click(screen.getByRole('menuitem', { name: 'History…' }))
+  expect(frame.get()).toMatchObject({
+    place: { page: 'history', id: 'diagram:now' },
+    under: [{ page: 'board', id: 'now' }],
+  })
 })
 
 test('the inside of an application shows the day of the board that a person came from', async () => {

@@ -51,8 +51,8 @@ export const FILE_MENU: readonly AppMenuItem[] = [
 export const EDIT_ITEMS = {
   undo: item('menu.undo', { type: 'undo' }, { accelerator: 'CmdOrCtrl+Z' }),
   redo: item('menu.redo', { type: 'redo' }, { accelerator: 'CmdOrCtrl+Shift+Z' }),
-  delete: item('menu.editDelete', { type: 'deleteSelection' }, { needs: ['scope'] }),
-  selectAll: item('menu.editSelectAll', { type: 'selectAll' }, { needs: ['scope'] }),
+  delete: item('menu.editDelete', { type: 'deleteSelection' }, { pageKey: 'Delete', needs: ['scope'] }),
+  selectAll: item('menu.editSelectAll', { type: 'selectAll' }, { pageKey: 'CmdOrCtrl+A', needs: ['scope'] }),
 } as const
 
 export const HELP_MENU_ITEM = item('menu.userManual', { type: 'manual' }, { accelerator: 'CmdOrCtrl+?' })

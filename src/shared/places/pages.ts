@@ -126,7 +126,7 @@ const PAGES = {
   },
   preferences: { on: 'frame' },
   agents: { on: 'home', tabs: ['changes', 'connect'] },
-  history: { on: 'frame' },
+  history: { on: 'frame', oneStep: true },
 } as const satisfies Readonly<Record<string, PageRow>>
 
 /** A page that shows a view; its id is the view's. */

@@ -284,6 +284,11 @@ export const documentsWords: WordRows = {
   'drawing.barLabel': { en: 'The drawing', nl: 'De tekening', de: 'Die Zeichnung' },
   'drawing.done': { en: 'Done', nl: 'Klaar', de: 'Fertig' },
   'drawing.edit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
+  'drawing.editInDesktop': {
+    en: 'Edit in the desktop app ↗',
+    nl: 'Bewerken in de desktop-app ↗',
+    de: 'In der Desktop-App bearbeiten ↗',
+  },
   'drawing.editing': { en: 'Drawing {name}', nl: '{name} tekenen', de: '{name} zeichnen' },
   'drawing.emptyBody': {
     en: 'Draw anything by hand, and let shapes stand for elements of the scope.',
@@ -300,6 +305,11 @@ export const documentsWords: WordRows = {
     en: 'Of its {pages} pages the first is shown.',
     nl: 'Van de {pages} pagina’s staat hier de eerste.',
     de: 'Von den {pages} Seiten wird die erste gezeigt.',
+  },
+  'drawing.getDesktop': {
+    en: 'Get the desktop app ↗',
+    nl: 'Desktop-app downloaden ↗',
+    de: 'Desktop-App herunterladen ↗',
   },
   'drawing.goneHere': {
     en: 'is no longer in this scope.',
@@ -454,20 +464,16 @@ export const documentsWords: WordRows = {
   },
   'drawing.shownOn': { en: 'Drawn on', nl: 'Getekend op', de: 'Gezeichnet auf' },
   'drawing.silentAsk': {
-    en: 'Try again, or read the picture as it was last saved.',
-    nl: 'Probeer het opnieuw, of lees de afbeelding zoals die het laatst is opgeslagen.',
-    de: 'Versuchen Sie es erneut, oder lesen Sie das Bild, wie es zuletzt gespeichert wurde.',
+    en: 'If this stays so, its files may be missing from this installation.',
+    nl: 'Blijft dat zo, dan ontbreken de bestanden ervan misschien in deze installatie.',
+    de: 'Bleibt das so, fehlen vielleicht seine Dateien in dieser Installation.',
   },
   'drawing.silentTitle': {
-    en: 'The drawing editor does not answer',
-    nl: 'De tekeneditor antwoordt niet',
-    de: 'Der Zeicheneditor antwortet nicht',
+    en: 'Nothing can be drawn just now',
+    nl: 'Er kan nu even niet worden getekend',
+    de: 'Gerade kann nicht gezeichnet werden',
   },
-  'drawing.silentWho': {
-    en: 'Its files may be missing from this installation.',
-    nl: 'Misschien ontbreken de bestanden ervan in deze installatie.',
-    de: 'Vielleicht fehlen seine Dateien in dieser Installation.',
-  },
+  'drawing.silentWho': { en: 'The drawing editor', nl: 'De tekeneditor', de: 'Der Zeicheneditor' },
   'drawing.stale': {
     en: 'is called {label} on its shape.',
     nl: 'heet op de vorm {label}.',

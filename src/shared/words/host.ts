@@ -49,6 +49,16 @@ export const hostWords: WordRows = {
     nl: 'Naam van de nieuwe map',
     de: 'Name des neuen Ordners',
   },
+  'window.hangsDetail': {
+    en: 'It closes only if you say so. Closing now loses the changes that are not saved.',
+    nl: 'Het sluit alleen als jij dat zegt. Als je nu sluit, gaan de wijzigingen verloren die niet zijn opgeslagen.',
+    de: 'Es schließt nur, wenn Sie es sagen. Wenn Sie jetzt schließen, gehen die nicht gespeicherten Änderungen verloren.',
+  },
+  'window.hangsMessage': {
+    en: 'The window does not respond, and holds changes that are not saved yet.',
+    nl: 'Het venster reageert niet en bevat wijzigingen die nog niet zijn opgeslagen.',
+    de: 'Das Fenster reagiert nicht und enthält Änderungen, die noch nicht gespeichert sind.',
+  },
   'window.keepOpen': { en: 'Keep open', nl: 'Open houden', de: 'Offen lassen' },
   'window.newFolder': { en: 'New folder', nl: 'Nieuwe map', de: 'Neuer Ordner' },
   'window.noFolders': {
@@ -72,4 +82,5 @@ export const hostWords: WordRows = {
     nl: 'Niet-opgeslagen wijzigingen',
     de: 'Nicht gespeicherte Änderungen',
   },
+  'window.wait': { en: 'Wait', nl: 'Wachten', de: 'Warten' },
 }

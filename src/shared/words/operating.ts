@@ -540,6 +540,7 @@ export const operatingWords: WordRows = {
   },
   'operating.orderOwn': { en: 'As arranged', nl: 'Zoals geordend', de: 'Wie angeordnet' },
   'operating.orderRight': { en: 'Right', nl: 'Naar rechts', de: 'Nach rechts' },
+  'operating.orderUp': { en: 'Up', nl: 'Omhoog', de: 'Nach oben' },
   'operating.overTimeHint': {
     en: 'A record stays after its last day, so that earlier days can still be read.',
     nl: 'Een onderdeel blijft na zijn laatste dag bestaan, zodat eerdere dagen leesbaar blijven.',

@@ -497,6 +497,16 @@ export const shellWords: WordRows = {
     nl: 'Er is niets vastgelegd: de geschiedenis van deze map zit midden in een merge, een rebase of een andere eigen wijziging. Rond dat eerst af of breek het af, en leg daarna opnieuw vast.',
     de: 'Es wurde nichts festgehalten: Der Verlauf dieses Ordners steckt mitten in einem Merge, einem Rebase oder einer anderen eigenen Änderung. Schließen Sie diese zuerst ab oder brechen Sie sie ab, und halten Sie den Stand dann erneut fest.',
   },
+  'shell.imageBadEntry': {
+    en: 'What is said of this picture does not fit its file. Add the picture once more.',
+    nl: 'Wat over deze afbeelding is vastgelegd, past niet bij het bestand. Voeg de afbeelding opnieuw toe.',
+    de: 'Die Angaben zu diesem Bild passen nicht zu seiner Datei. Fügen Sie das Bild noch einmal hinzu.',
+  },
+  'shell.imageBadName': {
+    en: 'A picture cannot have this name. Rename its file and add it again.',
+    nl: 'Een afbeelding kan deze naam niet hebben. Geef het bestand een andere naam en voeg het opnieuw toe.',
+    de: 'Ein Bild kann nicht so heißen. Benennen Sie die Datei um und fügen Sie sie noch einmal hinzu.',
+  },
   'shell.imageBadType': {
     en: 'This is no picture that can be used here. Choose a PNG, JPEG, SVG or WebP file.',
     nl: 'Deze afbeelding kan hier niet worden gebruikt. Kies een PNG-, JPEG-, SVG- of WebP-bestand.',
@@ -820,6 +830,11 @@ export const shellWords: WordRows = {
     en: 'Nothing was opened: this is not a working file, or it is damaged.',
     nl: 'Er is niets geopend: dit is geen werkbestand, of het is beschadigd.',
     de: 'Es wurde nichts geöffnet: Dies ist keine Arbeitsdatei, oder sie ist beschädigt.',
+  },
+  'shell.unreadableInTheWay': {
+    en: 'Something that could not be read is already in that place. Choose another name.',
+    nl: 'Op die plaats staat al iets dat niet te lezen was. Kies een andere naam.',
+    de: 'An diesem Ort steht schon etwas, das nicht lesbar war. Wählen Sie einen anderen Namen.',
   },
   'shell.unreadableLater': {
     en: 'A newer version of the app wrote parts of this scope ({files}), so it can only be read here.',

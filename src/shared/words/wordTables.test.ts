@@ -28,12 +28,24 @@ test('a text asks for the same values in every language', () => {
   expect(uneven.map(([key]) => key)).toEqual([])
 })
 
-test('every word that a screen asks for by its key is there', () => {
+const ASKED = /\b[ts]\(\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
+/** What tables and refusals name, to be worded by whoever shows it. */
+const NAMED = /\b(?:detail|empty|hint|label|message|text|title|words?)\??[:=]\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
+const REFUSED = /'((?:command|shell)\.\w+)'/g
+
+test.each([
+  { what: 'a screen asks for', within: 'src', pattern: ASKED },
+  { what: 'a table names', within: 'src/renderer', pattern: NAMED },
+  { what: 'a menu names', within: 'src/shared/appCommands', pattern: NAMED },
+  { what: 'the model refuses with', within: 'src/renderer/model', pattern: REFUSED },
+  { what: 'a store fails with', within: 'src/renderer/storage', pattern: REFUSED },
+  { what: 'the host fails with', within: 'src/main', pattern: REFUSED },
+])('every word that $what is there', ({ within, pattern }) => {
   const known = new Set(rows.map(([key]) => key))
-  const missing = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  const missing = readdirSync(within, { recursive: true, encoding: 'utf8' })
     .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
     .flatMap((file) =>
-      [...readFileSync(join('src', file), 'utf8').matchAll(/\b[ts]\(\s*'([a-z]\w*(?:\.[\w-]+)+)'/g)]
+      [...readFileSync(join(within, file), 'utf8').matchAll(pattern)]
         .map((asked) => asked[1] ?? '')
         .filter((key) => !known.has(key))
         .map((key) => `${key} in ${file}`),

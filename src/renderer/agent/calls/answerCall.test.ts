@@ -4,6 +4,7 @@ import { TOOLS } from '#shared/agentTools/toolList.ts'
 
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
 import { unit } from '../../../../test/drivers/smallRecords.ts'
+import type { RendererOperations } from '../session/rendererOperations.ts'
 import { writeView } from '../session/toolView.ts'
 import { prepared } from './call.ts'
 import { commandFor } from './callTable.ts'
@@ -169,4 +170,16 @@ test('another view comes up with a change only while the person is writing nothi
   agent.now.isWriting = false
   await landCommand(change('Two'), agent.session, { shell: agent.shell })
   expect(agent.activeDiagramId()).toBe('other')
+})
+
+test('the record on which the person is writing stays, and so does its card', async () => {
+  const renderer = { selected: () => 'crm' } as RendererOperations
+  const agent = await connectAgent({ session: { renderer } })
+  agent.now.isWriting = true
+  const refused = { refusal: 'agent.draftOpen' }
+  expect(await agent.call('element.remove', { id: 'crm' })).toMatchObject(refused)
+  expect(await agent.call('element.undraw', { id: 'crm' })).toMatchObject(refused)
+  expect(await agent.call('element.remove', { id: 'shop' })).toMatchObject({ removed: true })
+  agent.now.isWriting = false
+  expect(await agent.call('element.remove', { id: 'crm' })).toMatchObject({ removed: true })
 })

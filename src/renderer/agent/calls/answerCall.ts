@@ -117,7 +117,7 @@ async function change(
   window: AgentWindow,
 ): Promise<AgentAnswer> {
   const view = writeView(session, window.shell)
-  const across = call.across?.(withoutAdded(args), view, session)
+  const across = call.across?.(withoutAdded(args), view, session, window.shell)
   if (across) return withRevision(await across, session)
 
   const prepared = commandFor(tool, args, view)

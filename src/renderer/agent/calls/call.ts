@@ -4,6 +4,7 @@ import type { ArgumentsOf } from '#shared/agentTools/toolList.ts'
 import type { ToolName } from '#shared/agentTools/toolNames.ts'
 
 import type { AgentSession } from '../session/agentSession.ts'
+import type { AgentShell } from '../session/agentShell.ts'
 import type { AgentWindow, ReadView, WriteView } from '../session/toolView.ts'
 
 /** A change that is worked out and not yet made, with what to answer once it was. */
@@ -37,7 +38,12 @@ export interface ChangeCall<Args> {
    * Asked first where the call stands alone, and lands the change itself where other scopes change with it.
    * Nothing where `change` will do.
    */
-  across?(args: Args, view: WriteView, session: AgentSession): Promise<AgentAnswer> | AgentAnswer | undefined
+  across?(
+    args: Args,
+    view: WriteView,
+    session: AgentSession,
+    shell?: AgentShell,
+  ): Promise<AgentAnswer> | AgentAnswer | undefined
 }
 
 /** Reads one scope: the open one, or the one that the call names. */

@@ -3,6 +3,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
+import { takesDraft } from '../screen/draftOpen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 import type { Prepared } from './call.ts'
@@ -35,19 +36,21 @@ export async function landCommand(
     )
   }
 
-  const refusal = dispatched(command, { activeDiagramId }, session, window)
+  const refusal = dispatched(command, { activeDiagramId, model: after.model }, session, window)
   if (refusal) return refusal
   const followed = await followScopeTypes(typed, session)
   return withFields(answer, { ...followed, revision: session.revision() })
 }
 
-/** Hands a change that was tried to the session. Nothing may be waited for between the two. */
+/** Hands a change that was tried, and led to `model`, to the session. Nothing may be waited for between the two. */
 export function dispatched(
   command: Command,
-  { activeDiagramId }: Pick<Prepared, 'activeDiagramId'>,
+  { activeDiagramId, model }: Pick<Prepared, 'activeDiagramId'> & { readonly model: Model },
   session: AgentSession,
   { shell }: AgentWindow,
 ): AgentRefusal | undefined {
+  const refusal = takesDraft(model, session, shell)
+  if (refusal) return refusal
   // Another view on screen would take away what the person is writing on this one.
   const shows = activeDiagramId !== undefined && !shell?.draft()
   const landed = session.dispatch({ ...command, origin: 'agent' }, shows ? { activeDiagramId } : {})

@@ -5,7 +5,9 @@ import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import { tried } from '../calls/landCommand.ts'
+import { takesDraft } from '../screen/draftOpen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
+import type { AgentShell } from '../session/agentShell.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { unitRemoval } from '../units/unitRemoval.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
@@ -43,6 +45,7 @@ export function removeUnitAcross(
   args: Asked,
   view: WriteView,
   session: AgentSession,
+  shell?: AgentShell,
 ): AgentAnswer | Promise<AgentAnswer> | undefined {
   const removal = unitRemoval(args, view)
   if (!removal || 'refusal' in removal || removal.others.size === 0) return undefined
@@ -55,6 +58,8 @@ export function removeUnitAcross(
   if (!session.landSteps) return undefined
   const open = tried(view.model, removal.open)
   if ('refusal' in open) return open
+  const refusal = takesDraft(open.model, session, shell)
+  if (refusal) return refusal
   const steps = new Map([...removal.others, [view.scope, [removal.open]]])
   return session.landSteps(steps).then((landed) => {
     if (landed.ok) return json({ ...removal.answer, ...(landed.unsaved && { unsaved: true }) })

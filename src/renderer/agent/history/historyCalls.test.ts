@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
 
+import type { RendererOperations } from '../session/rendererOperations.ts'
+
 const ORIGINS = {
   agent: { origin: 'agent' },
   across: { origin: 'agent', barrier: 'shell.acrossBarrier' },
@@ -44,6 +46,19 @@ test('a step that did not go back is not told as undone', async () => {
   const { call, session } = await renamedBy('agent')
   session.undo = () => {}
   expect(await call('undo')).toEqual(refusal('agent.stale', 'the newest step no longer applies'))
+})
+
+test('an agent takes nothing back on which the person is writing', async () => {
+  let selected = ''
+  const renderer = { selected: () => selected } as RendererOperations
+  const { call, now } = await connectAgent({ session: { renderer } })
+  selected = String((await call('element.add', { name: 'New' })).id)
+  now.isWriting = true
+  for (const args of [{}, { session: true }]) {
+    expect(await call('undo', args)).toMatchObject({ refusal: 'agent.draftOpen' })
+  }
+  now.isWriting = false
+  expect((await call('undo')).undone).toHaveLength(1)
 })
 
 test('all that a driving session did goes back as one step, also once it has ended', async () => {

@@ -6,6 +6,6 @@ export const historyCalls = {
   'activity.list': { inSession: listActivity },
   undo: {
     inSession: ({ steps, session: whole }, session, { shell }) =>
-      whole ? undoSession(session, shell) : undoSteps(steps ?? 1, session),
+      whole ? undoSession(session, shell) : undoSteps(steps ?? 1, session, shell),
   },
 } satisfies Calls

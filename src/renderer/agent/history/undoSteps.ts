@@ -1,6 +1,9 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
 import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
+import { takesDraft } from '../screen/draftOpen.ts'
 import type { AgentSession, PastStep } from '../session/agentSession.ts'
 import type { AgentShell } from '../session/agentShell.ts'
 import { stepWords } from './stepWords.ts'
@@ -22,12 +25,12 @@ const NO_LONGER: Halt = {
 }
 
 /** Takes back the newest steps one by one, as long as they are an agent's. */
-export function undoSteps(wanted: number, session: AgentSession): AgentAnswer {
+export function undoSteps(wanted: number, session: AgentSession, shell: AgentShell | undefined): AgentAnswer {
   const undone: string[] = []
   let halt: Halt | undefined
   while (undone.length < wanted && !halt) {
     const step = newestHere(session)
-    halt = haltAt(step, session) ?? takenBack(session)
+    halt = haltAt(step, session, shell) ?? takenBack(session)
     if (step && !halt) undone.push(stepWords(step, session.translate))
   }
   if (undone.length === 0 && halt) return halt.refusal
@@ -39,14 +42,31 @@ function newestHere(session: AgentSession): PastStep | undefined {
   return session.history().findLast(({ origin }) => origin !== 'remote')
 }
 
-function haltAt(step: PastStep | undefined, { translate }: AgentSession): Halt | undefined {
+function haltAt(
+  step: PastStep | undefined,
+  session: AgentSession,
+  shell: AgentShell | undefined,
+): Halt | undefined {
   if (!step) return NOTHING
   if (step.origin !== 'agent') return A_PERSONS
-  if (step.barrier === undefined) return undefined
-  return {
-    refusal: refused('gesture.barrier', translate(step.barrier)),
-    stopped: 'the next step crossed two scopes',
+  if (step.barrier !== undefined) {
+    return {
+      refusal: refused('gesture.barrier', session.translate(step.barrier)),
+      stopped: 'the next step crossed two scopes',
+    }
   }
+  const refusal = undoTakesDraft([step], session, shell)
+  return refusal && { refusal, stopped: 'the person is writing on what the next step changed' }
+}
+
+function undoTakesDraft(
+  steps: readonly Pick<PastStep, 'inverses'>[],
+  session: AgentSession,
+  shell: AgentShell | undefined,
+): AgentRefusal | undefined {
+  if (!shell?.draft()) return undefined
+  const before = apply(session.indexed(), transaction(steps.flatMap(({ inverses }) => inverses)))
+  return before.ok ? takesDraft(before.model, session, shell) : undefined
 }
 
 function takenBack(session: AgentSession): Halt | undefined {
@@ -63,6 +83,9 @@ export function undoSession(session: AgentSession, shell: AgentShell | undefined
   const { steps, barrier } = agentRun(history, of)
   if (history.length === 0) return NOTHING.refusal
   if (steps.length === 0) return refused('agent.notYours', "the newest step is not this session's")
+
+  const refusal = undoTakesDraft(steps, session, shell)
+  if (refusal) return refusal
 
   const undone = steps.map((step) => stepWords(step, session.translate))
   if (!session.undoRun?.(of)) return refused('agent.stale', "the session's steps no longer apply")

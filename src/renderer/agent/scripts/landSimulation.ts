@@ -33,7 +33,7 @@ export async function landSimulation(
     const after = tried(session.indexed(), command)
     if ('refusal' in after) return after
     return (
-      dispatched(command, { activeDiagramId }, session, window) ??
+      dispatched(command, { activeDiagramId, model: after.model }, session, window) ??
       json({ landed: [{ scope, revision: session.revision(), writes }] })
     )
   })

@@ -14,15 +14,15 @@ import { inspectTechnology } from './inspectTechnology.ts'
 
 const MOST_SHAPES = 40
 
-/** Where things stand on a drawing is said by its picture alone. */
+/** What is drawn by hand has no cards, but shapes that stand for elements. */
 function inspectDrawing({ model }: ReadView, diagram: Diagram, limit = MOST_SHAPES): object {
-  const { id, name, kind, elementId, drawing } = diagram
+  const { elementId, drawing } = diagram
   const shapes = (drawing?.links ?? []).map((link) => ({
     elementId: link.elementId,
     name: model.elements.get(link.elementId)?.name,
     area: link.area,
   }))
-  return { diagramId: id, name, kind, elementId, shapes: cut(shapes, limit) }
+  return { ...inspectBoard(model, diagram, limit), elementId, shapes: cut(shapes, limit) }
 }
 
 const board = (view: ReadView, diagram: Diagram, limit?: number) => inspectBoard(view.model, diagram, limit)

@@ -41,7 +41,10 @@ function layOut(
   const diagram = viewAsked(args, { model: session.indexed(), activeDiagramId: session.activeDiagramId() })
   if ('refusal' in diagram) return diagram
   const { id, kind } = diagram
-  if (!isBoardKind(kind)) return wrong(`a ${kind} is laid out: there is nothing to tidy or route`)
+  if (!isBoardKind(kind)) {
+    const way = kind === 'drawing' ? 'made by hand' : 'laid out'
+    return wrong(`a ${kind} is ${way}: there is nothing to tidy or route`)
+  }
   const refusal = wouldHideDraft(id, session, window)
   if (refusal) return refusal
 

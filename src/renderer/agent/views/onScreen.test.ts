@@ -33,7 +33,9 @@ async function connect(operations: Partial<RendererOperations> = {}, more: objec
     members: [{ id: 'crm', zone: 'landscape' }],
     geometry: { nodes: [{ id: 'crm', x: 400, y: 300 }] },
   }
-  const diagrams = [board, view('inside', 'container'), view('chart', 'chart'), view('sheet', 'sheet')]
+  const drawn = { ...view('drawn', 'drawing'), drawing: { xml: '', links: [], picture: 'sha256:1' } }
+  const others = ['container', 'chart', 'sheet', 'drawing'].map((kind) => view(kind, kind))
+  const diagrams = [board, ...others, drawn]
   const agent = await connectAgent({ scopes: { sales: { diagrams } }, session: { renderer }, ...more })
   const render = async (args: object = {}) => {
     const said = await agent.call('diagram.render', args)
@@ -60,9 +62,11 @@ test('a picture keeps to its pixels, and says how they map to the board', async 
     ['capture', expect.objectContaining({ diagramId: 'landscape', pixelRatio: said.pixelRatio })],
   ])
   expect(await render({ x: 0, y: 0, width: 10, height: 10 })).toMatchObject({ pixelRatio: 2 })
-  expect(await render({ diagramId: 'inside' })).toEqual(refusal('agent.notDrawn', 'nothing to draw'))
+  expect(await render({ diagramId: 'container' })).toEqual(refusal('agent.notDrawn', 'nothing to draw'))
   expect(await render({ elementIds: ['shop'] })).toEqual(refusal('agent.notDrawn', 'shop'))
   expect(await render({ diagramId: 'sheet', pageWidth: 900 })).toMatchObject({ kind: 'sheet', width: 800 })
+  expect(await render({ diagramId: 'drawn' })).toMatchObject({ kind: 'drawing', png: 'iVBORw==' })
+  expect(await render({ diagramId: 'drawing' })).toMatchObject({ refusal: 'agent.notDrawn' })
 })
 
 test('where names are withheld, no picture shows any', async () => {
@@ -80,11 +84,11 @@ test('where names are withheld, no picture shows any', async () => {
 test('a board is laid out by the app, and a sheet forgets the places given by hand', async () => {
   const { call, asked } = await connect()
   expect(await call('diagram.tidy')).toMatchObject({ diagramId: 'landscape', drawn: { elements: 1 } })
-  expect(await call('diagram.route', { diagramId: 'inside' })).toMatchObject({ diagramId: 'inside' })
+  expect(await call('diagram.route', { diagramId: 'container' })).toMatchObject({ diagramId: 'container' })
   expect(asked).toEqual([
     ['show', 'landscape'],
     ['tidy', { origin: 'agent' }],
-    ['show', 'inside'],
+    ['show', 'container'],
     ['route', { origin: 'agent' }],
   ])
   expect(await call('diagram.tidy', { diagramId: 'sheet' })).toMatchObject({
@@ -112,8 +116,8 @@ test('while the person is writing, nothing else comes on screen', async () => {
   const { call, render, now, asked } = await connect()
   now.isWriting = true
   const refused = { refusal: 'agent.draftOpen' }
-  expect(await render({ diagramId: 'inside' })).toMatchObject(refused)
-  expect(await call('diagram.tidy', { diagramId: 'inside' })).toMatchObject(refused)
+  expect(await render({ diagramId: 'container' })).toMatchObject(refused)
+  expect(await call('diagram.tidy', { diagramId: 'container' })).toMatchObject(refused)
   expect(await call('focus', { elementId: 'crm' })).toMatchObject(refused)
   expect(asked).toEqual([])
   now.isWriting = false

@@ -58,13 +58,19 @@ async function namesRefused(
   )
 }
 
-/** A view that is laid out as it is read is drawn whole. */
+/** What is no board is drawn whole. */
 async function page(
   { maxPixels, pageWidth }: Asked,
-  { id, kind }: Diagram,
+  { id, kind, drawing }: Diagram,
   renderer: RendererOperations,
   isAllowed: () => Promise<AgentRefusal | undefined>,
 ): Promise<AgentAnswer> {
+  if (kind === 'drawing' && drawing?.picture === undefined) {
+    return refused(
+      'agent.notDrawn',
+      'nothing to draw: a drawing has a picture once the person has saved it in its editor',
+    )
+  }
   const { png, ...size } = await renderer.sheet(id, {
     maxPixels: maxPixels ?? MOST_PIXELS,
     ...(pageWidth && { width: pageWidth }),
@@ -79,7 +85,10 @@ async function page(
     width,
     height,
     pixelRatio,
-    note: `A ${kind} is laid out from the model: ask diagram.inspect for its rows.`,
+    note:
+      kind === 'drawing'
+        ? 'A drawing is made by hand: ask diagram.inspect which elements its shapes stand for.'
+        : `A ${kind} is laid out from the model: ask diagram.inspect for its rows.`,
   })
 }
 

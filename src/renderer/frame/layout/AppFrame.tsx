@@ -94,7 +94,7 @@ function FramePage() {
   return (
     page &&
     Page && (
-      <ShellBoundary key={page} where={page}>
+      <ShellBoundary key={page} where={page} isPage>
         <Page />
       </ShellBoundary>
     )

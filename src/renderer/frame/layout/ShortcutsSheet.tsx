@@ -5,9 +5,11 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 
 import { abilitiesNow } from '../bars/abilities.ts'
-import { FRAME_KEYS } from '../keyboard/frameKeys.ts'
+import { FRAME_KEYS, frameKeyName } from '../keyboard/frameKeys.ts'
 
 const GROUPS = ['file', 'edit', 'go', 'view', 'help'] as const
+/** The keys of these mean something else in a list or a text, so they stand with those of a board. */
+const OF_BOARDS = ['deleteSelection', 'selectAll']
 
 interface ShortcutsSheetProps {
   /** The keys of a board, with the text key of what each does. */
@@ -23,9 +25,14 @@ export function ShortcutsSheet({ boardRows, onClose }: ShortcutsSheetProps) {
   // Somebody who looks a key up may want it elsewhere.
   const can = { ...abilitiesNow(parts), picture: true, scope: true }
   const commands = commandsTable(can, mac ? 'darwin' : 'other')
+  const { redo, ...own } = FRAME_KEYS
   const everywhere = [
-    ...Object.values(FRAME_KEYS).map(({ label, key }) => ({ label, keys: key })),
-    ...GROUPS.flatMap((group) => commands.filter((row) => row.group === group)),
+    ...Object.values(own).map(({ label, key }) => ({ label, keys: key })),
+    ...GROUPS.flatMap((group) => commands.filter((row) => row.group === group)).filter(
+      ({ command }) => !OF_BOARDS.includes(command.type),
+    ),
+    // Another key of a command that the menus have.
+    { label: redo.label, keys: redo.key },
   ]
   const frame = new Map<string, readonly string[]>()
   for (const { label, keys } of everywhere) {
@@ -35,6 +42,8 @@ export function ShortcutsSheet({ boardRows, onClose }: ShortcutsSheetProps) {
     frame.set(words, [...new Set([...known, acceleratorName(keys, mac, language)])])
   }
   const told = new Set([...frame.values()].flat())
+  // On a board it also lets go of what is selected.
+  told.delete(frameKeyName('leave', language))
   const board = boardRows.map(({ labelKey, keys }) => ({
     label: t(labelKey),
     keys: keys.filter((key) => !told.has(key)),

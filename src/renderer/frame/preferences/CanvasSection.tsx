@@ -12,6 +12,14 @@ import {
 
 import { Choice } from './Choice.tsx'
 
+const SWITCHES = [
+  ['showGrid', 'prefs.grid'],
+  ['snapToGrid', 'prefs.snap'],
+  ['showMinimap', 'prefs.minimap'],
+  ['showLifecycle', 'prefs.badges'],
+  ['showEdgeLabels', 'prefs.lineLabels'],
+] as const
+
 /** How every board is shown and tidied, until somebody says otherwise on the board. */
 export function CanvasSection() {
   const { t } = useStrings()
@@ -29,31 +37,14 @@ export function CanvasSection() {
 
   return (
     <SettingsSection title={t('prefs.canvas')} note={t('prefs.canvasNote')}>
-      <SettingSwitch
-        label={t('prefs.grid')}
-        checked={editor.showGrid}
-        onChange={(showGrid) => change({ showGrid })}
-      />
-      <SettingSwitch
-        label={t('prefs.snap')}
-        checked={editor.snapToGrid}
-        onChange={(snapToGrid) => change({ snapToGrid })}
-      />
-      <SettingSwitch
-        label={t('prefs.minimap')}
-        checked={editor.showMinimap}
-        onChange={(showMinimap) => change({ showMinimap })}
-      />
-      <SettingSwitch
-        label={t('prefs.badges')}
-        checked={editor.showLifecycle}
-        onChange={(showLifecycle) => change({ showLifecycle })}
-      />
-      <SettingSwitch
-        label={t('prefs.lineLabels')}
-        checked={editor.showEdgeLabels}
-        onChange={(showEdgeLabels) => change({ showEdgeLabels })}
-      />
+      {SWITCHES.map(([field, label]) => (
+        <SettingSwitch
+          key={field}
+          label={t(label)}
+          checked={editor[field]}
+          onChange={(checked) => change({ [field]: checked })}
+        />
+      ))}
       <Choice
         label={t('prefs.tidyDirection')}
         values={{

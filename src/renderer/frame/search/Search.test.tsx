@@ -50,6 +50,12 @@ test('the words that stand in the field count, also where the list still shows t
   expect(heard.places).toEqual([{ scope: 'sales/north', page: 'home' }])
 })
 
+test('a browser offers to zoom only where a canvas is', async () => {
+  const { search } = openFrame({})
+  await search('zoom')
+  expect(options()).toEqual([])
+})
+
 test('of many records eight show, and the others for as long as the words stay', async () => {
   const names = Array.from({ length: 12 }, (_, at) => `Ledger ${at}`)
   const { search } = openFrame({ models: { sales: named(names) } })
@@ -98,11 +104,11 @@ test('a dialog and a text editor keep the key of the search', async () => {
   expect(screen.getAllByRole('combobox')).toHaveLength(1)
 })
 
-test('the sheet of keys tells each key once, those of boards too', async () => {
+test('the sheet of keys tells each key once, but what Escape does also for boards', async () => {
   const { heard } = openFrame({})
   heard.bus?.send({ type: 'shortcuts' })
   const sheet = await screen.findByRole('dialog')
   const keys = Array.from(sheet.querySelectorAll('kbd'), ({ textContent }) => textContent)
-  expect(keys).toEqual([...new Set(keys)])
+  expect(keys.toSorted()).toEqual([...new Set(keys), 'Esc'].toSorted())
   expect(keys).toEqual(expect.arrayContaining(['Ctrl+K', 'Ctrl+S', 'Ctrl+Y', 'Ctrl+D', '?']))
 })

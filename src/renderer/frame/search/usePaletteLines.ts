@@ -1,4 +1,7 @@
+import { useState } from 'react'
+
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { canvasForZoom } from '#renderer/kit/zoom/canvasInUse.ts'
 import { parentScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { fold, matchesQuery, matchesStems, queryTokens } from '#renderer/model/lists/searchStems.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
@@ -124,8 +127,13 @@ function useCommandLines(): readonly CommandLine[] {
   const at = useScopeUp()
   const mac = isMac()
   const { addUnder } = organisation
+  const { hostCommands } = useShell()
+  // Asked before the search itself covers the canvas. A browser lets no page zoom its window.
+  const [canZoom] = useState(() => hostCommands !== undefined || canvasForZoom() !== undefined)
 
-  const rows = commandsTable(abilitiesNow(parts), mac ? 'darwin' : 'other')
+  const rows = commandsTable(abilitiesNow(parts), mac ? 'darwin' : 'other').filter(
+    ({ command }) => command.type !== 'zoom' || canZoom,
+  )
   return [
     {
       id: 'frame:tree',

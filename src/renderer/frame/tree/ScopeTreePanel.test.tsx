@@ -45,6 +45,18 @@ test('a find lists what matches with the way to it, and Enter opens the first', 
   expect(rows()).toHaveLength(3)
 })
 
+test('Enter opens the first that the tab shows, not one that it leaves out', async () => {
+  const scopes = [
+    scopeNamed('', 'Acme'),
+    scopeNamed('depot', 'Depot'),
+    scopeNamed('desk', 'Desk', { diagrams: 1 }),
+  ]
+  const { heard, user } = openTree({ scopes })
+  await user.click(screen.getByRole('tab', { name: /^With work/ }))
+  await user.type(screen.getByRole('searchbox', { name: 'Find a scope' }), 'de{Enter}')
+  expect(heard.places).toEqual([{ scope: 'desk', page: 'home' }])
+})
+
 test('the rows are one stop, walked by arrows and by letters', async () => {
   const { heard, user } = openTree()
   const focused = () => document.activeElement?.getAttribute('aria-label')

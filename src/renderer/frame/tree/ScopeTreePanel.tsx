@@ -99,17 +99,13 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
     return topics.filter((topic) => rowsAt.includes(topic.path))
   }
   const findKey = (key: KeyboardEvent) => {
-    const [first] = matching ?? []
-    if (key.key === 'Enter' && first !== undefined) {
-      claimKey(key)
-      onHome(first)
-    }
-    if (key.key !== 'ArrowDown') return
     const shown = rowsIn(rows.current)
-    const row = shown.find(({ dataset }) => dataset['enter']) ?? shown[0]
-    if (!row) return
+    const found = shown.find(({ dataset }) => dataset['enter'])
+    const row = key.key === 'ArrowDown' ? (found ?? shown[0]) : found
+    if (!row || (key.key !== 'ArrowDown' && key.key !== 'Enter')) return
     claimKey(key)
-    row.focus()
+    if (key.key === 'Enter') row.click()
+    else row.focus()
   }
 
   return (

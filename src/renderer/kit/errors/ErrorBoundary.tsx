@@ -1,5 +1,6 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 
+import { PageDialog } from '../pages/PageDialog.tsx'
 import { CrashPanel } from './CrashPanel.tsx'
 import { type ProblemAction, ProblemOfferContext } from './problemOffer.ts'
 
@@ -12,6 +13,8 @@ export interface ErrorBoundaryProps {
   controls: CrashControls
   /** Stands in place of the crash panel; `null` leaves the part out. */
   fallback?: ReactNode
+  /** The part is a page over the work, whose place the crash panel takes. */
+  isPage?: boolean | undefined
   children: ReactNode
 }
 
@@ -44,14 +47,12 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, Tripped> {
   }
 
   override render() {
-    const { fallback, controls, children } = this.props
+    const { fallback, controls, isPage, children } = this.props
     const { error, offered } = this.state
     if (!error) return children
-    return fallback === undefined ? (
-      <CrashPanel cause={error.cause} offered={offered} controls={controls} />
-    ) : (
-      fallback
-    )
+    if (fallback !== undefined) return fallback
+    const panel = <CrashPanel cause={error.cause} offered={offered} controls={controls} />
+    return isPage ? <PageDialog open>{panel}</PageDialog> : panel
   }
 }
 

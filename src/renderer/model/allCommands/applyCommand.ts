@@ -10,6 +10,7 @@ import {
   unreadable,
 } from '../commands/command.ts'
 import { patchRefusal } from '../commands/patchRefusal.ts'
+import { joined } from '../commands/stepOrders.ts'
 import { RECORD_LIST_NAMES } from '../kinds/recordLists.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { folded } from '../lists/changedMap.ts'
@@ -72,5 +73,7 @@ function withFoldedLists(model: Model): Model {
     const plain = held && folded(held)
     return plain === held ? [] : [[list, plain] as const]
   })
-  return changed.length > 0 ? { ...model, ...Object.fromEntries(changed) } : model
+  const order = joined(model.order)
+  if (changed.length === 0 && order === model.order) return model
+  return { ...model, ...Object.fromEntries(changed), order }
 }

@@ -1,10 +1,10 @@
 import { type Command, type CommandRow, type CommandTable, ok, transaction } from '../commands/command.ts'
+import { inOrder } from '../commands/stepOrders.ts'
 import { COMMENTABLE, COMMENTABLE_KINDS } from '../comments/commentable.ts'
 import { withoutRecords } from '../elements/removal.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
-import { recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
+import { recordMap, type WorkingRecords } from '../kinds/workingModel.ts'
 import { recordsNaming } from '../lists/changedMap.ts'
-import { inOrder } from '../lists/indexed.ts'
 import { CITABLE, CITING_KINDS } from '../principles/citable.ts'
 
 /** The same tables, in which a removed record takes along the comments and the citations about it. */
@@ -45,11 +45,11 @@ function taking<L extends 'comments' | 'citations'>(
       const removal = row.apply(model, command, context)
       if (!removal.ok) return removal
 
-      const { by, order } = recordsIn(removal.model, list)
+      const { model: without } = removal
       const about = keyOf({ kind, id: command.id as string })
-      const ids = recordsNaming(by, aboutOf, about).map(({ id }) => id)
+      const ids = recordsNaming(recordMap(without, list), aboutOf, about).map(({ id }) => id)
       if (ids.length === 0) return removal
-      const left = withoutRecords(removal.model, list, inOrder(ids, order), putBack)
+      const left = withoutRecords(without, list, inOrder(without.order, list, ids), putBack)
       return ok(left.model, transaction([removal.inverse, ...left.undo]), context.meta)
     },
   }

@@ -1,6 +1,7 @@
 import type { Command, CommandRow, CommandTable } from '../commands/command.ts'
 import { gone, NOTHING, ok, taken, transaction, type StepFields, unreadable } from '../commands/command.ts'
-import { drop, type Patch, patched, put as putRow, withRows } from '../commands/recordChanges.ts'
+import { type Patch, patched, withoutRows, withRow } from '../commands/recordChanges.ts'
+import { placeOf } from '../commands/stepOrders.ts'
 import { patchWrites } from '../commands/writeKeys.ts'
 import { type BoardFrame, type DiagramDefinition, isDiagramKind } from '../kinds/diagram.ts'
 import { memberOf, nodeGeometryOf, type Placement } from '../kinds/placements.ts'
@@ -52,8 +53,7 @@ const create: CommandRow<{ type: string; diagram: Diagram; at?: number }> = {
     const board = receivedBoard(diagram)
     if (!board || (!put && !isDiagramKind(board.kind))) return unreadable
 
-    const rows = putRow(model.diagrams, model.order.diagrams, board.id, board, at)
-    return ok(withRows(model, 'diagrams', rows), { type: 'diagram.delete', id: board.id }, meta)
+    return ok(withRow(model, 'diagrams', board.id, board, at), { type: 'diagram.delete', id: board.id }, meta)
   },
 }
 
@@ -101,11 +101,10 @@ const remove: CommandRow<{ type: string; id: string }> = {
   carries: { id: true },
   writes: ({ id }) => [`diagram/${id}`],
   apply(model, { id }, { meta }) {
-    const { diagrams, order } = model
-    const held = diagrams.get(id)
+    const held = model.diagrams.get(id)
     if (!held) return gone
-    const inverse = { type: 'diagram.create', diagram: held, at: order.diagrams.indexOf(id) }
-    return ok(withRows(model, 'diagrams', drop(diagrams, order.diagrams, id)), inverse, meta)
+    const inverse = { type: 'diagram.create', diagram: held, at: placeOf(model.order, 'diagrams', id) }
+    return ok(withoutRows(model, 'diagrams', [id]), inverse, meta)
   },
 }
 

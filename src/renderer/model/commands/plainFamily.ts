@@ -1,7 +1,7 @@
 import { given } from '#shared/given.ts'
 
 import { KINDS, type RecordListName } from '../kinds/recordLists.ts'
-import { type Model, recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
+import { type Model, recordMap, type WorkingRecords } from '../kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import {
   type Command,
@@ -13,7 +13,8 @@ import {
   refused,
   taken,
 } from './command.ts'
-import { drop, type Patch, patched, put, withRows } from './recordChanges.ts'
+import { type Patch, patched, withoutRows, withRow } from './recordChanges.ts'
+import { placeOf } from './stepOrders.ts'
 import { patchWrites } from './writeKeys.ts'
 
 /** The lists whose records are added, updated and removed by the same three commands. */
@@ -63,13 +64,12 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     apply(model, command, context) {
       const said = command[commands.payload] as R
       const next = given(context.put ? said : (rules.settles?.(said) ?? said)) as R
-      const { by, order } = recordsIn(model, list)
-      if (by.has(next.id)) return taken
+      if (recordMap(model, list).has(next.id)) return taken
       const refusal = context.put ? undefined : refusalOf({ model, next })
       if (refusal) return refused(refusal)
 
-      const rows = put(by, order, next.id, next, command.at as number | undefined)
-      return ok(withRows(model, list, rows), say.remove(next.id), context.meta)
+      const landed = withRow(model, list, next.id, next, command.at as number | undefined)
+      return ok(landed, say.remove(next.id), context.meta)
     },
   }
 
@@ -77,12 +77,11 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     carries: { id: true, patch: true },
     patch: {
       keys: rules.fields as Record<string, true>,
-      row: (model, { id }) => recordsIn(model, list).by.get(id),
+      row: (model, { id }) => recordMap(model, list).get(id),
     },
     writes: ({ id, patch }) => patchWrites(`${kind}/${id}`, patch),
     apply(model, { id, patch }, context) {
-      const { by, order } = recordsIn(model, list)
-      const held = by.get(id)
+      const held = recordMap(model, list).get(id)
       if (!held) return gone
 
       const lands = context.put ? patch : (rules.settles?.(patch) ?? patch)
@@ -91,7 +90,7 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
       const refusal = context.put ? undefined : refusalOf({ model, next, held, patch: lands })
       if (refusal) return refused(refusal)
 
-      return ok(withRows(model, list, put(by, order, id, next)), say.update(id, inverse), context.meta)
+      return ok(withRow(model, list, id, next), say.update(id, inverse), context.meta)
     },
   }
 
@@ -99,11 +98,10 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     carries: { id: true },
     writes: ({ id }) => [`${kind}/${id}`],
     apply(model, { id }, { meta }) {
-      const { by, order } = recordsIn(model, list)
-      const held = by.get(id)
+      const held = recordMap(model, list).get(id)
       if (!held) return gone
-      const inverse = { ...say.add(held), at: order.indexOf(id) }
-      return ok(withRows(model, list, drop(by, order, id)), inverse, meta)
+      const inverse = { ...say.add(held), at: placeOf(model.order, list, id) }
+      return ok(withoutRows(model, list, [id]), inverse, meta)
     },
   }
 

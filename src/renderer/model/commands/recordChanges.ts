@@ -1,36 +1,39 @@
 import { given } from '#shared/given.ts'
 
 import { KINDS, type RecordListName } from '../kinds/recordLists.ts'
-import type { ListOrders, Model, WorkingRecords } from '../kinds/workingModel.ts'
+import { type Model, recordMap, type WorkingRecords } from '../kinds/workingModel.ts'
 import { withRecord } from '../lists/changedMap.ts'
-import { type Rows, without } from '../lists/indexed.ts'
 import { same } from '../lists/sameData.ts'
+import { withId, withoutIds } from './stepOrders.ts'
 
 /** The fields to change; one that is named without a value is cleared. */
 export type Patch<R> = { readonly [K in keyof R]?: R[K] | undefined }
 
 /** A record whose id is held keeps its place; a new one stands at the place given, else last. */
-export function put<R>(
-  by: ReadonlyMap<string, R>,
-  order: readonly string[],
+export function withRow<L extends RecordListName>(
+  model: Model,
+  list: L,
   id: string,
-  record: R,
-  at: number = order.length,
-): Rows<R> {
-  return {
-    by: withRecord(by, id, record),
-    order: by.has(id) ? order : order.toSpliced(at, 0, id),
-  }
+  record: WorkingRecords[L],
+  at?: number,
+): Model {
+  const held = recordMap(model, list)
+  const isHeld = held.has(id)
+  const next = { ...model, [list]: withRecord(held, id, record) }
+  if (isHeld) return next
+  return { ...next, order: withId(model.order, list, id, at) }
 }
 
-export function drop<R>(by: ReadonlyMap<string, R>, order: readonly string[], id: string): Rows<R> {
-  return dropAll({ by, order }, [id])
-}
-
-export function dropAll<R>({ by, order }: Rows<R>, ids: readonly string[]): Rows<R> {
-  const gone = new Set(ids.filter((id) => by.has(id)))
-  const records = [...gone].reduce((map, id) => withRecord(map, id, undefined), by)
-  return { by: records, order: without(order, gone) }
+/** An optional list goes with its last record. */
+export function withoutRows(model: Model, list: RecordListName, ids: readonly string[]): Model {
+  const held: ReadonlyMap<string, unknown> = recordMap(model, list)
+  const gone = ids.filter((id) => held.has(id))
+  if (gone.length === 0) return model
+  const by = gone.reduce((map, id) => withRecord(map, id, undefined), held)
+  const next = { ...model, [list]: by, order: withoutIds(model.order, list, gone) }
+  if (by.size > 0 || !KINDS[list].absentWhenEmpty) return next
+  const { [list]: _empty, ...rest } = next
+  return rest as unknown as Model
 }
 
 /**
@@ -61,20 +64,4 @@ export function replacement<R extends object>(held: R, wanted: R): Patch<R> {
       .filter((field) => !same(before.get(field), after.get(field)))
       .map((field) => [field, after.get(field)]),
   ) as Patch<R>
-}
-
-export function withOrder(model: Model, list: RecordListName, order: readonly string[]): ListOrders {
-  return model.order[list] === order ? model.order : { ...model.order, [list]: order }
-}
-
-/** An optional list goes with its last record. */
-export function withRows<L extends RecordListName>(
-  model: Model,
-  list: L,
-  { by, order }: Rows<WorkingRecords[L]>,
-): Model {
-  const next = { ...model, [list]: by, order: withOrder(model, list, order) }
-  if (order.length > 0 || !KINDS[list].absentWhenEmpty) return next
-  const { [list]: _empty, ...rest } = next
-  return rest as unknown as Model
 }

@@ -11,7 +11,8 @@ import {
   refused,
   taken,
 } from '../commands/command.ts'
-import { drop, put as putRow, withRows } from '../commands/recordChanges.ts'
+import { withoutRows, withRow } from '../commands/recordChanges.ts'
+import { placeOf } from '../commands/stepOrders.ts'
 import type { Comment } from '../kinds/comment.ts'
 import { commentsOf, type Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
@@ -21,7 +22,7 @@ import { holdsCommentable, isAbout, isCommentable, isRemoved } from './commentab
 const isComment = (value: unknown) => isRowWithId(value) && 'about' in value && isPlainRecord(value.about)
 
 const withComment = (model: Model, comment: Comment, at?: number) =>
-  withRows(model, 'comments', putRow(commentsOf(model), model.order.comments, comment.id, comment, at))
+  withRow(model, 'comments', comment.id, comment, at)
 
 const sayPut = (comment: Comment, at?: number): Command => ({
   type: 'comment.put',
@@ -80,10 +81,9 @@ const take: CommandRow<{ type: string; id: string }> = {
   writes: ({ id }) => [`comment/${id}`],
   apply(model, { id }, { meta }) {
     const by = commentsOf(model)
-    const order = model.order.comments
     const held = by.get(id)
     if (!held) return gone
-    return ok(withRows(model, 'comments', drop(by, order, id)), sayPut(held, order.indexOf(id)), meta)
+    return ok(withoutRows(model, 'comments', [id]), sayPut(held, placeOf(model.order, 'comments', id)), meta)
   },
 }
 

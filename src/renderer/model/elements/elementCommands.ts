@@ -10,7 +10,7 @@ import {
   refused,
   taken,
 } from '../commands/command.ts'
-import { type Patch, patched, put as putRow, withRows } from '../commands/recordChanges.ts'
+import { type Patch, patched, withRow } from '../commands/recordChanges.ts'
 import { each, patchWrites } from '../commands/writeKeys.ts'
 import type { Element } from '../kinds/element.ts'
 import type { Model } from '../kinds/workingModel.ts'
@@ -32,7 +32,7 @@ const ownedElsewhere = (isIt: boolean): RefusalKey | undefined =>
   isIt ? 'command.ownedElsewhere' : undefined
 
 const withElement = (model: Model, element: Element, at?: number) =>
-  withRows(model, 'elements', putRow(model.elements, model.order.elements, element.id, element, at))
+  withRow(model, 'elements', element.id, element, at)
 
 const create: CommandRow<{ type: string; element: Element; at?: number }> = {
   carries: { element: isRowWithId, at: optional(Number.isInteger) },

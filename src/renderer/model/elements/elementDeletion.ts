@@ -1,11 +1,11 @@
 import { type Answer, type Command, type Context, gone, ok, transaction } from '../commands/command.ts'
+import { inOrder } from '../commands/stepOrders.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import type { Element } from '../kinds/element.ts'
 import type { Relation } from '../kinds/relation.ts'
 import type { Diagram } from '../kinds/workingBoard.ts'
 import { assignmentsOf, type Model } from '../kinds/workingModel.ts'
 import { recordsNaming } from '../lists/changedMap.ts'
-import { inOrder } from '../lists/indexed.ts'
 import { childrenOf } from './childrenOf.ts'
 import { withoutRelations } from './relationRemoval.ts'
 import { followedBy, type Removal, withoutRecords } from './removal.ts'
@@ -117,8 +117,9 @@ function withChildrenMovedUp(model: Model, { id, kind, parentId }: Element, cont
 
   const patch = { parentId: kind === 'actor' ? parentId : undefined }
   const children = inOrder(
+    model.order,
+    'elements',
     childrenOf(model.elements, id).map((child) => child.id),
-    model.order.elements,
   )
   return followedBy(
     model,
@@ -131,7 +132,7 @@ function withoutHolders(model: Model, { id }: Element): Removal {
   return withoutRecords(
     model,
     'assignments',
-    inOrder(assignmentsIn(model, id), model.order.assignments),
+    inOrder(model.order, 'assignments', assignmentsIn(model, id)),
     (assignment, at) => ({ type: 'assignment.add', assignment, at }),
   )
 }

@@ -15,7 +15,7 @@ import {
   transaction,
   unreadable,
 } from '../commands/command.ts'
-import { type Patch, patched, put as putRow, withRows } from '../commands/recordChanges.ts'
+import { type Patch, patched, withRow } from '../commands/recordChanges.ts'
 import { patchWrites } from '../commands/writeKeys.ts'
 import { isRelationType, type Relation } from '../kinds/relation.ts'
 import type { Model } from '../kinds/workingModel.ts'
@@ -55,7 +55,7 @@ const create: CommandRow<{ type: string; relation: Relation; at?: number }> = {
   writes: ({ relation }) => [`relation/${relation.id}`],
   apply(model, { relation, at }, context) {
     const next = given(relation)
-    const { elements, relations, order } = model
+    const { elements, relations } = model
     if (!context.put) {
       if (!isIntact(HOLDS, next)) return unreadable
       // One end is enough: another scope may define the other.
@@ -65,8 +65,7 @@ const create: CommandRow<{ type: string; relation: Relation; at?: number }> = {
     const refusal = context.put ? undefined : relationRefusal(model, next)
     if (refusal) return refused(refusal)
 
-    const rows = putRow(relations, order.relations, next.id, next, at)
-    const landed = withRows(model, 'relations', rows)
+    const landed = withRow(model, 'relations', next.id, next, at)
     const inverse = { type: 'relation.delete', id: next.id }
     return context.put ? ok(landed, inverse, context.meta) : withProtocolMoved(landed, next, inverse, context)
   },
@@ -77,8 +76,7 @@ const update: CommandRow<{ type: string; id: string; patch: Patch<Relation> }> =
   patch: { keys: PATCH_KEYS, row: (model, { id }) => model.relations.get(id) },
   writes: ({ id, patch }) => patchWrites(`relation/${id}`, patch),
   apply(model, { id, patch }, context) {
-    const { relations, order } = model
-    const held = relations.get(id)
+    const held = model.relations.get(id)
     if (!held) return gone
     const { record: next, inverse: before } = patched(held, patch)
     if (next === held) return ok(model, NOTHING)
@@ -88,7 +86,7 @@ const update: CommandRow<{ type: string; id: string; patch: Patch<Relation> }> =
       if (refusal) return refused(refusal)
     }
 
-    const landed = withRows(model, 'relations', putRow(relations, order.relations, id, next))
+    const landed = withRow(model, 'relations', id, next)
     const inverse = { type: 'relation.update', id, patch: before }
     return context.put || next.refines === held.refines
       ? ok(landed, inverse, context.meta)

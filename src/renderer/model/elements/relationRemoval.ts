@@ -1,9 +1,9 @@
 import type { Context } from '../commands/command.ts'
+import { inOrder } from '../commands/stepOrders.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { routesOf } from '../kinds/workingBoard.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { recordsNaming } from '../lists/changedMap.ts'
-import { inOrder } from '../lists/indexed.ts'
 import { followedBy, type Removal, withoutRecords } from './removal.ts'
 
 const refinedBy = ({ refines }: Relation) => (refines === undefined ? [] : [refines])
@@ -21,12 +21,13 @@ export function withoutRelations(model: Model, leaving: readonly string[], conte
   if (leaving.length === 0) return { model, undo: [] }
 
   const { relations, diagrams, order } = model
-  const ids = inOrder(leaving, order.relations)
+  const ids = inOrder(order, 'relations', leaving)
   const released = inOrder(
+    order,
+    'relations',
     ids
       .flatMap((id) => linesRefining(relations, id).map((line) => line.id))
       .filter((id) => !ids.includes(id)),
-    order.relations,
   )
   const boards = order.diagrams.filter((id) => {
     const board = diagrams.get(id)

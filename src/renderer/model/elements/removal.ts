@@ -1,8 +1,8 @@
 import type { Command, Context } from '../commands/command.ts'
-import { dropAll, withRows } from '../commands/recordChanges.ts'
+import { withoutRows } from '../commands/recordChanges.ts'
+import { placesOf } from '../commands/stepOrders.ts'
 import type { RecordListName } from '../kinds/recordLists.ts'
-import { type Model, recordsIn, type WorkingRecords } from '../kinds/workingModel.ts'
-import { placesIn } from '../lists/indexed.ts'
+import { type Model, recordMap, type WorkingRecords } from '../kinds/workingModel.ts'
 
 /** A model without what was removed, and the commands that put it back when they run in this order. */
 export interface Removal {
@@ -19,13 +19,13 @@ export function withoutRecords<L extends RecordListName>(
 ): Removal {
   if (ids.length === 0) return { model, undo: [] }
 
-  const held = recordsIn(model, list)
-  const places = placesIn(ids, held.order)
+  const by = recordMap(model, list)
+  const places = placesOf(model.order, list, ids)
   const undo = ids.flatMap((id) => {
-    const record = held.by.get(id)
+    const record = by.get(id)
     return record === undefined ? [] : [putBack(record, places.get(id)!)]
   })
-  return { model: withRows(model, list, dropAll(held, ids)), undo }
+  return { model: withoutRows(model, list, ids), undo }
 }
 
 /** Runs what a change brings about elsewhere. It lands past every rule, for the change itself is decided already. */

@@ -75,15 +75,22 @@ function isAlwaysPresent(list: RecordListName): list is AlwaysPresent {
   return list === 'elements' || list === 'relations' || list === 'diagrams'
 }
 
+/** The records of a list, empty where it is absent. */
+export function recordMap<L extends RecordListName>(
+  model: Model,
+  list: L,
+): ReadonlyMap<string, WorkingRecords[L]> {
+  return (model[list] as ReadonlyMap<string, WorkingRecords[L]> | undefined) ?? NONE
+}
+
 export function recordsIn<L extends RecordListName>(model: Model, list: L): Rows<WorkingRecords[L]> {
-  const by = model[list] as ReadonlyMap<string, WorkingRecords[L]> | undefined
-  return { by: by ?? NONE, order: model.order[list] }
+  return { by: recordMap(model, list), order: model.order[list] }
 }
 
 const mapIn =
   <L extends RecordListName>(list: L) =>
   (model: Model) =>
-    recordsIn(model, list).by
+    recordMap(model, list)
 
 const listIn =
   <L extends RecordListName>(list: L) =>

@@ -93,6 +93,27 @@ test('a record is found by its number, and leads to where it is shown', () => {
   ])
 })
 
+test.each([
+  [
+    'a note on how it does',
+    { elements: [element('Till', { aspects: { safe: { status: 'bad', note: 'Shared key' } } })] },
+  ],
+  [
+    'a group on a board',
+    { diagrams: [{ id: 'b', name: 'Shop', kind: 'layer7', groups: [{ id: 'g', name: 'Keys' }] }] },
+  ],
+  [
+    'the role of who signs',
+    {
+      decisions: [
+        { id: 'd', number: 1, title: '', body: '', signers: [{ name: 'Ann', role: 'Key holder' }] },
+      ],
+    },
+  ],
+])('a record is found by %s', (_, lists) => {
+  expect(searchAll({ sources: [{ model: model(lists) }], query: 'key' })).toHaveLength(1)
+})
+
 test('a snippet is quoted where the title does not say it all', () => {
   const sources = [{ model: model({ elements: [element('Shop', { description: 'Sells *shoes*.' })] }) }]
   expect(searchAll({ sources, query: 'shoes' })).toMatchObject([

@@ -84,7 +84,16 @@ export const SEARCHED_RECORDS: SearchedLists = {
       order: 'name',
       describe: (element) => ({
         ...named(element),
-        fields: [element.category, element.vendor, element.technology, written(element.owner)],
+        fields: [
+          element.category,
+          element.vendor,
+          element.technology,
+          written(element.owner),
+          ...Object.values(element.aspects ?? {}).map(({ note }) => note),
+          ...(element.capabilities ?? []).map(({ text }) => text),
+          ...(element.contexts ?? []).flatMap(({ name, description }) => [name, description]),
+          ...(element.sbbs ?? []).flatMap(({ name, supplier }) => [name, supplier]),
+        ],
         variant: element.kind,
         people: [element.owner],
       }),
@@ -117,6 +126,11 @@ export const SEARCHED_RECORDS: SearchedLists = {
       order: 'name',
       describe: (view) => ({
         ...named(view),
+        fields: [
+          ...(view.groups ?? []).map(({ name }) => name),
+          ...(view.poster?.items ?? []).map(({ text }) => text),
+          view.poster?.foot,
+        ],
         prose: view.drawing && drawingProse(view.drawing.xml),
         variant: view.kind,
       }),
@@ -144,7 +158,7 @@ export const SEARCHED_RECORDS: SearchedLists = {
           reason,
           proposedAs,
           written(proposedBy),
-          ...signers.flatMap(({ name, signedAs }) => [written(name), signedAs]),
+          ...signers.flatMap(({ name, role, signedAs }) => [written(name), role, signedAs]),
         ],
         prose: body,
         status,
@@ -189,7 +203,7 @@ export const SEARCHED_RECORDS: SearchedLists = {
           id,
           title,
           label: formatObservationNumber(number),
-          fields: [where, written(by)],
+          fields: [where, written(by), recordedBy?.name],
           prose: body,
           status: isArchived(observation) ? 'archived' : impact,
           about,
@@ -216,13 +230,19 @@ export const SEARCHED_RECORDS: SearchedLists = {
   solutions: [
     {
       kind: 'solution',
-      describe: ({ id, number, title, state, validatedWith, attempts, whyNow, body }) => ({
-        id,
-        title,
-        label: formatSolutionNumber(number),
-        fields: [whyNow, ...validatedWith, ...attempts.flatMap(({ what, why }) => [what, why])],
-        prose: body,
-        status: state,
+      describe: (solution) => ({
+        id: solution.id,
+        title: solution.title,
+        label: formatSolutionNumber(solution.number),
+        fields: [
+          solution.whyNow,
+          solution.waived,
+          solution.dropNote,
+          ...solution.validatedWith,
+          ...solution.attempts.flatMap(({ what, why }) => [what, why]),
+        ],
+        prose: solution.body,
+        status: solution.state,
       }),
     },
   ],
@@ -291,7 +311,11 @@ export const SEARCHED_RECORDS: SearchedLists = {
               id: principle.id,
               title: principle.title,
               label: formatPrincipleNumber(principle.number),
-              fields: [...(principle.keywords ?? []), ...principle.aspects.map(({ text }) => text)],
+              fields: [
+                ...(principle.keywords ?? []),
+                principle.question,
+                ...principle.aspects.flatMap(({ text, signal, steering }) => [text, signal, steering]),
+              ],
               prose: [principle.statement, principle.rationale, principle.implications]
                 .filter(Boolean)
                 .join('\n\n'),

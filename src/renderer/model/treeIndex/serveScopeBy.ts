@@ -44,7 +44,7 @@ export async function serveScopeBy(
 ): Promise<Served> {
   const filedIn = filedInBy(index)
   const keptIn = filedIn(unit)
-  if (keptIn === undefined) return { refused: 'agent.unknownId' }
+  if (keptIn === undefined) return { refused: 'command.gone' }
 
   const organisation = index.organisation()
   const unitTypeId = organisation.units.find(({ id }) => id === unit)?.unitTypeId

@@ -3,10 +3,8 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
-import { handOver } from '#renderer/model/repositories/writeInScope.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Place } from '#shared/places/place.ts'
 
@@ -14,6 +12,7 @@ import type { DrawingGiven } from './drawingGiven.ts'
 import { DrawingLeaveDialog } from './DrawingLeaveDialog.tsx'
 import { exportedFile } from './files/exportedFile.ts'
 import { printDrawing } from './files/printDrawing.ts'
+import { useFileOut } from './files/useFileOut.ts'
 import type { DrawingFrame } from './frame/drawingFrame.ts'
 import { drawingKeeper } from './frame/drawingKeeper.ts'
 import { svgBytes } from './frame/exportedBytes.ts'
@@ -34,9 +33,9 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
   const { view, scope, print } = given
   const { t } = useStrings()
   const session = useScopeSession()
-  const { documents, repositories } = useShell()
-  const { services } = useParts()
+  const { repositories } = useShell()
   const failed = useFailures()
+  const handOut = useFileOut()
   const [keeper] = useState(() => drawingKeeper({ scope, images: repositories.images, session, id: view.id }))
   const { frame, address, editor, state } = useDrawingFrame({
     origin,
@@ -46,10 +45,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
     handOver(event) {
       const file = exportedFile(event, view.name)
       if (!file) return failed('drawingExport', 'shell.drawingExportFailed')
-      void handOver(() => documents.save(file), {
-        saved: () => services.toasts.notify(t('shell.drawingExported', { name: file.name }), 'success'),
-        failed: (cause) => failed('drawingExport', 'shell.drawingExportFailed', cause),
-      })
+      void handOut(file, (cause) => failed('drawingExport', 'shell.saveFileFailed', cause))
     },
     print(event) {
       const picture = svgBytes(event.data)
@@ -108,7 +104,14 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
             sandbox={FRAME_SANDBOX}
             title={t('shell.drawingElements')}
           />
-          {selected && <ShapeStrip key={selected.shape} selected={selected} onPoint={editor.point} />}
+          {selected && (
+            <ShapeStrip
+              key={selected.shape}
+              selected={selected}
+              onOpen={given.openElement}
+              onPoint={editor.point}
+            />
+          )}
         </div>
       )}
       {leaving.asked && (

@@ -7,6 +7,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { DrawingEditor } from './DrawingEditor.tsx'
 import type { DrawingGiven } from './drawingGiven.ts'
+import { useLentDrawing } from './files/useLentDrawing.ts'
 import { DrawingReading } from './reading/DrawingReading.tsx'
 
 /** A drawing that somebody made by hand: to read, and to draw on where its editor can be reached. */
@@ -16,6 +17,7 @@ export function DrawingView(given: DrawingGiven) {
   const { drawingOrigin } = useShell()
   const { readOnly } = useScopeSession()
   const origin = editorOrigin(drawingOrigin)
+  useLentDrawing(given)
   const canEdit = origin !== undefined && !readOnly
   // An editor that is open stays with what is drawn in it, also when the scope can no longer be changed.
   const [opened, open] = useState<string>()

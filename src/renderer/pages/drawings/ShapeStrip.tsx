@@ -5,22 +5,21 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { SelectedShape } from './frame/drawingFrame.ts'
 import { PointDialog } from './PointDialog.tsx'
 
 interface ShapeStripProps {
   readonly selected: SelectedShape
+  readonly onOpen: (elementId: string) => void
   /** Without an element the shape stands for none. */
   readonly onPoint: (element?: Element) => void
 }
 
 /** Says which element the selected shape stands for. */
-export function ShapeStrip({ selected, onPoint }: ShapeStripProps) {
+export function ShapeStrip({ selected, onOpen, onPoint }: ShapeStripProps) {
   const { t } = useStrings()
   const { indexed } = useScopeSession()
-  const { moves } = useParts()
   const [picking, pick] = useState(false)
   const { element: id } = selected
   const element = id === undefined ? undefined : indexed().elements.get(id)
@@ -41,7 +40,7 @@ export function ShapeStrip({ selected, onPoint }: ShapeStripProps) {
         )}
       </span>
       {element && (
-        <Button size="small" onClick={() => moves.go({ page: 'document', id: element.id }, { over: true })}>
+        <Button size="small" onClick={() => onOpen(element.id)}>
           {t('drawing.openPage')}
         </Button>
       )}

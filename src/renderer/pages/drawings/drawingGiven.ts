@@ -1,5 +1,6 @@
 import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 /** What the screen of the open scope hands the page of a drawing. All else the page asks of the shell and the session. */
 export interface DrawingGiven {
@@ -8,9 +9,13 @@ export interface DrawingGiven {
   readonly scope: string
   /** Where the page may put its controls. */
   readonly bar: HTMLElement | null
+  /** Takes what the page lends to agents. */
+  onHandle(handle: PageHandle | undefined): void
   /** Prints the page that is laid out for it, and says how that went. */
   print(page: PrintedDocument): Promise<void>
   openView(id: string): void
+  /** Opens the page of an element, in the scope that defines it. */
+  openElement(id: string): void
   /** Asks which kind of view to make; absent where none can be made. */
   readonly onNewView?: (() => void) | undefined
 }

@@ -9,6 +9,7 @@ export function placeName(
   { diagrams }: Pick<Model, 'diagrams'>,
   t: Translate,
 ): string | undefined {
+  if (page === 'home') return t('frame.home')
   const view = diagrams.get(id)
   if (view) return view.name
   const label = [...SCOPE_PLACES, ...ORGANISATION_PLACES].find(

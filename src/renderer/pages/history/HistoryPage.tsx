@@ -8,12 +8,13 @@ import { List } from '#renderer/kit/list/List.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageHead } from '#renderer/kit/pages/PageHead.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { subjectFrom, subjectValue } from '#renderer/model/history/subjectPlace.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { entriesByDay, entryKey } from './entryWords.ts'
 import { SnapshotPreview } from './SnapshotPreview.tsx'
-import { subjectFrom, subjectOptions, subjectValue } from './subjects.ts'
+import { subjectOptions } from './subjects.ts'
 import { useEntryList } from './useEntryList.ts'
 import { type ScopeNow, useScopeNow } from './useScopeNow.ts'
 
@@ -51,7 +52,7 @@ function Past({ now }: { readonly now: ScopeNow }) {
             <Select
               aria-label={t('history.subject')}
               value={subjectValue(subject)}
-              options={subjectOptions(now.model, t)}
+              options={subjectOptions(now.model, subject, t)}
               onChange={narrow}
             />
             {now.writable && (

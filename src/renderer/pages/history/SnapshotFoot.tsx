@@ -54,7 +54,7 @@ export function SnapshotFoot({ now, entry, subject, then, isChanged, onLabelled 
       : []),
   ]
   return (
-    <>
+    <div className="past-foot">
       {locked && (
         <p>{t('history.lockedDecision', { status: t(STATUS_LABEL[locked.status]).toLocaleLowerCase() })}</p>
       )}
@@ -84,7 +84,7 @@ export function SnapshotFoot({ now, entry, subject, then, isChanged, onLabelled 
         />
       )}
       {asking === 'label' && <LabelDialog entry={entry} onClose={close} onLabelled={onLabelled} />}
-    </>
+    </div>
   )
 }
 

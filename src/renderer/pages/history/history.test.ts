@@ -2,13 +2,14 @@ import { expect, test } from 'vitest'
 
 import type { Change } from '#renderer/model/differences/change.ts'
 import { draftEntrySubject } from '#renderer/model/history/entrySubject.ts'
+import { subjectFrom, subjectValue } from '#renderer/model/history/subjectPlace.ts'
 import type { HistoryEntry } from '#renderer/model/repositories/repositories.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { entriesByDay } from './entryWords.ts'
-import { isChangeOf, scopesOf, subjectFrom, subjectValue } from './subjects.ts'
+import { isChangeOf, scopesOf } from './subjects.ts'
 import { stepsAfter } from './TakeSnapshot.tsx'
 import { unreadName } from './useSaveUnread.ts'
 

@@ -1,6 +1,7 @@
 import type { Option } from '#renderer/kit/fields/optionKeys.ts'
 import type { Change } from '#renderer/model/differences/change.ts'
 import type { RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
+import { subjectValue } from '#renderer/model/history/subjectPlace.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { scopesHolding } from '#renderer/model/treeIndex/indexEntry.ts'
@@ -9,21 +10,10 @@ import { aboutRecord } from '#renderer/records/changes/changeRows.ts'
 import { byId } from '#shared/order.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-const WHATS: readonly RestoreSubject['what'][] = ['diagram', 'description', 'decision']
-
-/** A subject as a list of choices holds it; everything is the empty text. */
-export const subjectValue = (subject: RestoreSubject | undefined): string =>
-  subject ? `${subject.what}:${subject.id}` : ''
-
-export function subjectFrom(value: string): RestoreSubject | undefined {
-  const at = value.indexOf(':')
-  const what = WHATS.find((each) => each === value.slice(0, Math.max(at, 0)))
-  return what && { what, id: value.slice(at + 1) }
-}
-
 /** What the history can be narrowed to. */
 export function subjectOptions(
   { diagrams, elements, decisions = [] }: StoredModel,
+  subject: RestoreSubject | undefined,
   s: Translate,
 ): readonly Option[] {
   const options = (
@@ -37,7 +27,7 @@ export function subjectOptions(
     ...options(
       'description',
       s('history.descriptions'),
-      elements.filter(({ description }) => description !== undefined),
+      elements.filter(({ id, description }) => description !== undefined || id === subject?.id),
     ),
     ...options(
       'decision',

@@ -1,8 +1,10 @@
 import { useCallback, useEffect, useMemo, useState } from 'react'
 
 import type { RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
+import { subjectFrom, subjectValue } from '#renderer/model/history/subjectPlace.ts'
 import type { HistoryEntry } from '#renderer/model/repositories/repositories.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useAnswer } from '#renderer/shell/places/useAnswer.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -29,13 +31,15 @@ export function useEntryList(path: string): EntryList {
   const { history } = useShell().repositories
   const { organisation, services, tree } = useParts()
   const latest = useLatest({ index: tree.index, notify: services.toasts.notify, s: services.s })
-  const [asked, ask] = useState<{ readonly subject: RestoreSubject | undefined }>({ subject: undefined })
-  const { subject } = asked
+  const { id: value = '' } = usePlace()
+  const choose = useChoose()
+  const subject = useMemo(() => subjectFrom(value), [value])
+  const [asked, ask] = useState({})
   const places = useMemo(() => scopesOf(subject, path, tree.index), [subject, path, tree.index])
   const scopes = places.flatMap((place) => scopeAt(organisation.tree, place)?.id ?? []).join(' ')
 
   const read = useMemo(() => {
-    const record = asked.subject && { record: recordOf(asked.subject) }
+    const record = subject && { record: recordOf(subject) }
     const wanted = { scopes: scopes.split(' ').filter(Boolean), limit: ENTRIES_SHOWN, ...record }
     return async () => {
       if (wanted.scopes.length === 0) return []
@@ -47,14 +51,15 @@ export function useEntryList(path: string): EntryList {
         return []
       }
     }
-  }, [history, latest, asked, scopes])
-  const readAgain = useCallback(() => ask((before) => ({ ...before })), [])
+    // oxlint-disable-next-line react/exhaustive-deps -- to read them again
+  }, [history, latest, asked, subject, scopes])
+  const readAgain = useCallback(() => ask({}), [])
   useEffect(() => snapshotsTaken.add(readAgain), [readAgain])
   return {
     entries: useHeld(useAnswer(read).answer, subject),
     subject,
     places,
-    narrow: (next) => ask({ subject: next }),
+    narrow: (next) => choose({ id: subjectValue(next) || undefined }),
     readAgain,
   }
 }

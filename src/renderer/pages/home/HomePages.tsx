@@ -38,7 +38,9 @@ export function HomePages() {
     return (
       <PicturesHere>
         <WithRecords>
-          <Door />
+          <ShellBoundary key={page} where={page} isPage>
+            <Door />
+          </ShellBoundary>
         </WithRecords>
       </PicturesHere>
     )

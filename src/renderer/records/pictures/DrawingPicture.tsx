@@ -4,15 +4,15 @@ import { type CSSProperties, useMemo } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
+import { coloursOf } from '#renderer/kit/theme/tokenVariables.ts'
 import { pictureFrame } from '#renderer/model/drawings/drawingBounds.ts'
 import type { DrawingLink } from '#renderer/model/kinds/diagram.ts'
 
 import { areaOnPicture } from './areaOnPicture.ts'
+import type { ContentPicture } from './useContentPicture.ts'
 
 interface DrawingPictureProps {
-  url: string
-  /** The part of its plane that the picture shows. */
-  picture?: Rect | undefined
+  shown: ContentPicture
   xml: string
   links: readonly DrawingLink[]
   alt: string
@@ -29,8 +29,7 @@ interface DrawingPictureProps {
 
 /** The picture of a drawing, with a press over each shape that stands for an element. */
 export function DrawingPicture({
-  url,
-  picture,
+  shown: { url, frame: picture, adapts },
   xml,
   links,
   alt,
@@ -43,11 +42,14 @@ export function DrawingPicture({
 }: DrawingPictureProps) {
   const colorScheme = useTheme().palette.mode
   const frame = useMemo(() => pictureFrame(xml, picture), [xml, picture])
-  const form: CSSProperties = frame
-    ? { aspectRatio: `${frame.width} / ${frame.height}`, maxWidth: fill ? undefined : frame.width }
-    : {}
+  const form = frame && {
+    aspectRatio: `${frame.width} / ${frame.height}`,
+    maxWidth: fill ? undefined : frame.width,
+  }
+  // Most are drawn in black, which on a dark ground nobody sees.
+  const paper = adapts ? undefined : { '--drawing-paper': coloursOf('light').page }
   return (
-    <div className="rec-drawing" style={form}>
+    <div className="rec-drawing" style={{ ...form, ...paper } as CSSProperties}>
       <img src={url} alt={alt} style={{ colorScheme, height: frame && '100%' }} />
       {frame &&
         links.map((link) => {

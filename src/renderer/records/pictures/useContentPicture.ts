@@ -11,7 +11,11 @@ export interface ContentPicture {
   readonly url: string
   /** The part of its own plane that an SVG picture shows. */
   readonly frame?: Rect | undefined
+  /** It has colours of its own for each of the two looks. */
+  readonly adapts: boolean
 }
+
+const ADAPTS = /\blight-dark\(|prefers-color-scheme/
 
 type BytesAt = (contentAddress: string) => Promise<PictureBytes | undefined>
 
@@ -31,8 +35,8 @@ export function useContentPicture(
       if (!bytes) return setShown('absent')
       const picture = withKnownType(bytes)
       url = pictureAddress(picture)
-      const isSvg = picture.mediaType === 'image/svg+xml'
-      setShown({ url, frame: isSvg ? svgFrame(new TextDecoder().decode(picture.bytes)) : undefined })
+      const svg = picture.mediaType === 'image/svg+xml' ? new TextDecoder().decode(picture.bytes) : ''
+      setShown({ url, frame: svgFrame(svg), adapts: ADAPTS.test(svg) })
     }
     bytesAt(contentAddress).then(arrived, () => arrived(undefined))
     return () => {

@@ -1,6 +1,5 @@
 import { type MouseEvent, useState } from 'react'
 
-import { MoreIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
@@ -32,9 +31,7 @@ export function RowMenu({ name, entries }: RowMenuProps) {
           setAnchor(press.currentTarget)
           setOpen(!open)
         }}
-      >
-        <MoreIcon />
-      </button>
+      />
       {anchor && (
         <Menu open={open} anchorEl={anchor} label={label} items={entries} onClose={() => setOpen(false)} />
       )}

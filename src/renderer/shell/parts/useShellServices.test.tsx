@@ -62,14 +62,21 @@ test('a page is printed in the light look, whatever was chosen', () => {
 
 test('saving one setting of the board editor leaves what another tab chose for the others', async () => {
   const { shell, store } = openShell()
-  await store.write({ showGrid: true, observationFilters: [{ name: 'Theirs', filters: {} }] })
+  const theirs = { showGrid: true, tidyOptions: { density: 'spacious' } }
+  await store.write({ ...theirs, observationFilters: [{ name: 'Theirs', filters: {} }] })
   await act(async () => {
     const { prefs, filters } = shell.current
-    prefs.savePreferences({ ...mergePreferences(prefs.preferences), showMinimap: true })
+    const settings = mergePreferences(prefs.preferences)
+    const tidyOptions = { ...settings.tidyOptions, direction: 'vertical' as const }
+    prefs.savePreferences({ ...settings, showMinimap: true, tidyOptions })
     filters.onChange((list) => [...list, { ...list[0]!, name: 'Mine' }])
     await prefs.writePreference({})
   })
-  expect(await store.read()).toMatchObject({ showGrid: true, showMinimap: true })
+  expect(await store.read()).toMatchObject({
+    showGrid: true,
+    showMinimap: true,
+    tidyOptions: { direction: 'vertical', density: 'spacious' },
+  })
   expect(await store.read()).not.toHaveProperty('showKey')
   expect(shell.current.filters.list.map(({ name }) => name)).toEqual(['Theirs', 'Mine'])
 })

@@ -19,7 +19,7 @@ import {
   TEXT_SIZES,
 } from './fields/appearance.ts'
 import { keptPreferences, type KeptPreferences } from './keptPreferences.ts'
-import type { PreferencesPatch, PreferencesStore } from './preferences.ts'
+import type { PreferencesChange, PreferencesPatch, PreferencesStore } from './preferences.ts'
 import { preferencesFrom, type StoredPreferences } from './storedPreferences.ts'
 import { usePrinting } from './usePrinting.ts'
 
@@ -92,9 +92,9 @@ export function useShellPreferences(given: Given): ShellPreferences {
   )
   const savePreferences = useCallback(
     (editor: EditorPreferences) => {
-      const patch = changedSettings(mergePreferences(now.current.preferences), editor)
+      const before = mergePreferences(now.current.preferences)
       setPreferences({ ...editor })
-      if (Object.keys(patch).length > 0) void kept.write(patch)
+      if (!same(before, editor)) void kept.write(changedSettings(before, editor))
     },
     [kept, now],
   )
@@ -134,11 +134,25 @@ function useChosen<Field extends 'language' | 'themeMode' | 'density' | 'textSiz
   return [value, choose] as const
 }
 
+const TIDY_FIELDS = ['tidyOptions', 'groupTidyOptions'] as const
+
 /** Only what changed in this window: the rest may have been chosen anew in another. */
-function changedSettings(before: EditorPreferences, after: EditorPreferences): PreferencesPatch {
-  const fields = Object.keys(after) as (keyof EditorPreferences)[]
-  const changed = fields.filter((field) => !same(before[field], after[field]))
-  return Object.fromEntries(changed.map((field) => [field, after[field]]))
+function changedSettings(before: EditorPreferences, after: EditorPreferences): PreferencesChange {
+  return (stored) => {
+    const kept = mergePreferences(stored)
+    const tidy = TIDY_FIELDS.map((field) => [
+      field,
+      { ...kept[field], ...changedFields(before[field], after[field]) },
+    ])
+    return changedFields(kept, { ...kept, ...changedFields(before, after), ...Object.fromEntries(tidy) })
+  }
+}
+
+function changedFields<Fields extends object>(before: Fields, after: Fields): Partial<Fields> {
+  const changed = Object.entries(after).filter(
+    ([field, value]) => !same(before[field as keyof Fields], value),
+  )
+  return Object.fromEntries(changed) as Partial<Fields>
 }
 
 function nextTextSize(size: number, how: TextSizeStep): number {

@@ -61,6 +61,8 @@ export interface FrontMatter {
   readonly body: string
   /** A merge left both its sides among the fields or in the heading, which thus say neither. */
   readonly isHalfMerged?: true
+  /** Some line among the fields is not told by them, such as the first of two with one key. */
+  readonly saysMore?: true
 }
 
 export function readFrontMatter(file: string): FrontMatter {
@@ -70,39 +72,49 @@ export function readFrontMatter(file: string): FrontMatter {
   const body = end < 0 ? text : text.slice(end + 1 + FENCE.length)
   const firstLine = /^\n*.*/.exec(body)![0]
   const above = text.slice(0, text.length - body.length)
+  const { fields, saysMore } = fieldsIn(end < 0 ? '' : text.slice(FENCE.length, end + 1))
   return {
-    fields: end < 0 ? new Map() : fieldsIn(text.slice(FENCE.length, end + 1)),
+    fields,
     body,
+    ...(saysMore && { saysMore }),
     ...(/^<{7} /m.test(`${above}${firstLine}`) && { isHalfMerged: true }),
   }
 }
 
-function fieldsIn(block: string): Fields {
+function fieldsIn(block: string): { readonly fields: Fields; readonly saysMore: boolean } {
   const fields = new Map<string, string | number | readonly Row[]>()
   let list: Row[] | undefined
   let row: Map<string, string | number> | undefined
+  let saysMore = false
+  function take<V>(into: Map<string, V>, key: string, value: V) {
+    saysMore ||= into.has(key)
+    into.set(key, value)
+  }
 
   for (const line of block.split('\n')) {
     const [, indent, key = '', space, value = ''] = /^( {2}- | {4}|)(\w+):( ?)(.*)$/s.exec(line) ?? []
-    if (indent === undefined) continue
-
-    if (indent === '    ') {
-      row?.set(key, readScalar(value))
+    if (indent === undefined) {
+      saysMore ||= line.trim() !== ''
+    } else if (indent === '    ') {
+      if (row) take(row, key, readScalar(value))
+      else saysMore = true
     } else if (indent !== '') {
-      row = new Map([[key, readScalar(value)]])
-      if (list) list.push(row)
-      else row = undefined
+      row = list && new Map([[key, readScalar(value)]])
+      if (row) list?.push(row)
+      else saysMore = true
     } else if (space === '' && value === '') {
       row = undefined
       list = []
-      fields.set(key, list)
+      take(fields, key, list)
     } else if (space === ' ') {
       row = undefined
       list = undefined
-      fields.set(key, readScalar(value))
+      take(fields, key, readScalar(value))
+    } else {
+      saysMore = true
     }
   }
-  return fields
+  return { fields, saysMore }
 }
 
 /** The field as text, also where it looks like a number. */

@@ -43,6 +43,7 @@ export function partlyRead(
     const anew = again.get(file.path)
     if (anew?.text !== undefined && anew.text === file.text) return true
     if (file.path.endsWith('.json') && repeatsKey(file.text ?? '')) return false
+    if (file.path.endsWith('.md') && readFrontMatter(file.text ?? '').saysMore) return false
     const said = contentOf(file)
     if (saysAll(anew && contentIn(anew), said)) return true
     // People choose names of their own for the files of records and boards.

@@ -81,6 +81,7 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
       setToDelete(undefined)
       const view = toDelete === undefined ? undefined : session.indexed().diagrams.get(toDelete)
       if (!view) return
+      const isUp = session.currentActiveId() === view.id
       const remove = removeContainerDiagram(session.current(), view.id)
       if (!session.dispatch(remove ?? { type: 'diagram.delete', id: view.id })) return
       const undo = undoStep(session)
@@ -88,6 +89,7 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
         label: s('toolbar.undo'),
         onClick() {
           if (!undo()) notify(s('shell.undoPassed'), 'info')
+          else if (isUp) openView(view.id)
         },
       })
     },

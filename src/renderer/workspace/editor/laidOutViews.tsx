@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 
 import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/editorShell/editorParts.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { ChartInspector } from '../unitViews/ChartInspector.tsx'
 import { UnitViewPage } from '../unitViews/UnitViewPage.tsx'
@@ -36,7 +37,13 @@ export function isDrawn(kind: string): boolean {
 export const laidOutViews: ViewPages = {
   render(view, given) {
     const Host = KINDS.some((kind) => kind === view.kind) ? HOSTS[view.kind as LaidOutKind] : undefined
-    return Host && <Host key={view.id} view={view} given={given} />
+    return (
+      Host && (
+        <ShellBoundary key={view.id} where={view.kind}>
+          <Host view={view} given={given} />
+        </ShellBoundary>
+      )
+    )
   },
   inspector: (view) => view.kind === 'chart' && <ChartInspector key={view.id} view={view} />,
 }

@@ -1,4 +1,5 @@
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
+import { historyOf } from '#renderer/model/history/subjectPlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
@@ -10,7 +11,7 @@ import { useRecordsAbout } from './useRecordsAbout.ts'
 /** What the editor of the views asks of the open scope's screen; the page of an element's record asks the same. */
 export function useEditorProps(): EditorProps {
   const { diagnostics, documents } = useShell()
-  const { ancestry, services, todayDay } = useParts()
+  const { ancestry, moves, services, todayDay } = useParts()
   const parts = useWorkspace()
   const records = useRecordsAbout()
   const { diagrams, pages, session } = parts
@@ -26,6 +27,7 @@ export function useEditorProps(): EditorProps {
       onRename: diagrams.onRenameDiagram,
       onDuplicate: diagrams.onDuplicateDiagram,
       onDelete: diagrams.requestDeleteDiagram,
+      onHistory: (id) => moves.go(historyOf('diagram', id)),
       onOpenPlatformReport: pages.openPlatformReport,
       onOpenServiceReport: pages.openServiceReport,
       open: openingEach(pages.openView),

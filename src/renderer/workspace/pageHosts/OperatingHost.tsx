@@ -9,11 +9,15 @@ import { useWorkspace } from '../workspaceParts.ts'
 /** The operating model, as it holds for the open scope. */
 export function OperatingHost() {
   const { landMoves, readOnly, scopeLabel, session } = useWorkspace()
-  const { s, toasts } = useParts().services
+  const { failed, s, toasts } = useParts().services
 
   async function writeIn(scope: string, change: MovesInScope) {
-    const refused = refusalWords(await landMoves(new Map([[scope, change]])), { s, scopeLabel })
-    if (refused !== undefined) toasts.notify(refused, 'error')
+    try {
+      const refused = refusalWords(await landMoves(new Map([[scope, change]])), { s, scopeLabel })
+      if (refused !== undefined) toasts.notify(refused, 'error')
+    } catch (cause) {
+      failed('operating.write', cause, 'common.pick.notWritten')
+    }
   }
   return (
     <OperatingModelPage

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { useWorkspace } from '../workspaceParts.ts'
 import { DecisionsHost } from './DecisionsHost.tsx'
@@ -32,5 +33,11 @@ export function WorkspacePages() {
   const { scope, page = '' } = usePlace()
   const { project } = useWorkspace()
   const Host = scope === project.path && Object.hasOwn(HOSTS, page) ? HOSTS[page] : undefined
-  return Host && <Host />
+  return (
+    Host && (
+      <ShellBoundary key={page} where={page} isPage>
+        <Host />
+      </ShellBoundary>
+    )
+  )
 }

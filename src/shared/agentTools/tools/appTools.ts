@@ -38,7 +38,7 @@ export const appTools = {
   'rules.read': {
     tier: 'read',
     description:
-      'Reads the longer rules. Without about: the topics, and the tools that have rules of their own. A tool whose description ends with its name in brackets has such rules: read them before you first call it.',
+      'Reads the longer rules. Without about: the topics, and the tools that have rules of their own. A tool whose description ends with (rules.read) has such rules: read them before you first call it.',
     inputSchema: fields({
       about: string("A topic (scope, ifRevision, person, paging, batch or sheet) or a tool's name."),
     }),

@@ -3,6 +3,7 @@ import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import { adrGate, adrOpenItems } from '#renderer/model/decisions/adrGate.ts'
 import { adrMovesFrom, isAdrDeletable, isAdrLocked } from '#renderer/model/decisions/decisionStatus.ts'
+import { historyOf } from '#renderer/model/history/subjectPlace.ts'
 import type { DecisionStatus } from '#renderer/model/kinds/decision.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -74,7 +75,7 @@ export function DecisionNext({ shown, mayWrite, onMove }: DecisionActsProps) {
 
 export function DecisionActions({ shown, mayWrite, onWrite, onMove, onDelete }: DecisionActsProps) {
   const { t } = useStrings()
-  const { share } = useParts()
+  const { moves, share } = useParts()
   const here = useScopeUp()
   const { decision, above } = shown
   const { id, status } = decision
@@ -90,6 +91,9 @@ export function DecisionActions({ shown, mayWrite, onWrite, onMove, onDelete }: 
             'data-guide': 'decision.move',
             onSelect: () => onMove(to),
           })),
+        ...(above
+          ? []
+          : [{ label: t('common.history'), onSelect: () => moves.go(historyOf('decision', id)) }]),
         {
           label: t('common.copyLink'),
           onSelect: () => share.shareTo({ scope: above?.path ?? here, page: 'decisions', id }),

@@ -73,17 +73,24 @@ test('what holds others lies under them, and the picture shows all of it', () =>
   expect(bounds).toEqual({ x: 0, y: 0, width: 90, height: 90 })
 })
 
+test('a name with a prefix finds its element, and a label without a size has no place', () => {
+  const unsized = '<BPMNLabel><dc:Bounds x="0" y="0" width="0" height="0"/></BPMNLabel>'
+  const { shapes, bounds } = read(file('<task id="a" name="Pack"/>', shape('tns:a', '', unsized)))
+  expect(shapes).toEqual([expect.objectContaining({ kind: 'task', name: 'Pack' })])
+  expect([shapes[0]?.label, bounds]).toEqual([undefined, shapes[0]?.bounds])
+})
+
 test.each([
-  ['', 'bpmn.malformed'],
-  ['words', 'bpmn.malformed'],
-  ['<a><b></a>', 'bpmn.malformed'],
-  ['<a/><b/>', 'bpmn.malformed'],
-  ['<a b="</a>', 'bpmn.malformed'],
-  ['<a><!-- </a>', 'bpmn.malformed'],
-  ['<process id="a"/>', 'bpmn.notBpmn'],
-  [file('<task id="a"/>', '<BPMNShape bpmnElement="a"/>', edge('f')), 'bpmn.noDiagram'],
-  [`<definitions>${'<a>'.repeat(50_000)}${'</a>'.repeat(50_000)}</definitions>`, 'bpmn.noDiagram'],
-])('the text %s is refused with %s', (xml, refusal) => {
+  ['bpmn.malformed', ''],
+  ['bpmn.malformed', 'words'],
+  ['bpmn.malformed', '<a><b></a>'],
+  ['bpmn.malformed', '<a/><b/>'],
+  ['bpmn.malformed', '<a b="</a>'],
+  ['bpmn.malformed', '<a><!-- </a>'],
+  ['bpmn.notBpmn', '<process id="a"/>'],
+  ['bpmn.noDiagram', file('<task id="a"/>', '<BPMNShape bpmnElement="a"/>', edge('f'))],
+  ['bpmn.noDiagram', `<definitions>${'<a>'.repeat(50_000)}${'</a>'.repeat(50_000)}</definitions>`],
+])('a text is refused with %s', (refusal, xml) => {
   expect(readBpmn(xml)).toEqual({ ok: false, refusal })
 })
 

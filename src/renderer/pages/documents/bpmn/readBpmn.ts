@@ -79,7 +79,11 @@ export function readBpmn(xml: string): BpmnReading {
     const id = element.attributes.get('id')
     if (id !== undefined) elements.set(id, element)
   }
-  const elementOf = (node: XmlElement) => elements.get(node.attributes.get('bpmnElement') ?? '')
+  const elementOf = (node: XmlElement) => {
+    const named = node.attributes.get('bpmnElement') ?? ''
+    // Some tools name the element with the prefix of its namespace.
+    return elements.get(named) ?? elements.get(named.slice(named.indexOf(':') + 1))
+  }
   const defaults = new Set([...elements.values()].map(({ attributes }) => attributes.get('default')))
 
   const shapes = drawn
@@ -130,7 +134,7 @@ function edgeOf(
     kind,
     waypoints,
     ...given({ label: labelOf(node), name: nameOf(element) }),
-    isDefault: isSequence && defaults.has(id),
+    isDefault: isSequence && defaults.has(element?.attributes.get('id') ?? id),
     conditional: isSequence && childOf(element, 'conditionExpression') !== undefined,
     directed: kind === 'dataAssociation' || (kind === 'association' && direction !== 'None'),
   }
@@ -155,7 +159,11 @@ function boundsIn(node: XmlElement | undefined): Rect | undefined {
   return { ...pointOf(bounds), width: sizeOf('width'), height: sizeOf('height') }
 }
 
-const labelOf = (node: XmlElement) => boundsIn(childOf(node, 'BPMNLabel'))
+/** Some tools write a label without a size where they leave its place to the reader. */
+function labelOf(node: XmlElement): Rect | undefined {
+  const label = boundsIn(childOf(node, 'BPMNLabel'))
+  return label && label.width > 0 && label.height > 0 ? label : undefined
+}
 
 const pointOf = (node: XmlElement): Point => ({ x: numberOf(node, 'x'), y: numberOf(node, 'y') })
 

@@ -22,8 +22,7 @@ export function DrawingEmbed({ view: { name, drawing }, caption, embeds }: Drawi
   if (!shown) return null
   return (
     <DrawingPicture
-      url={shown.url}
-      picture={shown.frame}
+      shown={shown}
       xml={drawing.xml}
       links={drawing.links}
       alt={alt}

@@ -1,4 +1,4 @@
-/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxEvent, mxUtils */
+/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxEdgeHandler, mxEvent, mxUtils, mxVertexHandler */
 // Runs in the editor's frame, after its own scripts: makes it store readable text, and speak of elements.
 const tell = (message) => window.parent.postMessage(JSON.stringify(message), '*')
 let ui
@@ -23,6 +23,13 @@ wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? te
 EditorUi.prototype.addEmbedButtons = () => {}
 EditorUi.prototype.saveData = (_name, format, data, mime, isBase64) =>
   tell({ event: 'export', format, data: isBase64 ? `data:${mime};base64,${data}` : data })
+
+// The page says which element a shape stands for; as an address that leads nowhere.
+for (const { prototype } of [mxVertexHandler, mxEdgeHandler]) {
+  wrap(prototype, 'updateLinkHint', (before, link, links) =>
+    before(link?.startsWith('element:') ? null : link, links),
+  )
+}
 
 wrap(EditorUi.prototype, 'doSetDarkMode', function (before, dark) {
   before(dark)
@@ -54,6 +61,8 @@ wrap(Editor, 'configure', (before, config, untrusted) => {
 window.addEventListener('message', (event) => {
   if (event.source !== window.parent) return
   const message = JSON.parse(event.data)
+  // Words that are still being typed on a shape are part of the drawing.
+  if (message.action === 'export') ui.editor.graph.stopEditing()
   if (message.action === 'load') ui.doSetDarkMode(message.dark === true)
   if (message.action === 'merge') {
     // The editor then merges by itself, from what both sides began with.
@@ -66,10 +75,16 @@ window.addEventListener('message', (event) => {
   }
 })
 
+// The editor itself tells of typed words only once they are done, and the person may leave before.
+document.addEventListener('input', () => {
+  if (ui?.editor.graph.isEditing()) tell({ event: 'autosave' })
+})
+
 function point({ shape, element, name }) {
   const { graph } = ui.editor
   const cell = graph.model.getCell(shape)
   if (!cell) return
+  graph.stopEditing()
   graph.model.beginUpdate()
   try {
     graph.setAttributeForCell(cell, 'link', element && `element:${element}`)

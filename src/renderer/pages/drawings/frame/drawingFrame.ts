@@ -92,6 +92,13 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     silence = setTimeout(() => tell({ stage: 'silent' }), FRAME_SILENCE_MS)
   }
 
+  /** Tells why nothing can be saved now, where that is so. */
+  function isRefused(): boolean {
+    const { refused } = now()
+    if (refused !== undefined) tell({ work: { state: 'failed' }, refusal: refused })
+    return refused !== undefined
+  }
+
   function exported(event: FrameEvent): void {
     const { format, save } = event.asked
     if (save !== undefined) return saves.answered(event)
@@ -115,7 +122,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
       if (!saves.drawn() && xml !== written) tell({ work: { state: 'dirty' } })
     },
     save({ xml, exit }) {
-      if (xml !== undefined) saves.take({ xml, exit })
+      if (xml !== undefined && !isRefused()) saves.take({ xml, exit })
     },
     export: exported,
     exit: () => now().exit(),
@@ -143,10 +150,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
       listen()
     },
     async save(): Promise<SaveEnd> {
-      const { refused } = now()
-      if (refused === undefined) return saves.ask()
-      tell({ work: { state: 'failed' }, refusal: refused })
-      return 'failed'
+      return isRefused() ? 'failed' : saves.ask()
     },
     /** Brings in what somebody else has stored. */
     merge() {

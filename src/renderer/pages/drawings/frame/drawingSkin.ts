@@ -36,7 +36,7 @@ export function drawingSkin(shades?: AccentShades): string {
     ],
     ['.gePrimaryBtn', { ...ground('accent', 'on-accent'), 'border-color': colour('accent') }],
     ['.geLabel:hover, .geItem:hover, .geToolbarButton:hover, .mxPopupMenuItemHover', chosen],
-    ['.geActiveTab', { color: colour('accent') }],
+    ['.geActiveTab, .geActivePage', { color: colour('accent') }],
     ['input, select, textarea', { ...font, ...ground('surface'), 'border-color': colour('line-strong') }],
     ['.geStatus > a, .geTabContainer a, img[src*="github"]', { display: 'none' }],
   ]

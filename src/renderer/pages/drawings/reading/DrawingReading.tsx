@@ -9,7 +9,6 @@ import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { DrawingPicture } from '#renderer/records/pictures/DrawingPicture.tsx'
 import { type ContentPicture, useContentPicture } from '#renderer/records/pictures/useContentPicture.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { DrawingGiven } from '../drawingGiven.ts'
@@ -34,7 +33,6 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
   const { view, scope, bar } = given
   const { xml = '', links = NO_LINKS, picture: address } = view.drawing ?? {}
   const { t } = useStrings()
-  const { moves } = useParts()
   const { images } = useShell().repositories
   const { elements } = useScopeSession().indexed()
   const bytesAt = useCallback((at: string) => images.bytesAt(scope, at), [images, scope])
@@ -79,8 +77,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
               <div style={{ width: frame ? frame.width * zoom : '100%' }}>
                 <DrawingPicture
                   fill
-                  url={picture.url}
-                  picture={picture.frame}
+                  shown={picture}
                   xml={xml}
                   links={links}
                   alt={view.name}
@@ -117,11 +114,13 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
             onRead={open}
           />
         )}
-        {linksOpen && <LinksPanel facts={facts} shapes={shapes} onRead={open} onClose={close} />}
+        {linksOpen && (
+          <LinksPanel facts={facts} shapes={shapes} onRead={open} onClose={close} onEdit={onEdit} />
+        )}
         {read && (
           <ElementReader
             element={read}
-            onOpenPage={() => moves.go({ page: 'document', id: read.id }, { over: true })}
+            onOpenPage={() => given.openElement(read.id)}
             onOpenView={given.openView}
             onClose={close}
           />

@@ -11,16 +11,23 @@ interface LinksPanelProps {
   readonly shapes: readonly DrawnShape[]
   readonly onRead: (elementId: string) => void
   readonly onClose: () => void
+  /** The editor puts a shape in step with its element. */
+  readonly onEdit: (() => void) | undefined
 }
 
 /** The elements that a drawing stands for, and first those that need a look. */
-export function LinksPanel({ facts, shapes, onRead, onClose }: LinksPanelProps) {
+export function LinksPanel({ facts, shapes, onRead, onClose, onEdit }: LinksPanelProps) {
   const { t } = useStrings()
   const troubled = facts.filter(({ state }) => state !== 'inStep')
   const inStep = facts.filter(({ state }) => state === 'inStep')
   const onlyDrawn = shapes.filter(({ elementId, label }) => elementId === undefined && label !== '')
   return (
-    <Panel kind={t('drawing.linksKind')} name={t('drawing.linksTitle')} onClose={onClose}>
+    <Panel
+      kind={t('drawing.linksKind')}
+      name={t('drawing.linksTitle')}
+      helpLink={onEdit && { label: t('drawing.edit'), onPress: onEdit }}
+      onClose={onClose}
+    >
       {troubled.length > 0 && (
         <PanelSection title={t('drawing.needsLook', { count: troubled.length })}>
           {troubled.map(({ link, name, state, says }) => (

@@ -5,6 +5,7 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import type { LinkFact } from './linkFacts.ts'
 import { LinkNames } from './LinksPanel.tsx'
+import { useGetDesktop } from './useGetDesktop.ts'
 
 interface NoPictureProps {
   readonly shapes: number
@@ -20,6 +21,7 @@ interface NoPictureProps {
 export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView, onRead }: NoPictureProps) {
   const { t } = useStrings()
   const { readOnly } = useScopeSession()
+  const getDesktop = useGetDesktop()
   if (isComing) return <PageState state="loading" />
 
   const way = (label: string) => onEdit && { label: t(label), onPress: onEdit, dataGuide: 'drawing.edit' }
@@ -31,10 +33,10 @@ export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView
         body={t('drawing.notPicturedBody', { shapes, links: facts.length })}
         steps={
           facts.length > 0 && (
-            <>
+            <div>
               <strong>{t('drawing.pointsAt')}</strong>
               <LinkNames facts={facts} onRead={onRead} />
-            </>
+            </div>
           )
         }
         action={way('drawing.makePicture')}
@@ -55,7 +57,11 @@ export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView
           </Button>
         )
       }
-      action={way('drawing.start')}
+      action={
+        cannotDraw && getDesktop
+          ? { label: t('drawing.getDesktop'), onPress: getDesktop }
+          : way('drawing.start')
+      }
     />
   )
 }

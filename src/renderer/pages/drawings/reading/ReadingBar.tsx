@@ -10,6 +10,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { DrawingGiven } from '../drawingGiven.ts'
 import { usePictureOut } from '../files/usePictureOut.ts'
 import type { LinkFact } from './linkFacts.ts'
+import { useGetDesktop } from './useGetDesktop.ts'
 
 interface ReadingBarProps {
   readonly given: DrawingGiven
@@ -31,6 +32,7 @@ export function ReadingBar({ given, shapes, facts, frame, linksOpen, ...bar }: R
   const out = usePictureOut(given, frame)
   const pages = pageCount(view.drawing?.xml ?? '')
   const links = facts.length
+  const getDesktop = useGetDesktop()
 
   const reach = () => {
     if (shapes === 0) return t('drawing.nothingYet')
@@ -61,6 +63,9 @@ export function ReadingBar({ given, shapes, facts, frame, linksOpen, ...bar }: R
         <Button variant="primary" size="small" data-guide="drawing.edit" onClick={bar.onEdit}>
           {t('drawing.edit')}
         </Button>
+      )}
+      {bar.noEditor && bar.isPictured && !readOnly && getDesktop && (
+        <ViewBarButton onClick={getDesktop}>{t('drawing.editInDesktop')}</ViewBarButton>
       )}
     </span>
   )

@@ -192,6 +192,18 @@ test.each([
   { what: 'a field of its own', path: 'model.json', text: '{"elements": [], "notes": "mine"}', kept: true },
   { what: 'one key twice', path: ROLES, text: '[{"id": "a", "name": "A", "name": "B"}]', kept: true },
   {
+    what: 'one key twice above a text',
+    path: 'decisions/0001-a.md',
+    text: '---\nid: d\nowner: Ann\nowner: Bob\nstatus: accepted\n---\n\n# ADR-0001 — A\n',
+    kept: true,
+  },
+  {
+    what: 'a line that is no field above a text',
+    path: 'decisions/0001-a.md',
+    text: '---\nid: d\nstatus: accepted\n# Ask Bob first\n---\n\n# ADR-0001 — A\n',
+    kept: true,
+  },
+  {
     what: 'a title beside its heading',
     path: 'decisions/0001-a.md',
     text: '---\nid: d\ntitle: Mine\nstatus: accepted\n---\n\n# ADR-0001 — A\n',
