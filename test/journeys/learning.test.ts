@@ -78,8 +78,8 @@ const DOINGS: Readonly<Record<string, Doings>> = {
       await press('Record')
       await press('Not now')
     },
-    async 4({ pressMarked, press }) {
-      await press('More')
+    async 4({ page, pressMarked, press }) {
+      await page.getByRole('dialog').getByRole('button', { name: 'More', exact: true }).click()
       await pressMarked()
       await press('Cancel')
     },
