@@ -464,9 +464,9 @@ export const documentsWords: WordRows = {
   },
   'drawing.shownOn': { en: 'Drawn on', nl: 'Getekend op', de: 'Gezeichnet auf' },
   'drawing.silentAsk': {
-    en: 'You can also read the picture as it was last saved.',
-    nl: 'Je kunt ook de afbeelding lezen zoals die het laatst is opgeslagen.',
-    de: 'Sie können auch das Bild lesen, wie es zuletzt gespeichert wurde.',
+    en: 'If this stays so, its files may be missing from this installation.',
+    nl: 'Blijft dat zo, dan ontbreken de bestanden ervan misschien in deze installatie.',
+    de: 'Bleibt das so, fehlen vielleicht seine Dateien in dieser Installation.',
   },
   'drawing.silentTitle': {
     en: 'Nothing can be drawn just now',

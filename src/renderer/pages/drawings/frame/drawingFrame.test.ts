@@ -15,7 +15,11 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 /** The editor in its frame, as far as a test lets it answer. */
-function openFrame({ refused, lands = true }: { refused?: string; lands?: boolean } = {}) {
+function openFrame({
+  refused,
+  readOnly,
+  lands = true,
+}: { refused?: string; readOnly?: string; lands?: boolean } = {}) {
   let stored: Drawing | undefined = { xml: OLD, links: [] }
   const posted: FrameMessage[] = []
   const left = vi.fn<() => void>()
@@ -32,7 +36,7 @@ function openFrame({ refused, lands = true }: { refused?: string; lands?: boolea
       dark: false,
       elements: [],
       config: {},
-      refused: undefined,
+      refused: readOnly,
       post: (message) => void posted.push(message),
       exit: left,
       handOver() {},
@@ -121,6 +125,13 @@ test.each([
   answer(NEW)
   answer(NEW)
   expect([await end, stored(), frame.state().refusal]).toEqual(['failed', OLD, refusal])
+})
+
+test('in a scope that can only be read no save is begun, and what is drawn stays', async () => {
+  const { frame, says, asked, work } = openFrame({ readOnly: 'shell.readOnlyRefused' })
+  says({ event: 'save', xml: NEW })
+  expect([work(), frame.state().refusal]).toEqual(['failed', 'shell.readOnlyRefused'])
+  expect([await frame.save(), asked()]).toEqual(['failed', []])
 })
 
 test('an editor that says nothing is given up, and tried again in a frame of its own', () => {

@@ -33,10 +33,10 @@ export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView
         body={t('drawing.notPicturedBody', { shapes, links: facts.length })}
         steps={
           facts.length > 0 && (
-            <>
+            <div>
               <strong>{t('drawing.pointsAt')}</strong>
               <LinkNames facts={facts} onRead={onRead} />
-            </>
+            </div>
           )
         }
         action={way('drawing.makePicture')}
