@@ -415,6 +415,16 @@ export const organisationWords: WordRows = {
     nl: '{unit} is verplaatst ({parent}). Dat wijzigde {scopes} en kan hier niet ongedaan worden gemaakt.',
     de: '{unit} wurde verlegt ({parent}). Das hat {scopes} geändert und lässt sich hier nicht rückgängig machen.',
   },
+  'unitMove.doneMany': {
+    en: '{unit} were moved ({parent}).',
+    nl: '{unit} zijn verplaatst ({parent}).',
+    de: '{unit} wurden verlegt ({parent}).',
+  },
+  'unitMove.doneManyIn': {
+    en: '{unit} were moved ({parent}). That changed {scopes} and cannot be undone from here.',
+    nl: '{unit} zijn verplaatst ({parent}). Dat wijzigde {scopes} en kan hier niet ongedaan worden gemaakt.',
+    de: '{unit} wurden verlegt ({parent}). Das hat {scopes} geändert und lässt sich hier nicht rückgängig machen.',
+  },
   'unitMove.fitting': { en: 'Fits its type', nl: 'Past bij het type', de: 'Passt zum Typ' },
   'unitMove.inside': { en: 'lies inside it', nl: 'ligt erbinnen', de: 'liegt darin' },
   'unitMove.itself': { en: 'is what moves', nl: 'is wat verplaatst wordt', de: 'wird selbst verlegt' },
