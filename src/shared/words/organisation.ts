@@ -404,6 +404,11 @@ export const organisationWords: WordRows = {
     de: 'Das lässt sich hier nicht rückgängig machen, denn der Umzug hat auch andere Bereiche geändert.',
   },
   'unitMove.cancel': { en: 'Cancel', nl: 'Annuleren', de: 'Abbrechen' },
+  'unitMove.closesLoop': {
+    en: 'Reporting lines would then run in a circle: {loop}.',
+    nl: 'Rapportagelijnen zouden dan in een kring lopen: {loop}.',
+    de: 'Berichtslinien würden dann im Kreis verlaufen: {loop}.',
+  },
   'unitMove.current': { en: 'it stands there now', nl: 'staat daar nu', de: 'steht jetzt dort' },
   'unitMove.done': {
     en: '{unit} was moved ({parent}).',

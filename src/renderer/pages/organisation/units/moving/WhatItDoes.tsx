@@ -40,7 +40,7 @@ export function WhatItDoes({ move }: { readonly move: MovePlan }) {
         ))}
       {plan.loop && (
         <p className="unit-warn">
-          {t('check.reportingLoop', { detail: loopWords(plan.loop, here.at.organisation, t) })}
+          {t('unitMove.closesLoop', { loop: loopWords(plan.loop, here.at.organisation, t) })}
         </p>
       )}
       {plan.planned.map(({ unitId, on, plan: { id } }) => (
