@@ -84,6 +84,7 @@ test('a view is made, copied and deleted by its tab, and a deletion is taken bac
   const { act: undo } = workspace.toasts.at(-1)!
   await workspace.act(() => undo?.())
   expect(names()).toEqual(['now', 'now (copy)', 'Later'])
+  expect(workspace.frame.get().place.id).toBe(workspace.model().diagrams[1]?.id)
   await workspace.act(() => undo?.())
   expect(workspace.toasts.at(-1)?.words).toContain('changed since')
   await waitFor(async () => expect((await workspace.stored())?.model.diagrams).toHaveLength(3))

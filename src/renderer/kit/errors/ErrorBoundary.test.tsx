@@ -1,7 +1,8 @@
-import { render, screen } from '@testing-library/react'
+import { render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 
+import { PlaceHostContext } from '../pages/placeHostContext.ts'
 import { ErrorBoundary, type ErrorBoundaryProps } from './ErrorBoundary.tsx'
 import { ProblemOfferContext } from './problemOffer.ts'
 
@@ -16,20 +17,22 @@ function Faulty(): never {
   throw cause
 }
 
-function drawFaulty(given: Partial<ErrorBoundaryProps> = {}) {
+function drawFaulty(given: Partial<ErrorBoundaryProps> = {}, page?: HTMLElement) {
   const offer = ({ where }: { where: string }) => ({ label: `Report ${where}`, onClick: () => {} })
   report.mockClear()
   render(
     <ProblemOfferContext value={offer}>
       <p>The frame</p>
-      <ErrorBoundary
-        where="editor"
-        diagnostics={{ report }}
-        controls={{ reload: () => {}, copyDiagnostics }}
-        {...given}
-      >
-        <Faulty />
-      </ErrorBoundary>
+      <PlaceHostContext value={{ page }}>
+        <ErrorBoundary
+          where="editor"
+          diagnostics={{ report }}
+          controls={{ reload: () => {}, copyDiagnostics }}
+          {...given}
+        >
+          <Faulty />
+        </ErrorBoundary>
+      </PlaceHostContext>
     </ProblemOfferContext>,
   )
   expect(report.mock.calls).toEqual([
@@ -52,4 +55,10 @@ test('a part that fails gives way to a panel that helps, and the rest stands', a
 test('a part with a fallback of nothing is only left out', () => {
   drawFaulty({ fallback: null })
   expect(screen.queryByRole('alert')).toBeNull()
+})
+
+test('a page that fails says so in the place of the page', () => {
+  const host = document.body.appendChild(document.createElement('div'))
+  drawFaulty({ isPage: true }, host)
+  expect(within(host).getByRole('alert')).toBeTruthy()
 })

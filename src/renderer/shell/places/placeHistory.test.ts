@@ -19,6 +19,8 @@ class Walk {
   slowly = 0
   holdsDraft = false
   readonly gone = new Map<string, Place>()
+  /** Where the app lands at once, whatever it is asked for. */
+  landsOn: Place | undefined
   readonly told: string[] = []
   readonly opened: Place[] = []
   readonly settled: string[] = []
@@ -72,6 +74,7 @@ class Walk {
   #open(place: Place, stay: () => void) {
     this.opened.push(place)
     if (this.holdsDraft) return stay()
+    if (this.landsOn) return this.#show(this.landsOn)
     const { select: _select, ...shown } = place
     setTimeout(() => this.#show(shown), this.slowly)
   }
@@ -134,6 +137,13 @@ test('Back right after a press leads to the place that was left, as it was looke
   await walk.go(-1)
   expect(walk.screen).toEqual({ ...A, day: '2026-03-01' })
   expect(walk.trail).toBe('[a] b')
+})
+
+test('an address that leads to what is up already is written as exactly as that', async () => {
+  const walk = await new Walk().to(A, B)
+  walk.landsOn = { ...B }
+  await walk.paste('#/north/-/board')
+  expect(walk.trail).toBe('a b [b]')
 })
 
 test('a place that was opened and closed in one moment leaves no step behind', async () => {

@@ -57,6 +57,8 @@ export class PlaceHistory {
   /** Counts the window's own moves: only what answers the latest one counts. */
   #pops = 0
   #step: number
+  /** The app is opening a place: what the screen tells meanwhile is where it landed, be it where it was. */
+  #opens = false
   /** The window's next move takes back one that the person refused. */
   #returning = false
 
@@ -85,6 +87,7 @@ export class PlaceHistory {
   look(place: Place | undefined): void {
     if (!place) return
     this.#seen = place
+    if (this.#opens && this.#moving) this.#moving = { ...this.#moving, passing: [] }
     if (this.#pending && samePlace(this.#pending.place, place)) return
     if (this.#entry && !this.#underway) this.#stepTo(place, this.#entry)
     this.#dropPending()
@@ -177,7 +180,9 @@ export class PlaceHistory {
     const kept = withoutSelect(near)
     const isWellWritten = !oldPlaceForm(this.#fragment) && placeInState(this.#window.history.state)
     if (!samePlace(near, place) || kept !== near || !isWellWritten) this.#write('replace', kept)
+    this.#opens = true
     this.#options.open(near, stay)
+    this.#opens = false
   }
 
   /** The window goes back to the entry that the screen shows: the person keeps to their work, or came straight back. */

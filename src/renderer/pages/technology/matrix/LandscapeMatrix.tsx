@@ -6,6 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Matrix } from '#renderer/kit/matrix/Matrix.tsx'
 import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 import { applicationList } from '#renderer/model/technology/landscapeLists.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { cardAt, cardRecords } from '../cards.ts'
 import { useLandscape } from '../landscapeParts.ts'
@@ -14,6 +15,7 @@ import { COUNTS, matrixColumns, usesCell } from './matrixCells.ts'
 /** Applications against the services and platforms that they use. */
 export function LandscapeMatrix() {
   const { t } = useStrings()
+  const { index } = useParts().tree
   const { choose, landscape, showing, writing } = useLandscape()
   const { selected, shown } = showing
   const { mayWrite, nameOf, setUse } = writing
@@ -24,7 +26,7 @@ export function LandscapeMatrix() {
     const counts = { id: COUNTS, label: t('landscape.matrixCounts'), heading: true }
     return listed.length > 0 ? [...listed, counts] : listed
   }, [shown, t])
-  const columns = useMemo(() => matrixColumns(shown, landscape, t), [shown, landscape, t])
+  const columns = useMemo(() => matrixColumns(shown, landscape, index, t), [shown, landscape, index, t])
   const cellOf = useMemo(() => usesCell(applicationList(shown), t), [shown, t])
   const answers = [
     {

@@ -2,6 +2,7 @@ import type { CellOf, MatrixColumn } from '#renderer/kit/matrix/matrixRecords.ts
 import type { LandscapeApplication, TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 import { applicationList, platformList, serviceList } from '#renderer/model/technology/landscapeLists.ts'
+import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { cardAt, cardRecords } from '../cards.ts'
@@ -15,6 +16,7 @@ const BOUND = 'bound'
 export function matrixColumns(
   shown: TechnologyLandscape,
   whole: TechnologyLandscape,
+  index: Pick<TreeIndex, 'lookup'>,
   t: Translate,
 ): readonly MatrixColumn[] {
   const { platforms } = cardRecords(whole)
@@ -24,7 +26,9 @@ export function matrixColumns(
       id: nodeKey('service', node.id),
       label: node.name,
       under:
-        node.realisedBy.map((id) => platforms.get(id)?.name ?? id).join(', ') || t('landscape.noPlatform'),
+        // Another scope may keep the platform, and show none of it here.
+        node.realisedBy.map((id) => (platforms.get(id) ?? index.lookup(id))?.name ?? id).join(', ') ||
+        t('landscape.noPlatform'),
     })),
     ...platformList(shown)
       .filter(({ node }) => bound.has(node.id))
