@@ -130,6 +130,7 @@ export function NewAnswer(props: NewAnswerProps) {
         {onRoot && (
           <Button
             disabled={working}
+            data-guide="cause.root"
             onClick={() =>
               rootRefused === undefined ? leave(() => endHere(onRoot)) : setRefused(rootRefused)
             }

@@ -1,0 +1,30 @@
+import { expect, onTestFinished, test } from 'vitest'
+
+import { type JsonRecord, recordIn } from '#shared/files/jsonRecord.ts'
+
+import { agentOverHttp } from '../drivers/agentOverHttp.ts'
+import { EVERY_CALL } from '../drivers/everyCall.ts'
+
+/** What tells that nobody was there to answer. A "no" to what is asked may come with the days that pass. */
+const UNANSWERED = /^agent\.(busy|failed|noAnswer|noProject|noScreen|scopeNotOpen|unknownTool|windowHidden)/
+
+test('every tool is answered by the running application', async () => {
+  const client = await agentOverHttp(onTestFinished)
+  const call = async (name: string, args: object) => {
+    const { content } = await client.callTool({ name, arguments: { ...args } })
+    const text = (content as { text?: string }[]).find((block) => block.text)?.text ?? ''
+    expect({ name, text }).not.toMatchObject({ text: expect.stringMatching(UNANSWERED) })
+    return recordIn(text) ?? {}
+  }
+
+  for (const [scope, calls] of EVERY_CALL) {
+    const { open } = await call('app.open', { scope })
+    const { view } = open as { view: { id: string } }
+    let made: JsonRecord = {}
+    for (const [tool, args] of Object.entries(calls)) {
+      made = await call(tool, typeof args === 'function' ? args(made) : args)
+      // What comes after works on the board.
+      if (tool === 'diagram.create') await call('app.open', { id: view.id })
+    }
+  }
+})
