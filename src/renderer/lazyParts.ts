@@ -149,10 +149,10 @@ export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
   OF_PAGE,
 )
 
-export const PeoplePage = lazyPart(
-  async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage,
-  OF_PAGE,
-)
+export const PeoplePage = lazyPart(async () => (await import('./pages/people/PeoplePage.tsx')).PeoplePage, {
+  ...OF_PAGE,
+  warm: true,
+})
 
 export const PlanPage = lazyPart<PlanPageProps>(
   async () => (await import('./pages/plans/PlanPage.tsx')).PlanPage,

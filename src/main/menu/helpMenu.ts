@@ -5,6 +5,7 @@ import { type MenuParts, rowItem, SEPARATOR } from './menuFacts.ts'
 
 export function helpMenuFor(parts: MenuParts): MenuItem {
   const { say, openHelp, openAddress, checkForUpdates } = parts
+  const { label, href } = WEBSITE_LINK
   return {
     label: say('menu.help'),
     submenu: [
@@ -13,7 +14,7 @@ export function helpMenuFor(parts: MenuParts): MenuItem {
         ...rowItem(parts, row),
         ...(row === HELP_MENU_ITEM && { click: openHelp }),
       })),
-      { label: say(WEBSITE_LINK.label), click: () => openAddress(WEBSITE_LINK.href) },
+      ...(href === undefined ? [] : [{ label: say(label), click: () => openAddress(href) }]),
       ...(checkForUpdates === undefined
         ? []
         : [SEPARATOR, { label: say('menu.checkForUpdates'), click: checkForUpdates }]),

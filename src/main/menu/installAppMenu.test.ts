@@ -95,7 +95,8 @@ test('the manual opens in the host, and updates are offered only where they are 
   const { item, menu, sent } = installed({ openHelp })
   item('Help > User Manual')?.click?.(hostWindow())
   expect([openHelp.mock.calls.length, sent]).toEqual([1, []])
-  expect(menu('Help').at(-1)?.label).toBe('Website')
+  // The product has no website yet.
+  expect(menu('Help').map(({ label }) => label)).not.toContain('Website')
   expect(
     installed({ checkForUpdates() {} })
       .menu('Help')

@@ -19,7 +19,7 @@ import { log } from '../log/hostLog.ts'
 import { installAppMenu } from '../menu/installAppMenu.ts'
 import { applicationWindows, tellAllPages } from '../requests/applicationPages.ts'
 import { onPageRequest, openDoor } from '../requests/onPageRequest.ts'
-import { offersUpdateCheck, startUpdates } from '../updates/startUpdates.ts'
+import { startUpdates } from '../updates/startUpdates.ts'
 import { APP_ID, APP_NAME, type Application } from './application.ts'
 import { runDesktopHooks } from './desktopHooks.ts'
 import { fatal, hostWindows } from './hostWindows.ts'
@@ -92,7 +92,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
   })
   const { commands, documents, help, quit } = windows
 
-  const updates = startUpdates({
+  const { updates, isOffered } = startUpdates({
     name: APP_NAME,
     version: application.version,
     userData,
@@ -121,7 +121,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
       send: commands.send,
       openHelp: windows.openManual,
       openAddress: (address) => void openAddress(address),
-      checkForUpdates: offersUpdateCheck(process.env) ? () => void updates.checkForUpdatesNow() : undefined,
+      checkForUpdates: isOffered ? () => void updates.checkForUpdatesNow() : undefined,
       showAbout: () => void runtime.message(aboutBox(application.version)),
       quit: quit.ask,
     },

@@ -3,15 +3,12 @@ import type { UpdateChannel } from '#bridge/channels/settings.ts'
 import { type Machine, readNewestRelease, readRelease, type Release } from './releaseFeed.ts'
 import { updateLog } from './updateLog.ts'
 
-/** Where the product's releases are recorded. Until there is such a place the name is one that nobody can own. */
-const RELEASES = 'https://releases.brackwyn.invalid/releases'
-export const hasReleasePage = !new URL(RELEASES).hostname.endsWith('.invalid')
-
 const REQUEST_TIMEOUT_MS = 15_000
 
 /** Asks the release page for the newest build of a channel; nothing where it cannot be had. */
 export const latestRelease =
   (
+    page: string,
     { name, version }: { readonly name: string; readonly version: string },
     machine: Machine,
     ask: typeof fetch,
@@ -19,7 +16,7 @@ export const latestRelease =
   async (channel: UpdateChannel): Promise<Release | undefined> => {
     const isBeta = channel === 'beta'
     try {
-      const answer = await ask(RELEASES + (isBeta ? '?per_page=10' : '/latest'), {
+      const answer = await ask(page + (isBeta ? '?per_page=10' : '/latest'), {
         headers: { Accept: 'application/json', 'User-Agent': `${name}/${version}` },
         signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS),
       })

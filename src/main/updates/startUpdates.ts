@@ -1,10 +1,11 @@
 import type { MessageBox } from '#desktop/runtime.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
+import { PRODUCT_ADDRESSES } from '#shared/productAddresses.ts'
 
 import { onPageRequest } from '../requests/onPageRequest.ts'
 import type { Installation } from './installation.ts'
 import { feedInstaller } from './installer.ts'
-import { hasReleasePage, latestRelease } from './latestRelease.ts'
+import { latestRelease } from './latestRelease.ts'
 import { settledFeed } from './updateFeed.ts'
 import { Updates } from './updates.ts'
 import { KeptUpdateSettings } from './updateSettings.ts'
@@ -22,27 +23,34 @@ interface Application {
 
 type Environment = Readonly<Record<string, string | undefined>>
 
-/** Whether this copy may look for updates at all. */
-export const offersUpdateCheck = ({ TOLMAR_NO_UPDATE }: Environment): boolean => !TOLMAR_NO_UPDATE
+export interface StartedUpdates {
+  readonly updates: Updates
+  /** Whether a person can ask for new builds: there is a place to ask, and nothing forbids it. */
+  readonly isOffered: boolean
+}
 
 /** Begins to look for new builds, in installed copies only, and lets pages read and change the person's choices. */
-export function startUpdates(application: Application): Updates {
+export function startUpdates(application: Application): StartedUpdates {
   const { userData, installation, env } = application
   const { appImage } = installation
   const machine = { platform: installation.platform, arch: process.arch }
   const feed = settledFeed()
+  const { releases } = PRODUCT_ADDRESSES
   const settings = new KeptUpdateSettings(userData)
   const updates = new Updates({
     ...application,
     settings,
     source: feed
       ? { feed, installer: feedInstaller(feed, { userData, machine, appImage, ask: fetch }) }
-      : latestRelease(application, machine, fetch),
+      : releases === undefined
+        ? async () => undefined
+        : latestRelease(releases, application, machine, fetch),
   })
-  const isOffered = offersUpdateCheck(env)
-  answerUpdateSettings(updates, settings, { isOffered, hasSource: hasReleasePage || feed !== undefined })
+  const hasSource = feed !== undefined || releases !== undefined
+  const isOffered = hasSource && !env.TOLMAR_NO_UPDATE
+  answerUpdateSettings(updates, settings, { isOffered, hasSource })
   if (isOffered && (installation.packaged || env.TOLMAR_UPDATE_CHECK)) void updates.start()
-  return updates
+  return { updates, isOffered }
 }
 
 function answerUpdateSettings(

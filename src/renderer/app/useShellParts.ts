@@ -57,7 +57,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     renamed: (scope, id, name) => recentViewRenamed(frame, services.prefs, props.source, { scope, id, name }),
   })
   const { applySettings } = made
-  const { addUnder, addBoard, askDelete, createView } = made.dialogs
+  const { addUnder, addBoard, addDrawing, askDelete, createView } = made.dialogs
   const makeView = (path: string, kind: NewViewKind, name = s(NEW_VIEW_NAME[kind])) => {
     const { session } = frame.get()
     if (session?.scope !== path) return createView(path, name, kind)
@@ -135,7 +135,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
       addUnder,
       addBoard,
       askDelete,
-      open: (path, { kind, name }) => makeView(path, kind, name),
+      open(path, { kind, name }) {
+        if (kind !== 'drawing' || name !== undefined) return makeView(path, kind, name)
+        // The home asks for the name.
+        if (frame.get().open) moves.go({ scope: path, page: 'home' })
+        return addDrawing(path)
+      },
       applySettings,
       nameOrganisation: (name, said) => void applySettings(ROOT_SCOPE, { name }, given({ said })),
     },

@@ -20,40 +20,86 @@ export interface EdgeAnchors {
 interface SideEnd {
   /** The line's. */
   readonly id: string
-  readonly cardId: string
+  /** Tells the side of a card from all others. */
+  readonly place: string
   readonly rect: Rect
   readonly side: Side
   /** The middle of the side on which the other end lies. */
   readonly other: Point
 }
 
-/** Where lines without bends meet their cards, spread where they share a side. A line that lacks a card is left out. */
+interface LineEnds {
+  readonly edge: Connection
+  readonly source: SideEnd
+  readonly target: SideEnd
+}
+
+/** How an answer came about. */
+interface Work {
+  readonly lines: ReadonlyMap<string, LineEnds>
+  readonly places: ReadonlyMap<string, readonly SideEnd[]>
+  readonly slots: ReadonlyMap<SideEnd, Point>
+}
+
+type Anchors = ReadonlyMap<string, EdgeAnchors>
+
+const worked = new WeakMap<Anchors, Work>()
+
+/**
+ * Where lines without bends meet their cards, spread where they share a side. A line that lacks a card is left out.
+ * Given the answer from before an edit, only what the edit changed is worked out again.
+ */
 export function assignEdgeAnchors(
   edges: readonly Connection[],
   rectById: ReadonlyMap<string, Rect>,
-): Map<string, EdgeAnchors> {
-  const lines = edges.flatMap((edge) => {
+  before?: Anchors,
+): Anchors {
+  const held = before && worked.get(before)
+  const lines = new Map<string, LineEnds>()
+  for (const edge of edges) {
     const source = rectById.get(edge.sourceId)
     const target = rectById.get(edge.targetId)
-    return source && target ? [endsOf(edge, source, target)] : []
-  })
-  const slots = slotsOf(lines.flatMap(({ source, target }) => [source, target]))
-
-  return new Map(
-    lines.map(({ source, target }) => {
-      const from = slots.get(source)!
-      const to = slots.get(target)!
-      const anchors = {
-        sourcePosition: source.side,
-        sourceX: from.x,
-        sourceY: from.y,
-        targetPosition: target.side,
-        targetX: to.x,
-        targetY: to.y,
-      }
-      return [source.id, anchors]
+    if (!source || !target) continue
+    const line = held?.lines.get(edge.id)
+    lines.set(edge.id, line && isStill(line, edge, source, target) ? line : endsOf(edge, source, target))
+  }
+  const places = endsByPlace(lines.values())
+  const slots = slotsOf(places, held)
+  const anchors = new Map(
+    Array.from(lines, ([id, { source, target }]) => {
+      const [from, to] = [slots.get(source)!, slots.get(target)!]
+      const same = held?.slots.get(source) === from && held.slots.get(target) === to && before?.get(id)
+      return [id, same || anchorsOf(source, from, target, to)] as const
     }),
   )
+  worked.set(anchors, { lines, places, slots })
+  return anchors
+}
+
+function anchorsOf(source: SideEnd, from: Point, target: SideEnd, to: Point): EdgeAnchors {
+  return {
+    sourcePosition: source.side,
+    sourceX: from.x,
+    sourceY: from.y,
+    targetPosition: target.side,
+    targetX: to.x,
+    targetY: to.y,
+  }
+}
+
+function isStill({ edge, source, target }: LineEnds, now: Connection, from: Rect, to: Rect): boolean {
+  return (
+    edge.sourceId === now.sourceId &&
+    edge.targetId === now.targetId &&
+    edge.sourceSide === now.sourceSide &&
+    edge.targetSide === now.targetSide &&
+    isSameRect(source.rect, from) &&
+    isSameRect(target.rect, to)
+  )
+}
+
+function isSameRect(one: Rect, other: Rect): boolean {
+  return one.x === other.x && one.y === other.y && one.width === other.width && one.height === other.height
 }
 
 /** The place of end i of n on one side of a card. */
@@ -65,19 +111,20 @@ export function slotAnchor(rect: Rect, side: Side, i: number, n: number): Point 
   return isHorizontalSide(side) ? { x: rect.x + along, y: middle.y } : { x: middle.x, y: rect.y + along }
 }
 
-function endsOf(edge: Connection, sourceRect: Rect, targetRect: Rect): { source: SideEnd; target: SideEnd } {
+function endsOf(edge: Connection, sourceRect: Rect, targetRect: Rect): LineEnds {
   const choice = closestSides(sourceRect, targetRect, edge)
   return {
+    edge,
     source: {
       id: edge.id,
-      cardId: edge.sourceId,
+      place: `${choice.sourcePosition} ${edge.sourceId}`,
       rect: sourceRect,
       side: choice.sourcePosition,
       other: { x: choice.targetX, y: choice.targetY },
     },
     target: {
       id: edge.id,
-      cardId: edge.targetId,
+      place: `${choice.targetPosition} ${edge.targetId}`,
       rect: targetRect,
       side: choice.targetPosition,
       other: { x: choice.sourceX, y: choice.sourceY },
@@ -85,22 +132,31 @@ function endsOf(edge: Connection, sourceRect: Rect, targetRect: Rect): { source:
   }
 }
 
-/** Ends on one side stand in the order of the places that their lines go to, so that the lines do not cross. */
-function slotsOf(ends: readonly SideEnd[]): Map<SideEnd, Point> {
-  const shared = new Map<string, SideEnd[]>()
-  for (const end of ends) {
-    const key = `${end.side} ${end.cardId}`
-    const held = shared.get(key)
-    if (held) held.push(end)
-    else shared.set(key, [end])
+function endsByPlace(lines: Iterable<LineEnds>): ReadonlyMap<string, readonly SideEnd[]> {
+  const places = new Map<string, SideEnd[]>()
+  for (const { source, target } of lines) {
+    for (const end of [source, target]) {
+      const held = places.get(end.place)
+      if (held) held.push(end)
+      else places.set(end.place, [end])
+    }
   }
+  return places
+}
 
+/** Ends on one side stand in the order of the places that their lines go to, so that the lines do not cross. */
+function slotsOf(places: Work['places'], before: Work | undefined): ReadonlyMap<SideEnd, Point> {
   const goal = ({ side, other }: SideEnd) => (isHorizontalSide(side) ? other.x : other.y)
-  return new Map(
-    [...shared.values()].flatMap((side) =>
-      side
-        .toSorted((a, b) => goal(a) - goal(b) || byId(a.id, b.id))
-        .map((end, i) => [end, slotAnchor(end.rect, end.side, i, side.length)] as const),
-    ),
-  )
+  const slots = new Map<SideEnd, Point>()
+  for (const [place, ends] of places) {
+    const held = before?.places.get(place)
+    if (held?.length === ends.length && held.every((end, i) => end === ends[i])) {
+      for (const end of ends) slots.set(end, before!.slots.get(end)!)
+      continue
+    }
+    ends
+      .toSorted((a, b) => goal(a) - goal(b) || byId(a.id, b.id))
+      .forEach((end, i) => slots.set(end, slotAnchor(end.rect, end.side, i, ends.length)))
+  }
+  return slots
 }

@@ -1,3 +1,4 @@
+import { PRODUCT_ADDRESSES } from '../productAddresses.ts'
 import type { AppCommand, ThemeMode } from './appCommand.ts'
 
 export type MenuHost = 'desktop' | 'web'
@@ -88,11 +89,8 @@ export const PREFERENCES_ITEM = item(
   { accelerator: 'CmdOrCtrl+,' },
 )
 
-export const WEBSITE_LINK = { label: 'menu.website', href: 'https://brackwyn.invalid/' } as const
-export const DESKTOP_APP_LINK = {
-  label: 'menu.getDesktopApp',
-  href: 'https://brackwyn.invalid/download',
-} as const
+export const WEBSITE_LINK = { label: 'menu.website', href: PRODUCT_ADDRESSES.website }
+export const DESKTOP_APP_LINK = { label: 'menu.getDesktopApp', href: PRODUCT_ADDRESSES.downloads }
 
 /** Moving through places: only a desktop window needs it in a menu, a browser has its own buttons. */
 export function goMenu(platform: string): readonly MenuCommand[] {

@@ -35,9 +35,9 @@ export const boardWords: WordRows = {
   },
   'board.emptyExisting': { en: 'Use what is there', nl: 'Gebruik wat er al is', de: 'Vorhandenes verwenden' },
   'board.emptyHow': {
-    en: 'Add what the organisation runs on, or drag it here from the palette.',
-    nl: 'Voeg toe waar de organisatie op draait, of sleep het hierheen vanuit het palet.',
-    de: 'Fügen Sie hinzu, worauf die Organisation läuft, oder ziehen Sie es aus der Palette hierher.',
+    en: 'Add what the organisation runs on.',
+    nl: 'Voeg toe waar de organisatie op draait.',
+    de: 'Fügen Sie hinzu, worauf die Organisation läuft.',
   },
   'board.emptyTitle': {
     en: 'Nothing stands on this board yet',

@@ -338,8 +338,8 @@ export const checksWords: WordRows = {
   },
   'check.how.scopeTypeDisagrees': {
     en: 'Change the type of the scope, or the unit that serves it.',
-    nl: 'Wijzig het type van de scope, of de eenheid die hem bedient.',
-    de: 'Ändern Sie den Typ des Bereichs oder die Einheit, die ihn bedient.',
+    nl: 'Wijzig het type van de scope, of de eenheid die hem ondersteunt.',
+    de: 'Ändern Sie den Typ des Bereichs oder die Einheit, die ihn betreut.',
   },
   'check.how.scopeTypeGone': {
     en: 'Choose another type for the scope.',
@@ -348,8 +348,8 @@ export const checksWords: WordRows = {
   },
   'check.how.scopeTypeUnserved': {
     en: 'Say which unit serves the scope.',
-    nl: 'Geef aan welke eenheid de scope bedient.',
-    de: 'Geben Sie an, welche Einheit den Bereich bedient.',
+    nl: 'Geef aan welke eenheid de scope ondersteunt.',
+    de: 'Geben Sie an, welche Einheit den Bereich betreut.',
   },
   'check.how.servedScopeGone': {
     en: 'Take the scope off the unit, or name the one that took its place.',
@@ -383,8 +383,8 @@ export const checksWords: WordRows = {
   },
   'check.how.unitNotServing': {
     en: 'Let the unit serve the scope, or give the function to another unit.',
-    nl: 'Laat de eenheid de scope bedienen, of geef de functie aan een andere eenheid.',
-    de: 'Lassen Sie die Einheit den Bereich bedienen, oder geben Sie die Funktion einer anderen Einheit.',
+    nl: 'Laat de eenheid de scope ondersteunen, of geef de functie aan een andere eenheid.',
+    de: 'Lassen Sie die Einheit den Bereich betreuen, oder geben Sie die Funktion einer anderen Einheit.',
   },
   'check.how.unitOverLimit': {
     en: 'Hand applications to other units, or raise the limit of the type.',
@@ -393,8 +393,8 @@ export const checksWords: WordRows = {
   },
   'check.how.unitSpans': {
     en: 'Let it serve one scope, or allow more in the type.',
-    nl: 'Laat haar één scope bedienen, of sta er meer toe in het type.',
-    de: 'Lassen Sie sie einen Bereich bedienen, oder erlauben Sie im Typ mehrere.',
+    nl: 'Laat haar één scope ondersteunen, of sta er meer toe in het type.',
+    de: 'Lassen Sie sie einen Bereich betreuen, oder erlauben Sie im Typ mehrere.',
   },
   'check.how.unitTypeEnded': {
     en: 'Choose the type that took its place.',
@@ -671,13 +671,13 @@ export const checksWords: WordRows = {
   },
   'check.name.scopeTypeUnserved': {
     en: 'Scope that no unit serves',
-    nl: 'Scope die geen eenheid bedient',
-    de: 'Bereich, den keine Einheit bedient',
+    nl: 'Scope die geen eenheid ondersteunt',
+    de: 'Bereich, den keine Einheit betreut',
   },
   'check.name.servedScopeGone': {
     en: 'Unit serves a scope that is gone',
-    nl: 'Eenheid bedient een scope die weg is',
-    de: 'Einheit bedient einen fehlenden Bereich',
+    nl: 'Eenheid ondersteunt een scope die weg is',
+    de: 'Einheit betreut einen fehlenden Bereich',
   },
   'check.name.successorMissing': {
     en: 'Retires without a successor',
@@ -706,8 +706,8 @@ export const checksWords: WordRows = {
   },
   'check.name.unitNotServing': {
     en: 'Does work for a scope it does not serve',
-    nl: 'Werkt voor een scope die ze niet bedient',
-    de: 'Arbeitet für einen Bereich, den sie nicht bedient',
+    nl: 'Werkt voor een scope die ze niet ondersteunt',
+    de: 'Arbeitet für einen Bereich, den sie nicht betreut',
   },
   'check.name.unitOverLimit': {
     en: 'Unit owns too many applications',
@@ -716,8 +716,8 @@ export const checksWords: WordRows = {
   },
   'check.name.unitSpans': {
     en: 'Unit serves several scopes',
-    nl: 'Eenheid bedient meer scopes',
-    de: 'Einheit bedient mehrere Bereiche',
+    nl: 'Eenheid ondersteunt meer scopes',
+    de: 'Einheit betreut mehrere Bereiche',
   },
   'check.name.unitTypeEnded': {
     en: 'Unit of an ended type',
@@ -841,8 +841,8 @@ export const checksWords: WordRows = {
   },
   'check.scopeTypeDisagrees': {
     en: '{scope} says that it is of the type {detail}, but those who serve it are of another: {name}.',
-    nl: '{scope} zegt van het type {detail} te zijn, maar wie hem bedient is van een ander: {name}.',
-    de: '{scope} gibt den Typ {detail} an, aber wer ihn bedient, ist von einem anderen: {name}.',
+    nl: '{scope} zegt van het type {detail} te zijn, maar wie hem ondersteunt is van een ander: {name}.',
+    de: '{scope} gibt den Typ {detail} an, aber wer ihn betreut, ist von einem anderen: {name}.',
   },
   'check.scopeTypeGone': {
     en: '{scope} is of a unit type that is gone.',
@@ -851,13 +851,13 @@ export const checksWords: WordRows = {
   },
   'check.scopeTypeUnserved': {
     en: '{scope} is of the type {detail}, but no unit serves it.',
-    nl: '{scope} is van het type {detail}, maar geen eenheid bedient hem.',
-    de: '{scope} ist vom Typ {detail}, aber keine Einheit bedient ihn.',
+    nl: '{scope} is van het type {detail}, maar geen eenheid ondersteunt hem.',
+    de: '{scope} ist vom Typ {detail}, aber keine Einheit betreut ihn.',
   },
   'check.servedScopeGone': {
     en: '{name} serves {detail}, a scope that is gone.',
-    nl: '{name} bedient {detail}, een scope die weg is.',
-    de: '{name} bedient {detail}, einen Bereich, den es nicht mehr gibt.',
+    nl: '{name} ondersteunt {detail}, een scope die weg is.',
+    de: '{name} betreut {detail}, einen Bereich, den es nicht mehr gibt.',
   },
   'check.staleness': {
     en: 'These checks compare the days in this scope with today.',
@@ -892,8 +892,8 @@ export const checksWords: WordRows = {
   },
   'check.unitNotServing': {
     en: '{detail} answers for {name}, but does not serve {scope}.',
-    nl: '{detail} staat in voor {name}, maar bedient {scope} niet.',
-    de: '{detail} steht für {name} ein, bedient {scope} aber nicht.',
+    nl: '{detail} staat in voor {name}, maar ondersteunt {scope} niet.',
+    de: '{detail} steht für {name} ein, betreut {scope} aber nicht.',
   },
   'check.unitOverLimit': {
     en: '{name} owns more applications than its type allows: {count}, with a limit of {limit}.',
@@ -902,8 +902,8 @@ export const checksWords: WordRows = {
   },
   'check.unitSpans': {
     en: '{name} serves {count} scopes, and a unit of the type {detail} is meant for one.',
-    nl: '{name} bedient {count} scopes, en een eenheid van het type {detail} is voor één bedoeld.',
-    de: '{name} bedient {count} Bereiche, und eine Einheit des Typs {detail} ist für einen gedacht.',
+    nl: '{name} ondersteunt {count} scopes, en een eenheid van het type {detail} is voor één bedoeld.',
+    de: '{name} betreut {count} Bereiche, und eine Einheit des Typs {detail} ist für einen gedacht.',
   },
   'check.unitTypeEnded': {
     en: '{name} is of the type {detail}, which has ended.',
@@ -1120,8 +1120,8 @@ export const checksWords: WordRows = {
   },
   'check.why.scopeTypeDisagrees': {
     en: 'The scope says that it is of another type than the units that serve it.',
-    nl: 'De scope zegt van een ander type te zijn dan de eenheden die hem bedienen.',
-    de: 'Der Bereich gibt einen anderen Typ an als die Einheiten, die ihn bedienen.',
+    nl: 'De scope zegt van een ander type te zijn dan de eenheden die hem ondersteunen.',
+    de: 'Der Bereich gibt einen anderen Typ an als die Einheiten, die ihn betreuen.',
   },
   'check.why.scopeTypeGone': {
     en: 'The operating model no longer has the type that this scope names.',
@@ -1130,8 +1130,8 @@ export const checksWords: WordRows = {
   },
   'check.why.scopeTypeUnserved': {
     en: 'The scope says of which type it is, but no unit says that it serves it.',
-    nl: 'De scope zegt van welk type hij is, maar geen eenheid zegt hem te bedienen.',
-    de: 'Der Bereich gibt seinen Typ an, aber keine Einheit gibt an, ihn zu bedienen.',
+    nl: 'De scope zegt van welk type hij is, maar geen eenheid zegt hem te ondersteunen.',
+    de: 'Der Bereich gibt seinen Typ an, aber keine Einheit gibt an, ihn zu betreuen.',
   },
   'check.why.servedScopeGone': {
     en: 'The unit names a scope that no longer exists.',
@@ -1165,8 +1165,8 @@ export const checksWords: WordRows = {
   },
   'check.why.unitNotServing': {
     en: 'The unit carries out a function of a scope that it does not say it serves.',
-    nl: 'De eenheid voert een functie uit van een scope die ze volgens haar gegevens niet bedient.',
-    de: 'Die Einheit führt eine Funktion eines Bereichs aus, den sie ihren Angaben nach nicht bedient.',
+    nl: 'De eenheid voert een functie uit van een scope die ze volgens haar gegevens niet ondersteunt.',
+    de: 'Die Einheit führt eine Funktion eines Bereichs aus, den sie ihren Angaben nach nicht betreut.',
   },
   'check.why.unitOverLimit': {
     en: 'The unit owns more applications than its type says it can look after.',
@@ -1175,8 +1175,8 @@ export const checksWords: WordRows = {
   },
   'check.why.unitSpans': {
     en: 'Units of this type are meant to serve one scope, and this one serves more.',
-    nl: 'Eenheden van dit type horen één scope te bedienen, en deze bedient er meer.',
-    de: 'Einheiten dieses Typs sollen einen Bereich bedienen, diese bedient mehr.',
+    nl: 'Eenheden van dit type horen één scope te ondersteunen, en deze ondersteunt er meer.',
+    de: 'Einheiten dieses Typs sollen einen Bereich betreuen, diese betreut mehr.',
   },
   'check.why.unitTypeEnded': {
     en: 'The type of this unit is no longer in use.',

@@ -120,8 +120,8 @@ export const commonWords: WordRows = {
   },
   'common.pick.servesOne': {
     en: 'a {type} serves one domain',
-    nl: 'een {type} bedient één domein',
-    de: '{type}: bedient nur eine Domäne',
+    nl: 'een {type} ondersteunt één domein',
+    de: '{type}: betreut nur eine Domäne',
   },
   'common.resizeColumn': {
     en: 'Drag to give this column more or less room; double-click to put it back',

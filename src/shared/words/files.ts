@@ -116,8 +116,8 @@ export const filesWords: WordRows = {
   },
   'picker.nameFirst': {
     en: 'Give it a name first.',
-    nl: 'Geef eerst een naam.',
-    de: 'Geben Sie zuerst einen Namen.',
+    nl: 'Geef eerst een naam op.',
+    de: 'Geben Sie zuerst einen Namen ein.',
   },
   'picker.never': { en: 'never changed', nl: 'nooit gewijzigd', de: 'nie geändert' },
   'picker.newScope': { en: 'New scope', nl: 'Nieuwe scope', de: 'Neuer Bereich' },

@@ -85,8 +85,8 @@ export const homeWords: WordRows = {
   },
   'org.domainOwnerNoUnit': {
     en: 'No unit serves this scope, so no {role} owns it.',
-    nl: 'Geen eenheid bedient deze scope, dus geen {role} is eigenaar.',
-    de: 'Keine Einheit bedient diesen Bereich, also verantwortet ihn keine Rolle „{role}“.',
+    nl: 'Geen eenheid ondersteunt deze scope, dus geen {role} is eigenaar.',
+    de: 'Keine Einheit betreut diesen Bereich, also verantwortet ihn keine Rolle „{role}“.',
   },
   'org.domainOwnerVacant': {
     en: 'Nobody is {role} of {unit}, which owns this domain.',
@@ -254,13 +254,14 @@ export const homeWords: WordRows = {
   'org.newBoardMap': { en: 'Map of functions', nl: 'Functiekaart', de: 'Funktionskarte' },
   'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
   'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
+  'org.newDrawingTitle': { en: 'New drawing', nl: 'Nieuwe tekening', de: 'Neue Zeichnung' },
   'org.newLandscapeTitle': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
   'org.newScopeNotLinked': {
     en: '“{scope}” was made, but {unit} does not serve it yet.',
-    nl: '“{scope}” is gemaakt, maar {unit} bedient de scope nog niet.',
-    de: '„{scope}“ wurde angelegt, aber {unit} bedient den Bereich noch nicht.',
+    nl: '“{scope}” is gemaakt, maar {unit} ondersteunt de scope nog niet.',
+    de: '„{scope}“ wurde angelegt, aber {unit} betreut den Bereich noch nicht.',
   },
-  'org.newScopeServedBy': { en: 'Served by', nl: 'Bediend door', de: 'Bedient von' },
+  'org.newScopeServedBy': { en: 'Served by', nl: 'Ondersteund door', de: 'Betreut von' },
   'org.newScopeServedByHint': {
     en: 'The unit that looks after this scope.',
     nl: 'De eenheid die voor deze scope zorgt.',
@@ -356,12 +357,12 @@ export const homeWords: WordRows = {
     nl: 'Scopes: {direct} eronder, {all} in totaal',
     de: 'Bereiche: {direct} darunter, {all} insgesamt',
   },
-  'org.servedBy': { en: 'Served by', nl: 'Bediend door', de: 'Bedient von' },
+  'org.servedBy': { en: 'Served by', nl: 'Ondersteund door', de: 'Betreut von' },
   'org.servedByAdd': { en: 'Add a unit', nl: 'Eenheid toevoegen', de: 'Einheit hinzufügen' },
   'org.servedByAdded': {
     en: '{unit} now serves {scope}.',
-    nl: '{unit} bedient nu {scope}.',
-    de: '{unit} bedient jetzt {scope}.',
+    nl: '{unit} ondersteunt nu {scope}.',
+    de: '{unit} betreut jetzt {scope}.',
   },
   'org.servedByHint': {
     en: 'The units that look after {scope}',
@@ -371,28 +372,28 @@ export const homeWords: WordRows = {
   'org.servedByNoManager': { en: 'no manager', nl: 'geen manager', de: 'keine Leitung' },
   'org.servedByNobody': {
     en: 'No unit serves this scope.',
-    nl: 'Geen eenheid bedient deze scope.',
-    de: 'Keine Einheit bedient diesen Bereich.',
+    nl: 'Geen eenheid ondersteunt deze scope.',
+    de: 'Keine Einheit betreut diesen Bereich.',
   },
   'org.servedByRemove': {
     en: '{unit} no longer serves {scope}',
-    nl: '{unit} bedient {scope} niet meer',
-    de: '{unit} bedient {scope} nicht mehr',
+    nl: '{unit} ondersteunt {scope} niet meer',
+    de: '{unit} betreut {scope} nicht mehr',
   },
   'org.servedByRemoved': {
     en: '{unit} no longer serves {scope}.',
-    nl: '{unit} bedient {scope} niet meer.',
-    de: '{unit} bedient {scope} nicht mehr.',
+    nl: '{unit} ondersteunt {scope} niet meer.',
+    de: '{unit} betreut {scope} nicht mehr.',
   },
   'org.servedByThroughOne': {
     en: 'One more serves it through a unit above.',
-    nl: 'Nog één bedient hem via een eenheid erboven.',
-    de: 'Eine weitere bedient ihn über eine Einheit darüber.',
+    nl: 'Nog één ondersteunt hem via een eenheid erboven.',
+    de: 'Eine weitere betreut ihn über eine Einheit darüber.',
   },
   'org.servedByThroughOther': {
     en: '{count} more serve it through a unit above.',
-    nl: 'Nog {count} bedienen hem via een eenheid erboven.',
-    de: '{count} weitere bedienen ihn über eine Einheit darüber.',
+    nl: 'Nog {count} ondersteunen hem via een eenheid erboven.',
+    de: '{count} weitere betreuen ihn über eine Einheit darüber.',
   },
   'org.stakeholdersOne': {
     en: '{count} stakeholder',
@@ -444,7 +445,7 @@ export const homeWords: WordRows = {
     nl: 'Onderwerp dat hier speelt: {name}',
     de: 'Thema, das hier wichtig ist: {name}',
   },
-  'org.treeWithWork': { en: 'With work', nl: 'Met werk', de: 'Mit Arbeit' },
+  'org.treeWithWork': { en: 'With work', nl: 'Met inhoud', de: 'Mit Inhalt' },
   'org.typeAgrees': {
     en: 'Its type is {type}, as that of its units.',
     nl: 'Het type is {type}, net als dat van de eenheden.',
@@ -452,8 +453,8 @@ export const homeWords: WordRows = {
   },
   'org.typeDisagrees': {
     en: 'Its type is {type}, but {types} serves it.',
-    nl: 'Het type is {type}, maar {types} bedient hem.',
-    de: 'Sein Typ ist {type}, aber {types} bedient ihn.',
+    nl: 'Het type is {type}, maar {types} ondersteunt hem.',
+    de: 'Sein Typ ist {type}, aber {types} betreut ihn.',
   },
   'org.typeFollowed': {
     en: '{scope} is now of type {type}.',
@@ -479,24 +480,24 @@ export const homeWords: WordRows = {
   },
   'org.typeHelpUnserved': {
     en: 'No unit serves the organisation as a whole, so its type is for reading only.',
-    nl: 'Geen eenheid bedient de organisatie als geheel; het type is er alleen om te lezen.',
+    nl: 'Geen eenheid ondersteunt de organisatie als geheel; het type is er alleen om te lezen.',
     de: 'Keine Einheit betreut die Organisation als Ganzes; ihr Typ dient nur dem Lesen.',
   },
   'org.typeMismatch': { en: 'type differs', nl: 'type wijkt af', de: 'Typ weicht ab' },
   'org.typeMismatchTip': {
     en: 'The type of this scope is not that of the unit that serves it.',
-    nl: 'Het type van deze scope is niet dat van de eenheid die hem bedient.',
-    de: 'Der Typ dieses Bereichs ist nicht der der Einheit, die ihn bedient.',
+    nl: 'Het type van deze scope is niet dat van de eenheid die hem ondersteunt.',
+    de: 'Der Typ dieses Bereichs ist nicht der der Einheit, die ihn betreut.',
   },
   'org.typeUnsaid': {
     en: 'It says no type; {types} serves it.',
-    nl: 'Er is geen type gekozen; {types} bedient hem.',
-    de: 'Er nennt keinen Typ; {types} bedient ihn.',
+    nl: 'Er is geen type gekozen; {types} ondersteunt hem.',
+    de: 'Er nennt keinen Typ; {types} betreut ihn.',
   },
   'org.typeUnserved': {
     en: 'Its type is {type}, and no unit serves it yet.',
-    nl: 'Het type is {type}; nog geen eenheid bedient hem.',
-    de: 'Sein Typ ist {type}; noch bedient ihn keine Einheit.',
+    nl: 'Het type is {type}; nog geen eenheid ondersteunt hem.',
+    de: 'Sein Typ ist {type}; noch betreut ihn keine Einheit.',
   },
   'org.typedCount': {
     en: '{count} of type {type}',

@@ -181,7 +181,7 @@ export const librariesWords: WordRows = {
   'operating.field.slot': { en: 'places for', nl: 'plaatsen voor', de: 'Plätze für' },
   'operating.field.spans': {
     en: 'serves several scopes',
-    nl: 'bedient meer scopes',
+    nl: 'ondersteunt meer scopes',
     de: 'betreut mehrere Scopes',
   },
   'operating.field.top': { en: 'at the top', nl: 'bovenaan', de: 'ganz oben' },

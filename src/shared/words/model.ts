@@ -288,7 +288,7 @@ export const modelWords: WordRows = {
   'relation.hostedOn': { en: 'Hosted on', nl: 'Gehost op', de: 'Gehostet auf' },
   'relation.interacts': { en: 'Works with', nl: 'Werkt samen met', de: 'Arbeitet zusammen mit' },
   'relation.realises': { en: 'Realises', nl: 'Realiseert', de: 'Realisiert' },
-  'relation.serves': { en: 'Serves', nl: 'Bedient', de: 'Bedient' },
+  'relation.serves': { en: 'Serves', nl: 'Ondersteunt', de: 'Betreut' },
   'relation.supports': { en: 'Supports', nl: 'Ondersteunt', de: 'Unterstützt' },
   'relation.uses': { en: 'Uses', nl: 'Gebruikt', de: 'Nutzt' },
   'zone.actors': { en: 'People', nl: 'Mensen', de: 'Menschen' },

@@ -686,7 +686,7 @@ export const operatingWords: WordRows = {
   },
   'operating.rule.domainOwnerAfter': {
     en: 'of the unit that serves them.',
-    nl: 'van de eenheid die ze bedient.',
+    nl: 'van de eenheid die ze ondersteunt.',
     de: 'der Einheit, die sie betreut.',
   },
   'operating.rule.domainOwnerUnset': {
@@ -724,7 +724,7 @@ export const operatingWords: WordRows = {
   'operating.sourceSaid': { en: 'said in {source}', nl: 'gelezen in {source}', de: 'gelesen in {source}' },
   'operating.spans': {
     en: 'Its units may serve several scopes',
-    nl: 'Zijn eenheden mogen meer scopes bedienen',
+    nl: 'Zijn eenheden mogen meer scopes ondersteunen',
     de: 'Seine Einheiten dürfen mehrere Scopes betreuen',
   },
   'operating.spansBadge': { en: 'spans', nl: 'overstijgend', de: 'übergreifend' },

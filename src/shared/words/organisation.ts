@@ -371,7 +371,7 @@ export const organisationWords: WordRows = {
   },
   'unitDelete.serves': {
     en: 'No longer served: {domains}',
-    nl: 'Niet meer bediend: {domains}',
+    nl: 'Niet meer ondersteund: {domains}',
     de: 'Nicht mehr betreut: {domains}',
   },
   'unitDelete.up': {

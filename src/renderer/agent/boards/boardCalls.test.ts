@@ -119,6 +119,20 @@ test('cards move as under a person’s hand: bends of their lines follow, and an
   expect(board(1)?.nodes[2]?.x).toBeGreaterThan(600)
 })
 
+test('a full landscape grows for a card that comes into it from a band', async () => {
+  const full = Array.from({ length: 12 }, (_, i) =>
+    node(`full-${i}`, 150 + (i % 4) * 130, 100 + Math.floor(i / 4) * 110),
+  )
+  const canvas = { width: 840, height: 520 }
+  const members = [{ id: 'ada', zone: 'actors' }, ...full.map(({ id }) => ({ id }))]
+  const small = { ...landscape, groups: [], lines: [], members }
+  const geometry = { nodes: [node('ada', 300, 20), ...full], canvas }
+  const elements = [unit('ada'), ...full.map(({ id }) => element(id))]
+  const agent = await connectAgent({ scopes: { sales: { elements, diagrams: [{ ...small, geometry }] } } })
+  await agent.change('element.place', { id: 'ada', zone: 'landscape' })
+  expect(agent.model().diagrams[0]?.geometry?.canvas?.height).toBeGreaterThan(canvas.height)
+})
+
 test('a group is drawn around its cards, grows with them, and goes without them', async () => {
   const agent = await connect()
   const groups = () => agent.model().diagrams[0]?.groups

@@ -3,7 +3,7 @@ import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
 import type { BoardOfModel } from '#renderer/model/boards/placeCards.ts'
-import { figuresIn, seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { figuresIn, type seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Placement } from '#renderer/model/kinds/placements.ts'
@@ -72,9 +72,12 @@ export function spotOf({ x, y }: Pick<Asked, 'x' | 'y'>): Point | undefined {
 
 type Seed = Element & { readonly zone?: Zone; readonly position?: Point }
 
-/** A free place for a card that stands on the board already. */
-export function freePlace(seed: Seed, board: Diagram, model: Model): Placement {
-  return seedPlacement(...seeded(seed, { model: withElement(model, seed), diagram: fromDiagram(board) }))
+/** A free place in the landscape for a card from a band; where the landscape is full it grows. */
+export function placeFromBand(element: Element, held: Placement, board: Diagram, model: Model): FirstPlace {
+  const drawn = { model: storedForm(model), diagram: fromDiagram(board) }
+  const { placement: free, sheet } = placeForNewCard(...seeded({ ...element, zone: 'landscape' }, drawn))
+  const placement: Placement = { ...held, zone: 'landscape', x: free.x, y: free.y }
+  return { placement, commands: newCardCommands(drawn, { placement, ...given({ sheet }) }) }
 }
 
 function seeded(seed: Seed, { model, diagram }: BoardOfModel): Parameters<typeof seedPlacement> {

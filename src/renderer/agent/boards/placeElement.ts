@@ -16,7 +16,7 @@ import { placeOnSheet } from '../sheets/placingOnSheet.ts'
 import { viewAsked } from '../writes/viewAsked.ts'
 import { wrong } from '../writes/wrong.ts'
 import { cardOn, moving } from './cardsOn.ts'
-import { firstPlace, freePlace, spotOf } from './firstPlace.ts'
+import { firstPlace, placeFromBand, spotOf } from './firstPlace.ts'
 import { groupNamed, grownGroup, keptInBand, slotIn } from './landscapeRules.ts'
 
 type Asked = CallArguments<'element.place'>
@@ -77,7 +77,12 @@ function placeOnBoard(args: Asked, board: Diagram, { model }: WriteView): Prepar
   }
 
   const element = model.elements.get(card.id)!
-  const filed = inBand(args, { zone: 'landscape', ...card.placement }, element, board, model)
+  const comesIn = args.zone === 'landscape' && (card.placement.zone ?? 'landscape') !== 'landscape'
+  if (comesIn && !spot && !args.domainGroup?.trim()) {
+    const { placement, commands } = placeFromBand(element, card.placement, board, model)
+    return prepared(transaction(commands), placeSaid(placement, board))
+  }
+  const filed = inBand(args, { zone: 'landscape', ...card.placement }, element, board)
   if ('refusal' in filed) return filed
   const grouped = inGroup(args, filed, element, board, model)
   if ('refusal' in grouped) return grouped
@@ -113,22 +118,11 @@ export function filedIn(zone: Placement['zone'], { group, ...card }: Placement):
   return { ...card, ...(zone && { zone }), ...(zone === 'landscape' && group !== undefined && { group }) }
 }
 
-function inBand(
-  args: Asked,
-  held: Placement,
-  element: Element,
-  board: Diagram,
-  model: Model,
-): Placement | AgentRefusal {
+function inBand(args: Asked, held: Placement, element: Element, board: Diagram): Placement | AgentRefusal {
   const spot = spotOf(args)
   const { zone: before = 'landscape' } = held
   const { zone } = args
-  if (zone) {
-    // Nothing pulls a card into the landscape, so it is given a free place there.
-    const comesIn = zone === 'landscape' && before !== 'landscape'
-    const free = comesIn && !spot ? freePlace({ ...element, zone }, board, model) : undefined
-    return filedIn(zone, { ...held, ...spot, ...(free && { x: free.x, y: free.y }) })
-  }
+  if (zone) return filedIn(zone, { ...held, ...spot })
   if (!spot) return held
   const at = rectCenter(placementRect(nodeFigure(element, before), { ...held, ...spot }))
   const band = zoneForPoint(at, board)

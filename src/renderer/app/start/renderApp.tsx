@@ -56,7 +56,13 @@ leaveKeysToComposing(window)
 
 const element = document.getElementById('root')
 if (!element) throw new Error('The page has no root to draw in.')
-const root = createRoot(element)
+const root = createRoot(element, {
+  // What fails outside of every screen would leave the window empty.
+  onUncaughtError(cause) {
+    report(page, 'error', 'app', 'the app itself failed', cause)
+    renderFailure(cause)
+  },
+})
 
 const shell = composeShell(translator(browserLanguage()))
 const page: BootState = {
@@ -80,17 +86,7 @@ function renderApp(...[landing, failed]: Parameters<BootState['render']>): void 
   root.render(<App key={sourceKey(props.source)} {...props} />)
 }
 
-/** Fetched early: a person must be able to save a copy even after an update has removed this script from the server. */
-function fetchCodecWhenIdle(): void {
-  const fetchCodec = () => INTERCHANGE.preload()
-  if ('requestIdleCallback' in globalThis) requestIdleCallback(fetchCodec)
-  else setTimeout(fetchCodec, 2000)
-}
-
-reloadWhenScriptsAreGone(shell, () => page.closing.mayReload(page.shell.source))
-followVisits(page)
-const started = startApp(page, askedInAddress()).catch((cause: unknown) => {
-  report(page, 'error', 'boot', 'the boot chain rejected', cause)
+function renderFailure(cause: unknown): void {
   const startFresh = async () => {
     await writtenPreferences(page, ({ lastScope: _lastScope, ...stored }) => stored)
     renderApp()
@@ -102,5 +98,19 @@ const started = startApp(page, askedInAddress()).catch((cause: unknown) => {
       onReload={page.shell.hostControls.reload}
     />,
   )
+}
+
+/** Fetched early: a person must be able to save a copy even after an update has removed this script from the server. */
+function fetchCodecWhenIdle(): void {
+  const fetchCodec = () => INTERCHANGE.preload()
+  if ('requestIdleCallback' in globalThis) requestIdleCallback(fetchCodec)
+  else setTimeout(fetchCodec, 2000)
+}
+
+reloadWhenScriptsAreGone(shell, () => page.closing.mayReload(page.shell.source))
+followVisits(page)
+const started = startApp(page, askedInAddress()).catch((cause: unknown) => {
+  report(page, 'error', 'boot', 'the boot chain rejected', cause)
+  renderFailure(cause)
 })
 void started.then(fetchCodecWhenIdle)

@@ -19,6 +19,7 @@ import type { BoardKind } from './boardKind.ts'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
 import { useSteady } from './useSteady.ts'
+import { useWholeBoard } from './useWholeBoard.ts'
 
 type FlowProps = ReactFlowProps<BoardNode, BoardEdge>
 
@@ -65,16 +66,19 @@ export function BoardFlow({
     () => linesInTabOrder(live.edges, items.selectedElementIds, items.selectedConnectionIds),
     [live.edges, items.selectedElementIds, items.selectedConnectionIds],
   )
+  const whole = useWholeBoard(
+    { nodes: live.nodes, edges },
+    pictures.capturing || pictures.exportOptions !== undefined,
+  )
   const isWritable = !readOnly
   const isPrinting = usePrinting()
-  // What is out of sight is part of a picture too.
-  const isPictured = isPrinting || pictures.capturing || pictures.exportOptions !== undefined
   const least = Math.min(ZOOM_FLOOR, fitFloorAt(useTextScale()))
 
   return (
     <ReactFlow<BoardNode, BoardEdge>
-      nodes={live.nodes}
-      edges={edges}
+      nodes={whole.nodes}
+      edges={whole.edges}
+      data-whole={whole.isWhole ? '' : undefined}
       nodeTypes={nodeTypes}
       edgeTypes={EDGE_TYPES}
       {...gestures}
@@ -94,7 +98,7 @@ export function BoardFlow({
       multiSelectionKeyCode="Shift"
       nodesConnectable={isWritable}
       nodesDraggable={isWritable}
-      onlyRenderVisibleElements={live.nodes.length > VIRTUALISE_ABOVE && !isPictured}
+      onlyRenderVisibleElements={live.nodes.length > VIRTUALISE_ABOVE && !isPrinting && !whole.isBegun}
       panOnScroll
       proOptions={NO_ATTRIBUTION}
       snapGrid={SNAP_GRID}

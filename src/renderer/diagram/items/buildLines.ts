@@ -36,6 +36,9 @@ interface LineRoute {
 /** The library would call every line an edge, in English. */
 const NO_OTHER_WORD = { 'aria-roledescription': undefined }
 
+/** The ends of the lines of a board, from which the next edit goes on. */
+const anchorsOf = new WeakMap<readonly BoardEdge[], ReturnType<typeof assignEdgeAnchors>>()
+
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
   const { model, diagram } = inputs
@@ -57,6 +60,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       ...fixedSides(routeOf(line)),
     })),
     cardRects(inputs, elements),
+    previous && anchorsOf.get(previous),
   )
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
@@ -106,7 +110,9 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       },
     })
   })
-  return keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
+  const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
+  anchorsOf.set(built, anchors)
+  return built
 }
 
 function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): ReadonlySet<string> {
@@ -166,17 +172,17 @@ function routeData(route: LineRoute) {
 
 function cardRects({ diagram }: BoardInputs, elements: Elements): ReadonlyMap<string, Rect> {
   const withRoom = roomToSayItsType(diagram, elements)
-  return new Map(
-    placedNodes(diagram).flatMap((placement) => {
-      const { id, zone } = placement
-      const element = elements.get(id)
-      if (!element) return []
-      const rect = isSubject(diagram, id)
-        ? boundaryRect(diagram, elements)
-        : withRoom(id, placementRect(nodeFigure(element, zone), placement))
-      return [[id, rect] as const]
-    }),
-  )
+  const rects = new Map<string, Rect>()
+  for (const placement of placedNodes(diagram)) {
+    const { id, zone } = placement
+    const element = elements.get(id)
+    if (!element) continue
+    const rect = isSubject(diagram, id)
+      ? boundaryRect(diagram, elements)
+      : withRoom(id, placementRect(nodeFigure(element, zone), placement))
+    rects.set(id, rect)
+  }
+  return rects
 }
 
 /** On a container board a line moves between the containers of its subject, not between its outer ends. */

@@ -1,5 +1,5 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
-import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 
 import type { BoardNode } from './boardItems.ts'
@@ -7,7 +7,7 @@ import type { BoardNode } from './boardItems.ts'
 const ZONES: readonly Zone[] = ['actors', 'inputChannels', 'landscape', 'externalSystems', 'management']
 
 /** What is read together: the cards of one domain group, or a card that stands in none. */
-interface Block extends Rect {
+interface Block extends Pick<Rect, 'height' | 'x' | 'y'> {
   readonly cards: readonly BoardNode[]
 }
 
@@ -48,13 +48,18 @@ function standsAs(node: BoardNode, before: BoardNode): boolean {
 function blocksOf(cards: readonly BoardNode[]): Block[] {
   const blocks = grouped(cards, ({ id, data }) => [data.placement.group ?? `card ${id}`])
   return [...blocks.values()].map((held) => {
-    const placed = held.map((card) => ({ ...rectOf(card), cards: [card] }))
-    return { ...unionRects(placed)!, cards: byRows(placed).flatMap((block) => block.cards) }
+    const alone = held.map(blockOf)
+    if (alone.length === 1) return alone[0]!
+    const x = Math.min(...alone.map((card) => card.x))
+    const y = Math.min(...alone.map((card) => card.y))
+    const bottom = Math.max(...alone.map((card) => card.y + card.height))
+    return { x, y, height: bottom - y, cards: byRows(alone).flatMap((block) => block.cards) }
   })
 }
 
-function rectOf({ position, width = 0, height = 0 }: BoardNode): Rect {
-  return { ...position, width, height }
+function blockOf(card: BoardNode): Block {
+  const { position, height = 0 } = card
+  return { x: position.x, y: position.y, height, cards: [card] }
 }
 
 /** What begins beside the upper half of the first in a row stands in that row, also where it was drawn by hand. */

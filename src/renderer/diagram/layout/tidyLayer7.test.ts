@@ -173,6 +173,29 @@ test('a long flow is folded to the shape of a screen, and a second tidy moves no
   expect(again.placements).toEqual(placements)
 })
 
+test('a card more moves no other where its group has a place free', async () => {
+  const groups = { intake: 5, planning: 6, warehouse: 6, finance: 4 }
+  const members = Object.entries(groups).flatMap(([group, count]) =>
+    Array.from({ length: count }, (_, i): Member => ({ id: `${group} ${i}`.replace(' ', '-'), group })),
+  )
+  const ids = members.map(({ id }) => id)
+  const lines = ids.flatMap((id, i) => (i % 5 === 4 ? [] : [`${id} ${ids[i + 1] ?? ids[0]}`]))
+  const begun = boardOf(members)
+  const tidied = await tidyLayer7(modelOf(ids, lines), begun)
+  const stands = boardWith(begun, tidied)
+
+  const added = { id: 'added', group: 'intake' }
+  const more = modelOf([...ids, 'added'], [...lines, 'intake-0 added'])
+  const [group] = tidied.domainGroups!.filter(({ id }) => id === 'intake')
+  const nodes = [...stands.geometry!.nodes!, { id: 'added', x: group!.x - 100, y: group!.y }]
+  const again = await tidyLayer7(more, {
+    ...stands,
+    members: [...stands.members, added],
+    geometry: { ...stands.geometry!, nodes },
+  })
+  expect(again.placements.filter(({ id }) => id !== 'added')).toEqual(tidied.placements)
+})
+
 test('a long band gets the canvas that it needs', async () => {
   const ids = Array.from({ length: 20 }, (_, i) => `bank ${i}`)
   const banks = boardOf(ids.map((id) => ({ id, zone: 'externalSystems' })))

@@ -3,11 +3,13 @@ import { labelsAtFullSize } from './labelsAtFullSize.ts'
 
 /** What is on a board only to edit it. */
 const EDITOR_CHROME = [
+  'react-flow__edgeupdater',
   'react-flow__handle',
   'react-flow__resize-control',
   'react-flow__nodesselection',
   'react-flow__selection',
   'kit-card__nub',
+  'kit-line__hit',
 ]
 
 /** Draws a board as it is read at its own size, with its labels beside their lines; the answer undoes that. */

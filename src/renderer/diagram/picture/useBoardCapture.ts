@@ -1,9 +1,9 @@
 import { type RefObject, useState } from 'react'
 
-import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
+import { wholeBoard } from '../canvas/useWholeBoard.ts'
 import { type CaptureOptions, EditorRefused } from '../requests/editorHandle.ts'
 import { exportDiagramPng } from './exportDiagramPng.ts'
 
@@ -41,7 +41,7 @@ export function useBoardCapture(
     const { bounds, pixelRatio, padding } = request
     setCaptures((count) => count + 1)
     try {
-      await nextPaint()
+      await wholeBoard(boardMeant(request))
       const board = boardMeant(request)
       const picture = await exportDiagramPng({
         container: board,

@@ -9,6 +9,7 @@ import { useOutOfSight } from '#renderer/kit/pictures/outOfSight.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Look } from '#shared/windowGrounds.ts'
 
+import { wholeBoard } from '../canvas/useWholeBoard.ts'
 import { boardBounds } from './boardBounds.ts'
 import { exportDiagramPng } from './exportDiagramPng.ts'
 import { type ExportSize, exportBitmapSize, PICTURE_PADDING } from './exportSize.ts'
@@ -89,6 +90,7 @@ export function useExportDialog(given: ExportDialogGiven): ExportDialogState {
   const render = async (ratioOf?: (bounds: Rect) => number, overtaken?: () => boolean) => {
     const element = container.current
     if (!element || !diagram) return undefined
+    await wholeBoard(element)
     const drawn = measured(diagram, element)
     return exportDiagramPng({
       container: element,

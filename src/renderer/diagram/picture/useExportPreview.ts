@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
-import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
-
 const PREVIEW_DEBOUNCE_MS = 150
 
 export interface ExportPreview {
@@ -29,7 +27,6 @@ export function useExportPreview({ options, diagram, render, onFailure }: Previe
 
   const draw = useEffectEvent(async (of: Previewed, overtaken: () => boolean) => {
     try {
-      await nextPaint()
       const picture = await render(overtaken)
       if (picture && !overtaken()) setShown(URL.createObjectURL(picture))
     } catch (cause) {

@@ -20,6 +20,8 @@ import type { TidyResult } from './tidyResult.ts'
 /** What becomes of a line that the router does not lead: its stored route stays, or it has none. */
 export type WhenDeclined = 'clear' | 'keep-stored'
 
+const TITLE = { x: 8, y: 12, letter: 10, height: 4 }
+
 type BoardRouting = Required<Pick<TidyResult, 'edgeRoutes' | 'placements' | 'skipped'>>
 
 /**
@@ -47,12 +49,13 @@ export async function routeDiagramEdges(
   const asked = new Set(relations.filter((relation) => !isKept(relation)))
   const staying = drawn.filter((relation) => !asked.has(relation))
 
+  const names = new Map(diagram.groups?.map(({ id, name }) => [id, name]))
   const { routes, skipped } = await routeWithLibavoid({
     nodes: [...board.cards].map(([id, rect]) => {
       const group = groupContaining(board.groups, rect)
       return { id, rect, ...(group && { group: group.id }) }
     }),
-    groups: board.groups,
+    groups: board.groups.map((box) => ({ ...box, title: titleIn(box, names.get(box.id) ?? '') })),
     connections: [...asked].map(({ id, sourceId, targetId }) => ({
       id,
       sourceId,
@@ -97,6 +100,11 @@ export async function routeDiagramEdges(
     return { ...row, ...(labelPosition && { labelPosition }) }
   })
   return { placements: [], edgeRoutes, skipped }
+}
+
+/** The core of a group's name, as wide as it is drawn from afar: there is still a lane between it and the cards below. */
+function titleIn({ x, y }: Rect, name: string): Rect {
+  return { x: x + TITLE.x, y: y + TITLE.y, width: name.length * TITLE.letter, height: TITLE.height }
 }
 
 /** The way on which a line is drawn, as far as its row tells; without bends it is straight where its cards allow. */

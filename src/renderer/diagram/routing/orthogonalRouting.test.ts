@@ -85,6 +85,17 @@ test('a line leaves its card where it can run straight', async () => {
   expect(routes.get('c b')).toEqual([])
 })
 
+test('a line into a group keeps off its name', async () => {
+  const title = { x: 8, y: 12, width: 200, height: 4 }
+  const { routes } = await routeWithLibavoidInProcess({
+    nodes: [card('above', 28, -300), card('in', 28, 48, 'group')],
+    groups: [{ id: 'group', x: 0, y: 0, width: 256, height: 176, title }],
+    connections: [line('above in')],
+  })
+  const [from, to] = [card('above', 28, -300).rect, card('in', 28, 48).rect]
+  expect(pathHitsObstacles(drawnPolyline(routes.get('above in')!, from, to), [title])).toBe(0)
+})
+
 test('what cannot be routed is left out without loading the library', async () => {
   const route = routingWith(() => Promise.reject(new Error('loaded')))
   const far = card('far', 10_000_001, 0)

@@ -13,6 +13,8 @@ export interface RoutingNode {
 
 export interface RoutingGroup extends Rect {
   readonly id: string
+  /** Where its name stands; lines keep off that inside the group too. */
+  readonly title?: Rect
 }
 
 export interface RoutingInput {

@@ -108,7 +108,7 @@ export function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
   return board.nodes.get(end.nodeId)?.group
 }
 
-/** The cards of the open groups and those in none; every other group is one box. */
+/** The cards of the open groups, with their names, and the cards in none; every other group is one box. */
 export function obstaclesFor(board: RoutingBoard, openGroups: readonly (string | undefined)[]): Obstacle[] {
   const nodes = [...board.nodes.values()]
   return withoutContainedRects([
@@ -116,6 +116,7 @@ export function obstaclesFor(board: RoutingBoard, openGroups: readonly (string |
     ...board.groups
       .filter(({ id }) => !openGroups.includes(id))
       .map(({ x, y, width, height }) => ({ rect: { x, y, width, height } })),
+    ...board.groups.flatMap(({ id, title }) => (title && openGroups.includes(id) ? [{ rect: title }] : [])),
     ...nodes.filter(({ group }) => group === undefined),
   ])
 }

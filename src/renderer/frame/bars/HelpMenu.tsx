@@ -23,17 +23,11 @@ export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
     return [commandEntry(item, bus, language)]
   })
   if (hostCommands) return items
-  const link = ({ label, href }: { label: string; href: string }) => ({
-    label: `${t(label)} ↗`,
-    href,
-    onSelect: () => {},
-  })
-  return [
-    ...items,
-    { line: true },
-    link(DESKTOP_APP_LINK),
-    { ...link(WEBSITE_LINK), 'data-guide': 'shell.website' },
-  ]
+  const links = [DESKTOP_APP_LINK, { ...WEBSITE_LINK, 'data-guide': 'shell.website' }].flatMap(
+    ({ label, href, ...guide }) =>
+      href === undefined ? [] : [{ label: `${t(label)} ↗`, href, onSelect: () => {}, ...guide }],
+  )
+  return links.length > 0 ? [...items, { line: true }, ...links] : items
 }
 
 export function HelpMenu() {

@@ -109,6 +109,7 @@ function Foot() {
   const { hostCommands, hostControls, sayings, source } = useShell()
   const { provider } = useParts()
   const labelKey = sayings?.labelKey
+  const { href: download } = DESKTOP_APP_LINK
   const place = labelKey ? t(labelKey, { name: source.name }) : source.name
   return (
     <>
@@ -119,12 +120,8 @@ function Foot() {
             {t(way.firstLabelKey ?? way.labelKey)}
           </button>
         ))}
-        {!hostCommands && (
-          <button
-            type="button"
-            className="kit-link"
-            onClick={() => hostControls.openExternal(DESKTOP_APP_LINK.href)}
-          >
+        {!hostCommands && download !== undefined && (
+          <button type="button" className="kit-link" onClick={() => hostControls.openExternal(download)}>
             {t(DESKTOP_APP_LINK.label)} ↗
           </button>
         )}

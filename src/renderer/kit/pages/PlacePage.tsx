@@ -5,6 +5,7 @@ import { createPortal } from 'react-dom'
 import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { claimKey, keyClaimed } from '../keys/keyClaims.ts'
+import { modalUp } from '../keys/modalUp.ts'
 import { leavesFieldFirst } from './leavesFieldFirst.ts'
 import type { PageProps } from './PageDialog.tsx'
 
@@ -64,7 +65,8 @@ function useFocusWhileOpen(page: RefObject<HTMLElement | null>) {
     const here = page.current
     if (!here) return
     openers.set(here, opener)
-    if (!here.contains(document.activeElement)) here.focus({ preventScroll: true })
+    // A page that arrives under an open dialog would take the letters typed there.
+    if (!here.contains(document.activeElement) && !modalUp()) here.focus({ preventScroll: true })
 
     return () => {
       let before = opener

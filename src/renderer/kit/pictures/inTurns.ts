@@ -11,8 +11,8 @@ export async function inTurns(steps: Iterator<void>): Promise<void> {
   }
 }
 
-/** A timer would wait for a second in a window out of sight. */
-function nextTask(): Promise<void> {
+/** Lets the window answer in between. A timer would wait for a second in a window out of sight. */
+export function nextTask(): Promise<void> {
   return new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = () => {

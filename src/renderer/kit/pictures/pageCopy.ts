@@ -100,11 +100,16 @@ function lookOf(element: Element, computed: CSSStyleDeclaration, names: Readonly
   const more = inline.filter((name) => !names.has(name) && !UNSEEN.test(name))
   const shared: [string, string][] = []
   const own: [string, string][] = []
+  const isTurned = [computed.transform, computed.rotate, computed.scale].some(
+    (turn) => turn && turn !== 'none',
+  )
   for (const name of [...names, ...more]) {
     const value = computed.getPropertyValue(name)
     if (value === '') continue
-    if (OWN.has(name)) own.push([name, exactly(value)])
-    else shared.push([name, value])
+    if (OWN.has(name)) {
+      const isAsBegun = value === 'auto' || value === 'none' || (name === 'transform-origin' && !isTurned)
+      if (!isAsBegun) own.push([name, exactly(value)])
+    } else shared.push([name, value])
   }
   return { shared: declared(shared), own: declared(own) }
 }

@@ -48,5 +48,6 @@ test('a server that is off shows its switch alone', async () => {
 test('where no server can run, the dialog leads to the app that has one', () => {
   connect(undefined)
   expect(screen.queryByRole('switch')).toBeNull()
-  expect(screen.getByRole('link')).toBeTruthy()
+  // There is no address yet where the desktop app could be had.
+  expect(screen.queryByRole('link')).toBeNull()
 })

@@ -63,12 +63,15 @@ function useSourcePanel(): ReactNode {
 
 function OnlyOnDesktop() {
   const { t } = useStrings()
+  const { href } = DESKTOP_APP_LINK
   return (
     <p>
       {t('agent.desktopOnly')}{' '}
-      <a className="kit-link" href={DESKTOP_APP_LINK.href} target="_blank" rel="noreferrer">
-        {t('agent.download')}
-      </a>
+      {href !== undefined && (
+        <a className="kit-link" href={href} target="_blank" rel="noreferrer">
+          {t('agent.download')}
+        </a>
+      )}
     </p>
   )
 }

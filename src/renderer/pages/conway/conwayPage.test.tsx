@@ -9,7 +9,10 @@ import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/o
 
 const owned = (id: string, partyId?: string, more: object = {}) => element(id, { partyId, ...more })
 const MODEL = {
-  diagrams: [{ id: 'c', kind: 'conway', name: 'Who talks to whom', members: [], geometry: { nodes: [] } }],
+  diagrams: [
+    { id: 'c', kind: 'conway', name: 'Who talks to whom', members: [], geometry: { nodes: [] } },
+    { id: 'chart', kind: 'chart', name: 'Who works where', members: [], geometry: { nodes: [] } },
+  ],
   elements: [
     unit('Desk'),
     unit('Web'),
@@ -68,6 +71,15 @@ test('what is meant so asks for nothing any more, until that is taken back', asy
   await press(/^Accepted as intended/)
   await press(/^Take back/)
   expect(await cell(/^Web, Desk: Nobody said how/)).toBeTruthy()
+})
+
+test.each([
+  { presses: ['Web', 'Open the unit'], leads: { page: 'chart', id: 'chart' } },
+  { presses: ['Web', 'Shop', 'Open the application'], leads: { page: 'document', id: 'Shop' } },
+])('$presses lead to the $leads.page', async ({ presses, leads }) => {
+  const { frame } = await open()
+  for (const name of presses) await userEvent.click((await screen.findAllByText(name)).at(-1)!)
+  await waitFor(() => expect(frame.get().place).toMatchObject(leads))
 })
 
 test('the applications of a pair go on a plan, each once', async () => {

@@ -4,7 +4,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Place } from '#shared/places/place.ts'
 
@@ -18,9 +18,9 @@ import { drawingKeeper } from './frame/drawingKeeper.ts'
 import { svgBytes } from './frame/exportedBytes.ts'
 import { FRAME_SANDBOX } from './frame/frameMessages.ts'
 import { useDrawingFrame } from './frame/useDrawingFrame.ts'
-import { placeName } from './placeName.ts'
 import { ShapeStrip } from './ShapeStrip.tsx'
 import { useFailures } from './useFailures.ts'
+import { whereToWord } from './whereToWord.ts'
 
 interface DrawingEditorProps {
   readonly given: DrawingGiven
@@ -141,7 +141,8 @@ function useLeaving(editor: DrawingFrame, isUnsaved: boolean, id: string) {
   const { indexed } = useScopeSession()
   const frame = useFrameStore()
   const [asked, ask] = useState<Leaving>()
-  const nameOf = useEffectEvent((to: Place) => placeName(to, indexed(), t))
+  const scope = useScopeUp()
+  const nameOf = useEffectEvent((to: Place) => whereToWord(to, { scope, views: indexed().diagrams }, t))
   const { work } = editor.state()
 
   useEffect(() => {

@@ -2,7 +2,7 @@ import { DocumentIcon } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, sharedScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { recentFrom, stillThere } from '#renderer/shell/places/recentPlaces.ts'
@@ -38,7 +38,7 @@ export function ContinueList() {
   const { source } = useShell()
   const { moves, organisation, services } = useParts()
   const { path } = useHome()
-  const paths = new Set(flattenScopes(organisation.tree).map((scope) => scope.path))
+  const paths = new Set(flattenScopes(sharedScopes(organisation.tree)).map((scope) => scope.path))
   const places = stillThere(recentFrom(services.prefs.readPreferences(), sourceKey(source)), (scope) =>
     paths.has(scope),
   )

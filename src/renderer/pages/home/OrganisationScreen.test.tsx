@@ -15,6 +15,7 @@ const NOTHING_ASKED = { dialogs: { dialog: { kind: 'none' } }, views: {} } as Or
 
 const RECENT = [
   { scope: '', page: 'decisions', id: 'd1', in: 'Acme', at: '2026-06-17T09:00:00Z' },
+  { scope: 'mine', page: 'board', id: 'b', name: 'My notes', in: 'Mine', at: '2026-06-16T10:00:00Z' },
   { scope: 'gone', page: 'board', id: 'b', name: 'Old board', in: 'Gone', at: '2026-06-16T09:00:00Z' },
 ]
 
@@ -55,7 +56,10 @@ async function openHome({ name = '', hasBoard = false, readOnly = false, at = ''
       options={{
         readOnly,
         preferences: { recentPlaces: { 'browser:': RECENT } },
-        scopes: flattenScopes(summaryOf(await scopes.tree())),
+        scopes: [
+          ...flattenScopes(summaryOf(await scopes.tree())),
+          ...(hasBoard ? [{ path: 'mine', name: 'Mine', personal: true, diagrams: 0, children: [] }] : []),
+        ],
         frame: { place: { scope: at, page: 'home' } },
         props: { repositories },
         parts: { findings } as object,

@@ -2,7 +2,9 @@ import './home.css'
 import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { LinkLine } from '#renderer/kit/pages/LinkLine.tsx'
 import { isScopeBelow, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { takenUpBy } from '#renderer/model/treeIndex/treeIndex.ts'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
@@ -79,8 +81,35 @@ function HomeBody() {
       ) : (
         <ScopeHome pages={pages} />
       )}
+      {!isFirst && <ExamplesLine />}
     </article>
   )
+}
+
+/** Offered for as long as nobody has drawn anything, or made a scope. */
+function ExamplesLine() {
+  const { t } = useStrings()
+  const { organisation, props } = useParts()
+  const { path, pages, mayWrite } = useHome()
+  const { examples, onVisitExample, visiting } = props
+  const isOffered = path === ROOT_SCOPE && mayWrite && pages && organisation.listed && !visiting
+  if (!isOffered || !isBare(organisation.tree)) return null
+  return (
+    <div className="home__links">
+      <LinkLine
+        label={t('org.firstExample')}
+        links={examples.map((example) => ({
+          label: example.label,
+          title: t(example.descriptionKey),
+          onPress: () => onVisitExample(example),
+        }))}
+      />
+    </div>
+  )
+}
+
+function isBare({ children, diagrams, unreadable = [] }: ListedScopes): boolean {
+  return children.length + diagrams + unreadable.length === 0
 }
 
 /** The whole organisation, as far as it was read. */
@@ -89,12 +118,11 @@ function useHoldsNothing(): boolean {
   const { path, pages } = useHome()
   const { tree: listing, listed } = organisation
   const { models, answered } = tree
-  const isBare = listing.children.length + listing.diagrams + (listing.unreadable?.length ?? 0) === 0
   return (
     path === ROOT_SCOPE &&
     listed &&
     answered > 0 &&
-    isBare &&
+    isBare(listing) &&
     pages?.empty === true &&
     totalOf(holdingsOf(listing, models).all(ROOT_SCOPE)) === 0
   )

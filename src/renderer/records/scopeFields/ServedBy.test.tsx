@@ -12,7 +12,7 @@ import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
 import { ServedBy } from './ServedBy.tsx'
-import { useServedBy } from './useServedBy.ts'
+import { type ServedByAccess, useServedBy } from './useServedBy.ts'
 
 const team = (id: string, scopes: readonly string[]) => ({
   type: 'element.create' as const,
@@ -31,6 +31,8 @@ async function openSales() {
   const read = async () => indexScopes(modelsOf(await stored.read()))
   const first = await read()
 
+  const told: { access?: ServedByAccess } = {}
+
   function Sales() {
     const [index, setIndex] = useState(first)
     const [changes, setChanges] = useState(0)
@@ -47,14 +49,15 @@ async function openSales() {
       s: (key) => key,
       scopeName: (path) => path,
     })
+    useEffect(() => void (told.access = access))
     return <ServedBy scope="sales" access={access} scopeName={(path) => path} />
   }
   render(<Sales />)
-  return notify
+  return { notify, access: told.access! }
 }
 
 test('a unit is picked to serve a scope and let go again, but not one kept where nobody may write', async () => {
-  const notify = await openSales()
+  const { notify } = await openSales()
   const removals = () => screen.queryAllByRole('button', { name: /serve/i })
   expect(screen.getByRole('button', { name: 'Red' })).toBeTruthy()
   expect(removals()).toEqual([])
@@ -67,4 +70,14 @@ test('a unit is picked to serve a scope and let go again, but not one kept where
     expect.stringContaining('org.servedByAdded'),
     'org.servedByRemoved',
   ])
+})
+
+test.each([
+  { unit: 'Green', said: [] },
+  { unit: 'Gone', said: ['command.gone org.newScopeNotLinked'] },
+  { unit: 'Red', said: ['shell.scopeReadOnly org.newScopeNotLinked'] },
+])('whoever made a scope hears it where $unit cannot serve it: $said', async ({ unit, said }) => {
+  const { notify, access } = await openSales()
+  await access.link('sales', unit, 'Sales')
+  expect(notify.mock.calls.map(([text]) => text)).toEqual(said)
 })

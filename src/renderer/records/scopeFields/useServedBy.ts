@@ -91,15 +91,18 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
       async link(path, unitId, name) {
         const { notify, failed } = latest.current
         const why = await write(path, unitId, true).then(
-          ({ refused }) => refused,
+          (served) => {
+            if (served.refused !== undefined) return s(served.refused, served.params)
+            return served.written ? undefined : s('common.pick.notWritten')
+          },
           (cause: unknown) => {
             failed('organisation.servedBy.link', cause)
-            return 'common.pick.notWritten'
+            return s('common.pick.notWritten')
           },
         )
         if (why === undefined) return
         const unit = index.organisation().units.find(({ id }) => id === unitId)?.name ?? unitId
-        notify(`${s(why)} ${s('org.newScopeNotLinked', { unit, scope: name })}`, 'warning')
+        notify(`${why} ${s('org.newScopeNotLinked', { unit, scope: name })}`, 'warning')
       },
       add: (path, unitId) => change(path, unitId, true),
       remove: (path, unitId) => change(path, unitId, false),

@@ -68,9 +68,14 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
       onClose={onClose}
       {...(draws && { onSubmit: () => typed && onMakeDrawing?.(typed, subject) })}
       actions={{
-        cancel: { label: t('common.cancel'), onClick: onClose },
+        cancel: { label: t('common.cancel'), onClick: onClose, 'data-testid': 'new-view-cancel' },
         outcome: draws
-          ? { label: t('newView.makeDrawing'), type: 'submit', disabled: typed === '' }
+          ? {
+              label: t('newView.makeDrawing'),
+              type: 'submit',
+              disabled: typed === '',
+              'data-testid': 'new-drawing-make',
+            }
           : undefined,
       }}
     >
@@ -80,6 +85,7 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
           <button
             key={kind}
             type="button"
+            data-testid={`new-view-${kind}`}
             onClick={() => {
               onClose()
               make[kind]?.()
@@ -92,7 +98,12 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
         {onMakeDrawing && (
           <>
             <h3>{t('newView.youDraw')}</h3>
-            <button type="button" aria-pressed={draws} onClick={() => setDraws(true)}>
+            <button
+              type="button"
+              aria-pressed={draws}
+              data-testid="new-view-drawing"
+              onClick={() => setDraws(true)}
+            >
               <BoardKindIcon kind="drawing" />
               <strong>{t('shell.newDrawing')}</strong>{' '}
               <small>{t(canDraw ? 'newView.drawingLine' : 'newView.drawingLineNoEditor')}</small>
@@ -101,7 +112,13 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
         )}
         {draws && (
           <div className="new-view__drawing">
-            <TextField label={t('newView.name')} value={name} autoFocus onChange={setName} />
+            <TextField
+              label={t('newView.name')}
+              value={name}
+              autoFocus
+              data-testid="new-drawing-name"
+              onChange={setName}
+            />
             {given.elements && <About {...{ elements, subject }} onChange={setSubject} />}
             <p>{t(canDraw ? 'newView.drawingFits' : 'newView.drawingLimit')}</p>
           </div>
@@ -133,7 +150,12 @@ function About({ elements, subject, onChange }: AboutProps) {
   return (
     <p>
       {t('newView.about')} <strong>{elements.find(({ id }) => id === subject)?.name}</strong>{' '}
-      <button type="button" className="kit-link" onClick={() => onChange(undefined)}>
+      <button
+        type="button"
+        className="kit-link"
+        data-testid="new-drawing-about"
+        onClick={() => onChange(undefined)}
+      >
         {t('newView.aboutOther')}
       </button>
     </p>

@@ -1,3 +1,6 @@
+import { readFileSync, readdirSync } from 'node:fs'
+import { join } from 'node:path'
+
 import { expect, test } from 'vitest'
 
 import { FILE_MENU } from '#shared/appCommands/menuTables.ts'
@@ -40,4 +43,15 @@ test('the commands list back and forward with the chords of the platform, each r
   const rows = commandsTable(EVERYTHING, 'darwin')
   expect(rows.find(({ command }) => command.type === 'back')?.keys).toBe('Cmd+[')
   expect(new Set(rows.map(({ id }) => id)).size).toBe(rows.length)
+})
+
+test('whatever a menu offers is answered somewhere in the pages', () => {
+  const pages = readdirSync('src/renderer', { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
+    .map((file) => readFileSync(join('src/renderer', file), 'utf8'))
+    .filter((text) => /\bAppCommand\b|\bbus\.on\(/.test(text))
+    .join('\n')
+  const answered = new Set([...pages.matchAll(/(?:\bcase|\btype ===) '(\w+)'/g)].map(([, type]) => type))
+  const asked = commandsTable(EVERYTHING, 'other').map(({ command }) => command.type)
+  expect(asked.filter((type) => !answered.has(type))).toEqual([])
 })

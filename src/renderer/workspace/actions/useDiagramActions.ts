@@ -78,12 +78,12 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
     requestDeleteDiagram: (id: string) => setToDelete(id),
     cancelDeleteDiagram: () => setToDelete(undefined),
     confirmDeleteDiagram() {
-      setToDelete(undefined)
       const view = toDelete === undefined ? undefined : session.indexed().diagrams.get(toDelete)
-      if (!view) return
+      if (!view) return setToDelete(undefined)
       const isUp = session.currentActiveId() === view.id
       const remove = removeContainerDiagram(session.current(), view.id)
-      if (!session.dispatch(remove ?? { type: 'diagram.delete', id: view.id })) return
+      if (!session.dispatch(remove ?? { type: 'diagram.delete', id: view.id })) return undefined
+      setToDelete(undefined)
       const undo = undoStep(session)
       notify(s('common.deleted', { name: view.name }), 'success', {
         label: s('toolbar.undo'),

@@ -30,6 +30,8 @@ export function useTellPlace({ project, session, showElement, viewing }: Workspa
   const isLooking = view !== undefined && days[view.id] !== undefined
   const day = isLooking ? (shownAsOf(view, days) ?? TODAY) : undefined
   useEffect(() => {
+    // An effect further in may have gone to another view since this was drawn; that is told when it is drawn.
+    if (session.currentActiveId() !== activeDiagramId) return
     // Another scope may have been opened, whose screen has yet to take the place of this one.
     if (frame.get().session?.scope === path) tellView(frame, shown ?? { scope: path }, day)
   })

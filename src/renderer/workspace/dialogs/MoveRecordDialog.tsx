@@ -69,6 +69,7 @@ function ChooseMove({ id, name }: { readonly id: string; readonly name: string }
       <SelectField
         label={t('gesture.what')}
         hint={gesture && t(WORDS[gesture].what)}
+        data-testid="gesture-kind"
         value={gesture ?? ''}
         options={offers.map((value) => ({ value, label: t(WORDS[value].label) }))}
         onChange={(next) => {
@@ -79,6 +80,7 @@ function ChooseMove({ id, name }: { readonly id: string; readonly name: string }
       {targets.length > 0 && (
         <SelectField
           label={t('gesture.to')}
+          data-testid="gesture-to"
           value={to}
           options={[
             { value: '', label: t('gesture.chooseScope') },
@@ -89,7 +91,9 @@ function ChooseMove({ id, name }: { readonly id: string; readonly name: string }
       )}
       {gesture === 'transfer' && (
         <div>
-          <Switch label={t('gesture.keepStandIn')} checked={keepStandIn} onChange={keep} />
+          <span data-testid="gesture-keep">
+            <Switch label={t('gesture.keepStandIn')} checked={keepStandIn} onChange={keep} />
+          </span>
           <FieldText>{t('gesture.keepStandInHelp')}</FieldText>
         </div>
       )}

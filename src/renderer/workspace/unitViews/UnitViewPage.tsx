@@ -1,5 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ChartPage, ConwayPage } from '#renderer/lazyParts.ts'
+import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
+import { unitViewsHere } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
@@ -11,19 +13,33 @@ import { useWorkspace } from '../workspaceParts.ts'
 export function UnitViewPage({ view, given }: ViewHostProps) {
   const { t: s } = useStrings()
   const { diagnostics, documents } = useShell()
-  const { notify } = useParts().services.toasts
+  const { moves, services, tree } = useParts()
+  const { notify } = services.toasts
   const workspace = useWorkspace()
-  const { chartChoice, landMoves, pages, renderer, requests, scopeLabel, session, showElement } = workspace
+  const { chartChoice, landMoves, pages, project, renderer, requests, scopeLabel, session } = workspace
   const { focus } = requests
+  const isForOther = focus?.view !== undefined && focus.view !== view.id
   const common = {
     view,
     readOnly: given.readOnly,
     selectedId: given.selectedId,
     onSelect: given.onSelect,
-    asked: focus?.nonce === chartChoice.answered ? undefined : focus,
+    asked: isForOther || focus?.nonce === chartChoice.answered ? undefined : focus,
     onAnswered: () => focus && chartChoice.answer(focus.nonce),
     onHandle: renderer.onPageHandle,
     scopeLabel,
+  }
+  /** The map itself shows units and applications too: opened from it, they are shown with all they hold. */
+  const open = (id: string) => {
+    const model = session.current()
+    const { at, scopeOf } = unitViewsHere(tree.index, project.path, indexedModel(model))
+    const scope = scopeOf(id)
+    const isUnit = at.unitAt(id) !== undefined
+    const chart = model.diagrams.find(({ kind }) => kind === 'chart')
+    if (scope !== undefined && scope !== project.path) {
+      moves.go({ scope, page: isUnit ? 'element' : 'document', id })
+    } else if (isUnit && chart) requests.focusElement(id, { view: chart.id })
+    else pages.openDocumentation(id)
   }
   if (view.kind === 'conway') {
     const landscape = session.model.diagrams.find(({ kind }) => kind === 'layer7')
@@ -32,7 +48,7 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
         {...common}
         pageBar={given.pageBar}
         writeIn={workspace.writeIn}
-        onOpen={showElement.show}
+        onOpen={open}
         onOpenPlan={pages.openPlan}
         onOpenLandscape={landscape && (() => pages.openView(landscape.id))}
       />

@@ -2,12 +2,10 @@ import { clamp, type Point, type Size } from '#renderer/geometry/rectangles.ts'
 
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { columnGap, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
+import { columnGap, MOST_SCALE, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
 
 /** A label between two cards leaves so much of its line, with the head. */
 const AROUND_LABEL = 40
-/** Boards are shown no smaller than that. */
-const MOST_SCALE = 1 / 0.6
 /** What each further line takes in a lane: the most that the canvas has room for. */
 const LANES = [12, 8, 4, 0]
 /** So many lines find room between columns, rows and shelves as they are. */

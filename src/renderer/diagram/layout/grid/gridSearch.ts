@@ -3,7 +3,7 @@ import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
 import { type Arrangement, arrangementOf } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { gridPlaces } from './gridPlaces.ts'
-import { bestShapes, type Shape } from './gridShapes.ts'
+import { bestShapes, MOST_SCALE, scaleOfPlaces, type Shape } from './gridShapes.ts'
 import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
@@ -43,7 +43,10 @@ export function gridLayout(board: GridBoard): Places | undefined {
 }
 
 function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
-  const first = cheapest(shapes.map((shape) => shuffled(board, shape, SEEDS[0])))
+  const first = cheapestToRead(
+    board,
+    shapes.map((shape) => shuffled(board, shape, SEEDS[0])),
+  )
   const fresh = cheapest([first, shuffled(board, first.shape, SEEDS[1])])
   const most = fresh.arrangement.cost() * STAYS_WITHIN
   const stood = startFromStanding(board, shapes)
@@ -139,6 +142,15 @@ function descend(arrangement: Arrangement, least = BETTER): void {
 
 function cheapest(found: readonly Found[]): Found {
   return found.reduce((best, each) => (each.arrangement.cost() < best.arrangement.cost() ? each : best))
+}
+
+/** What can be read whole is worth a few more bends; labels may have made the others larger than their shape. */
+function cheapestToRead(board: GridBoard, found: readonly Found[]): Found {
+  const best = cheapest(found)
+  const read = found.filter((each) => scaleOfPlaces(board, [...placesOf(board, each).values()]) <= MOST_SCALE)
+  if (board.proportion !== undefined || read.length === 0) return best
+  const next = cheapest(read)
+  return next.arrangement.cost() <= best.arrangement.cost() * STAYS_WITHIN ? next : best
 }
 
 /** How far the cards move, beside what all of them move. */

@@ -1,4 +1,4 @@
-import type { Size } from '#renderer/geometry/rectangles.ts'
+import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 
 import { type GridBoard, GROUP_PAD } from './gridBoard.ts'
 
@@ -22,6 +22,8 @@ export interface Shape {
 
 /** What of a window is left for a board. */
 const SCREEN = { width: 1888, height: 888 }
+/** Boards are shown no smaller than that. */
+export const MOST_SCALE = 1 / 0.6
 const MOST_ROWS = 12
 const MOST_SHAPES = 3
 const WORST_SHARE = 1.25
@@ -87,6 +89,16 @@ function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): nu
     return Math.max(share, 1 / share)
   }
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
+}
+
+/** How many times the board is larger than a screen with its cards at these places. */
+export function scaleOfPlaces(board: GridBoard, middles: readonly Point[]): number {
+  const pitch = pitchOf(board)
+  const span = (axis: 'x' | 'y') => {
+    const values = middles.map((middle) => middle[axis])
+    return Math.max(...values) - Math.min(...values)
+  }
+  return scaleOf(board, { width: span('x') + pitch.width, height: span('y') + pitch.height + SHELF_GAP })
 }
 
 function blocksOf({ cards }: GridBoard, rows: number): Block[] {

@@ -1,6 +1,9 @@
 import { FREE, type Seats } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { type Block, type Shape, SHELF_GAP, shelvesOf } from './gridShapes.ts'
+import { type Block, pitchOf, type Shape, SHELF_GAP, shelvesOf } from './gridShapes.ts'
+
+/** A card that was added stands a little beside the row and column where it belongs, and is none of its own. */
+const BESIDE_RANK = 0.5
 
 /** One card after another, wherever they stand now. */
 export function seatsInOrder({ blocks, rows, columns: width }: Shape): Seats {
@@ -15,12 +18,15 @@ export function seatsInOrder({ blocks, rows, columns: width }: Shape): Seats {
 /** Every card where it stands now, as far as the shape allows; what such seats once gave comes back as it was. */
 export function seatsAsStanding(board: GridBoard, shape: Shape): Seats {
   const { rows, columns, shelves, blocks } = shape
-  const columnAt = ranksOf(
-    board.cards.map(({ at }) => at.x),
-    columns,
-  )
-  const rowValues = board.cards.map(({ at }) => at.y)
-  const rowAt = ranksOf(rowValues, rows * shelves)
+  const pitch = pitchOf(board)
+  const ranksAlong = (axis: 'x' | 'y', most: number, step: number) =>
+    ranksOf(
+      board.cards.map(({ at }) => at[axis]),
+      most,
+      step * BESIDE_RANK,
+    )
+  const columnAt = ranksAlong('x', columns, pitch.width)
+  const rowAt = ranksAlong('y', rows * shelves, pitch.height)
   const starts = shelfStarts(board, shape, rowAt)
   const shelfOf = (row: number) => starts.findLastIndex((start) => start <= row)
 
@@ -72,11 +78,11 @@ function seated(
 }
 
 /** Which of at most so many rows or columns each value lies in: the widest gaps part them. */
-function ranksOf(values: readonly number[], most: number): number[] {
+function ranksOf(values: readonly number[], most: number, least: number): number[] {
   const sorted = [...new Set(values)].toSorted((a, b) => a - b)
   const gaps = sorted.slice(1).map((value, i) => ({ value, gap: value - sorted[i]! }))
   const cuts = gaps
-    .filter(({ gap }) => gap > 1)
+    .filter(({ gap }) => gap > least)
     .toSorted((a, b) => b.gap - a.gap)
     .slice(0, most - 1)
     .map(({ value }) => value)

@@ -59,7 +59,7 @@ export const frame: ChapterText = {
       '{picker.newScope}, auf der Startseite des Bereichs, in dem er liegen soll.',
       [
         'Geben Sie den Namen ein.',
-        'Sagen Sie, worunter er liegt und, wenn Sie es wissen, von welchem Typ er ist und welche Einheit ihn bedient.',
+        'Sagen Sie, worunter er liegt und, wenn Sie es wissen, von welchem Typ er ist und welche Einheit ihn betreut.',
         'Haken Sie {picker.withBoard} an, wenn Sie gleich zeichnen möchten.',
       ],
       'Unter Customers legen Sie für jedes der vier Teams einen Bereich an.',
@@ -161,7 +161,7 @@ export const frame: ChapterText = {
       'Dann nennt die Startseite, wem dieser Teil gehört, und die Prüfungen können melden, wenn es niemand ist.',
       '{org.servedBy}, auf der Startseite des Bereichs.',
       ['Drücken Sie auf {org.servedByAdd}.', 'Wählen Sie eine Einheit.'],
-      'Das Metering team bedient Metering, also gehört diese Domäne seiner Leitung.',
+      'Das Metering team betreut Metering, also gehört diese Domäne seiner Leitung.',
     ],
   },
   background: [

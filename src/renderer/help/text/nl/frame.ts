@@ -59,7 +59,7 @@ export const frame: ChapterText = {
       '{picker.newScope}, op de startpagina van de scope waarin hij komt te liggen.',
       [
         'Typ de naam.',
-        'Zeg waaronder hij ligt en, als je het weet, van welk type hij is en welke eenheid hem bedient.',
+        'Zeg waaronder hij ligt en, als je het weet, van welk type hij is en welke eenheid hem ondersteunt.',
         'Vink {picker.withBoard} aan als je meteen wilt tekenen.',
       ],
       'Onder Customers maak je een scope voor elk van de vier teams.',
@@ -161,7 +161,7 @@ export const frame: ChapterText = {
       'Dan noemt de startpagina wie de eigenaar is, en kunnen de controles melden dat er niemand is.',
       '{org.servedBy}, op de startpagina van de scope.',
       ['Druk op {org.servedByAdd}.', 'Kies een eenheid.'],
-      'Het Metering team bedient Metering, dus de leider van dat team is de eigenaar van dat domein.',
+      'Het Metering team ondersteunt Metering, dus de leider van dat team is de eigenaar van dat domein.',
     ],
   },
   background: [

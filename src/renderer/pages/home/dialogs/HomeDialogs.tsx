@@ -5,7 +5,7 @@ import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 
-import { NewBoardDialog } from './NewBoardDialog.tsx'
+import { NameViewDialog } from './NameViewDialog.tsx'
 import { NewScopeDialog } from './NewScopeDialog.tsx'
 import type { HomeDialogs as Dialogs } from './useHomeDialogs.ts'
 
@@ -40,13 +40,14 @@ export function HomeDialogs({
           onCreate={() => dialogs.create(dialog.scope, servedBy.link)}
         />
       )
-    case 'newBoard':
+    case 'newView':
       return (
-        <NewBoardDialog
+        <NameViewDialog
+          view={dialog.view}
           name={dialog.name}
           onNameChange={(name) => setDialog({ ...dialog, name })}
           onCancel={close}
-          onCreate={() => dialogs.createView(dialog.path, dialog.name)}
+          onCreate={() => dialogs.createView(dialog.path, dialog.name, dialog.view)}
         />
       )
     case 'delete': {

@@ -24,8 +24,11 @@ import type { NewScope } from './NewScopeDialog.tsx'
 type HomeDialog =
   | { readonly kind: 'none' }
   | { readonly kind: 'newScope'; readonly scope: NewScope }
-  | { readonly kind: 'newBoard'; readonly path: string; readonly name: string }
+  | { readonly kind: 'newView'; readonly path: string; readonly view: NamedFirst; readonly name: string }
   | { readonly kind: 'delete'; readonly target: ScopeSummary }
+
+/** The kinds of view that are named before they are there. */
+export type NamedFirst = 'drawing' | 'layer7'
 
 interface HomeGiven {
   readonly scopes: ScopeRepository
@@ -45,6 +48,7 @@ export interface HomeDialogs {
   close(): void
   addUnder(path: string): void
   addBoard(path: string): void
+  addDrawing(path: string): void
   askDelete(target: ScopeSummary): void
   /** `serve` lets a unit serve the scope that was made. */
   create(scope: NewScope, serve: ServedByAccess['link']): void
@@ -74,7 +78,8 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
       addUnder: (parent: string) =>
         setDialog({ kind: 'newScope', scope: { parent, name: '', type: '', withBoard: false } }),
       addBoard: (path: string) =>
-        setDialog({ kind: 'newBoard', path, name: latest.current.s('common.newDiagram') }),
+        setDialog({ kind: 'newView', path, view: 'layer7', name: latest.current.s('common.newDiagram') }),
+      addDrawing: (path: string) => setDialog({ kind: 'newView', path, view: 'drawing', name: '' }),
       askDelete: (target: ScopeSummary) => setDialog({ kind: 'delete', target }),
 
       create: (scope: NewScope, serve: ServedByAccess['link']) =>

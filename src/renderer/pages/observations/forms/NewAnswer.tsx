@@ -128,6 +128,7 @@ export function NewAnswer(props: NewAnswerProps) {
         {onRoot && (
           <Button
             disabled={working}
+            data-guide="cause.root"
             onClick={() => (rootRefused === undefined ? endHere(onRoot) : setRefused(rootRefused))}
           >
             {t('observation.thisIsRoot')}

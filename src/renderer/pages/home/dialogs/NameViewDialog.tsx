@@ -2,20 +2,29 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-interface NewBoardDialogProps {
+import type { NamedFirst } from './useHomeDialogs.ts'
+
+const WORDS = {
+  drawing: { title: 'org.newDrawingTitle', name: 'newView.name' },
+  layer7: { title: 'org.newLandscapeTitle', name: 'org.boardName' },
+} as const satisfies Readonly<Record<NamedFirst, object>>
+
+interface NameViewDialogProps {
+  readonly view: NamedFirst
   readonly name: string
   readonly onNameChange: (name: string) => void
   readonly onCancel: () => void
   readonly onCreate: () => void
 }
 
-export function NewBoardDialog({ name, onNameChange, onCancel, onCreate }: NewBoardDialogProps) {
+/** Asks for the name of a view before it is made. */
+export function NameViewDialog({ view, name, onNameChange, onCancel, onCreate }: NameViewDialogProps) {
   const { t } = useStrings()
   const isReady = name.trim() !== ''
   return (
     <Dialog
       open
-      title={t('org.newLandscapeTitle')}
+      title={t(WORDS[view].title)}
       onClose={onCancel}
       onSubmit={() => isReady && onCreate()}
       actions={{
@@ -28,7 +37,7 @@ export function NewBoardDialog({ name, onNameChange, onCancel, onCreate }: NewBo
       }}
     >
       <TextField
-        label={t('org.boardName')}
+        label={t(WORDS[view].name)}
         value={name}
         autoFocus
         onFocus={({ target }) => target.select()}

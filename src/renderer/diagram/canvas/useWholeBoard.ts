@@ -1,0 +1,79 @@
+import { useOptionsStore } from '@xyflow/react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
+
+import { nextTask } from '#renderer/kit/pictures/inTurns.ts'
+import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
+
+import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+
+const CARDS_AT_ONCE = 8
+
+interface Items {
+  readonly nodes: BoardNode[]
+  readonly edges: BoardEdge[]
+}
+
+interface Drawing {
+  /** The cards that have not joined yet. */
+  readonly waiting: ReadonlySet<string>
+  /** The canvas learns which cards wait only after a drawing, and would draw them all in that one. */
+  readonly isBegun: boolean
+}
+
+/**
+ * A picture needs all of a board. To draw a large one at once would keep the window from answering, so what is out of
+ * sight joins the rest a few cards at a time. `isWhole` stays off until then.
+ */
+export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
+  const board = useOptionsStore(({ domNode }) => domNode)
+  const [drawing, setDrawing] = useState<Drawing>()
+  const waiting = drawing?.waiting
+
+  const begin = useEffectEvent(() => {
+    const cards = board?.querySelectorAll<HTMLElement>('.react-flow__node') ?? []
+    const drawn = new Set(Array.from(cards, (card) => card.dataset['id']))
+    setDrawing({ waiting: new Set(nodes.map(({ id }) => id).filter((id) => !drawn.has(id))), isBegun: false })
+  })
+  useEffect(() => {
+    if (!isAsked) return undefined
+    let isOver = false
+    void nextTask().then(() => {
+      if (!isOver) begin()
+    })
+    return () => {
+      isOver = true
+      setDrawing(undefined)
+    }
+  }, [isAsked])
+
+  useEffect(() => {
+    if (!drawing || (drawing.isBegun && drawing.waiting.size === 0)) return undefined
+    let isOver = false
+    void nextTask().then(() => {
+      if (!isOver) setDrawing({ waiting: new Set([...drawing.waiting].slice(CARDS_AT_ONCE)), isBegun: true })
+    })
+    return () => void (isOver = true)
+  }, [drawing])
+
+  const drawn = useMemo(
+    () => (waiting?.size ? withoutWaiting({ nodes, edges }, waiting) : { nodes, edges }),
+    [nodes, edges, waiting],
+  )
+  const isBegun = drawing?.isBegun ?? false
+  return { ...drawn, isBegun, isWhole: isBegun && waiting?.size === 0 }
+}
+
+function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): Items {
+  return {
+    nodes: nodes.map((node) => (waiting.has(node.id) ? { ...node, hidden: true } : node)),
+    edges: edges.map((edge) =>
+      waiting.has(edge.source) || waiting.has(edge.target) ? { ...edge, hidden: true } : edge,
+    ),
+  }
+}
+
+/** Answers once all of a board is drawn for the picture that was asked for, or the board has gone. */
+export async function wholeBoard(container: Element): Promise<void> {
+  do await nextPaint()
+  while (container.isConnected && !container.querySelector('[data-whole]'))
+}
