@@ -10,7 +10,6 @@ import { openFollowed } from '#test/drivers/followedPage.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { broadcastCommandChannel } from './broadcastCommandChannel.ts'
-import { busRepositories } from './busRepositories.ts'
 import { openOverBus } from './openOverBus.ts'
 
 const rename = (id: string, name: string): Command => ({ type: 'responsibility.update', id, patch: { name } })
@@ -39,7 +38,7 @@ async function browser() {
   async function tab(by?: string) {
     const location = { search: by === undefined ? '' : `?as=${by}` }
     const here = { location, navigator: { locks } } as unknown as Pick<Window, 'location' | 'navigator'>
-    const opened = openOverBus(bus, busRepositories(repositories), here)
+    const opened = openOverBus(bus, repositories, here)
     onTestFinished(opened.close)
     const { session } = await openFollowed(
       opened.session,
@@ -130,8 +129,8 @@ test('a step is answered once it is written, and lands once, however often it is
 })
 
 test('a scope may say something new of itself while its steps go on', async () => {
-  const { repositories } = await browser()
-  const { scopes } = busRepositories(repositories)
+  const { tab } = await browser()
+  const { scopes } = (await tab()).opened.repositories
   const { id, revision } = (await readScope(scopes, 'sales'))!
   await changeScope(scopes, 'sales', () => [addDuty('buy')])
   const write = async (command: Command) =>
