@@ -2,12 +2,16 @@ import type { Environment } from '#environment/environment.ts'
 import type { Door } from '#renderer/hosted/channel/door.ts'
 import { leftToSettle } from '#renderer/hosted/conflicts/leftToSettle.ts'
 import { settle } from '#renderer/hosted/settle/settleQuestion.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 
 import { type HostedPage, openHostedPage, queueInMemory } from './hostedPage.ts'
+import { landscape } from './openBoard.ts'
 import { addDuty } from './storeContract.ts'
 
 export interface WorkTogether {
@@ -52,7 +56,8 @@ export async function workTogether(
 
   function edit({ session }: HostedPage) {
     const { dispatch } = session
-    const { elements, relations } = session.indexed()
+    const model = session.indexed()
+    const { diagrams, elements, relations } = model
     const [id, other] = [oneOf([...elements.keys(), 'crm']), oneOf([...elements.keys(), 'erp'])]
     const name = oneOf(NAMES)
     const duty = `duty-${duties.length}`
@@ -71,6 +76,22 @@ export async function workTogether(
         }),
       () => relations.size > 0 && dispatch({ type: 'relation.delete', id: oneOf([...relations.keys()]) }),
       () => below(3) === 0 && dispatch({ type: 'element.delete', id }),
+      () =>
+        dispatch({
+          type: 'diagram.create',
+          diagram: toDiagram(landscape(`view-${below(5)}`, { members: [{ id }] })),
+        }),
+      () => {
+        const view = [...diagrams.keys()][0]
+        if (view === undefined) return
+        const card = { id: name, zone: 'landscape', x: 300, y: 200 } as const
+        const element = { id: name, kind: 'application', name, lifecycle: 'live' }
+        dispatch(transaction([{ type: 'element.create', element }, placeOn(view, [card])]))
+      },
+      () => {
+        const copy = duplicateDiagram(model, `view-${below(5)}`, `copy-${below(20)}`, (of) => of)
+        if (copy) dispatch(copy)
+      },
       () => session.undo(),
       () => session.redo(),
       () => {
