@@ -46,6 +46,16 @@ export const organisationWords: WordRows = {
     de: '{count} in diesem Organigramm',
   },
   'chart.exceptionsLines': { en: 'Reporting lines', nl: 'Rapportagelijnen', de: 'Berichtslinien' },
+  'chart.exceptionsMany': {
+    en: 'Many of the same?',
+    nl: 'Vaak hetzelfde?',
+    de: 'Oft dasselbe?',
+  },
+  'chart.exceptionsManyLead': {
+    en: 'A unit type can have the role or the line for all of its units.',
+    nl: 'Een eenheidstype kan de rol of de lijn voor al zijn eenheden hebben.',
+    de: 'Ein Einheitentyp kann die Rolle oder die Linie für alle seine Einheiten haben.',
+  },
   'chart.exceptionsNone': {
     en: 'Every unit follows its type.',
     nl: 'Elke eenheid volgt haar type.',
