@@ -4,6 +4,7 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
+import { placeOptions } from '#renderer/records/topics/topicRows.ts'
 import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
 
 interface AddLinkDialogProps {
@@ -18,12 +19,10 @@ const OFFERED_FIRST = 8
 
 export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogProps) {
   const { t } = useStrings()
-  const { places, relate, scopeLabel, today } = access
+  const { relate, scopeLabel, today } = access
   const [picked, pick] = useState<string>()
   const [from, setFrom] = useState(today)
-  const options = places
-    .filter(({ path }) => !taken.includes(path))
-    .map(({ path, name }) => ({ id: path, label: name }))
+  const options = placeOptions(access, t).filter(({ id }) => !taken.includes(id))
 
   async function save() {
     if (picked !== undefined && (await relate(topic, picked, from || today))) onClose()
