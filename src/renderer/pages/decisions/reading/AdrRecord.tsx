@@ -82,9 +82,10 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
       {isLocked && signers}
       {!above && (
         <div className="adr-part">
-          <CitationsSection about={about} subject={`${title}\n${body}`} readOnly={readOnly} />
+          <CitationsSection about={about} subject={`${title}\n${body}`} readOnly={readOnly || isLocked} />
         </div>
       )}
+      <RecordChanges about={about} scope={above?.path} first="proposed" />
       <div className="adr-part">
         <CommentThread
           about={about}
@@ -93,7 +94,6 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
           onOpenScope={above && (() => moves.go({ scope: above.path, page: 'decisions', id }))}
         />
       </div>
-      <RecordChanges about={about} scope={above?.path} first="proposed" />
     </Preview>
   )
 }
