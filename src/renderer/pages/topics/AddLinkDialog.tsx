@@ -15,8 +15,6 @@ interface AddLinkDialogProps {
   readonly onClose: () => void
 }
 
-const OFFERED_FIRST = 8
-
 export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogProps) {
   const { t } = useStrings()
   const { relate, scopeLabel, today } = access
@@ -40,13 +38,7 @@ export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogPr
       }}
     >
       {picked === undefined ? (
-        <Picker
-          autoFocus
-          label={t('topics.pickScope')}
-          options={options}
-          recent={options.slice(0, OFFERED_FIRST)}
-          onPick={({ id }) => pick(id)}
-        />
+        <Picker autoFocus label={t('topics.pickScope')} options={options} onPick={({ id }) => pick(id)} />
       ) : (
         <p>{t('topics.pickedScope', { scope: scopeLabel(picked) })}</p>
       )}

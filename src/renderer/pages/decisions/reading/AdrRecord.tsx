@@ -85,7 +85,9 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
           <CitationsSection about={about} subject={`${title}\n${body}`} readOnly={readOnly || isLocked} />
         </div>
       )}
-      <RecordChanges about={about} scope={above?.path} first="proposed" />
+      <div className="adr-part">
+        <RecordChanges about={about} scope={above?.path} first="proposed" />
+      </div>
       <div className="adr-part">
         <CommentThread
           about={about}

@@ -51,7 +51,7 @@ export function DecisionLinks({ shown, onSelect }: DecisionLinksProps) {
   const lines: readonly { readonly term: string; readonly links: readonly RecordLink[] }[] = [
     {
       term: 'adr.supersededByLine',
-      links: list.some((each) => each.id === supersededBy) ? [decisionLink(supersededBy!)] : [],
+      links: list.filter((each) => each.id === supersededBy).map((each) => decisionLink(each.id)),
     },
     {
       term: 'adr.supersedesLine',
