@@ -15,6 +15,7 @@ import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
 import { folderStore } from './organisation/folderStore.ts'
 import { openOrganisation } from './organisation/organisation.ts'
+import { indexFor, practising } from './organisation/practiceScopes.ts'
 import { type PageFiles, pageRoutes } from './pages/pageRoutes.ts'
 import { activityRoutes } from './repositories/activityRoutes.ts'
 import { attachmentRoutes } from './repositories/attachmentRoutes.ts'
@@ -72,7 +73,7 @@ const PEOPLE: readonly HostedPerson[] = [
 ]
 
 export async function openEnvironment({
-  people = PEOPLE,
+  people: named = PEOPLE,
   folder,
   pages,
   port: wanted = 0,
@@ -81,10 +82,12 @@ export async function openEnvironment({
   const store = folder === undefined ? new MemoryStore() : await folderStore(folder)
   const organisation = await openOrganisation(store)
   let speaks = spoken
+  const people = named.map(practising)
   const sessions = sessionsOf(people)
   const conversations = conversationsOver(organisation, () => speaks)
   const repositoriesFor = (person: HostedPerson): Repositories => ({
     ...organisation.repositories,
+    index: indexFor(person, organisation.repositories.index),
     scopes: organisation.scopesFor(person),
   })
   const routes = routesOver(repositoriesFor, organisation.addressOf)
@@ -112,15 +115,15 @@ export async function openEnvironment({
   let server = await open(wanted)
   const { port } = server.address() as AddressInfo
 
-  const named = (name: string) => {
+  const personNamed = (name: string) => {
     const person = people.find((each) => each.name === name)
     if (!person) throw new Error(`nobody on this server is called ${name}`)
     return person
   }
   return {
     origin: `http://127.0.0.1:${port}`,
-    signIn: (name) => sessions.signIn(named(name).name)!,
-    repositoriesFor: (name) => repositoriesFor(named(name)),
+    signIn: (name) => sessions.signIn(personNamed(name).name)!,
+    repositoriesFor: (name) => repositoriesFor(personNamed(name)),
     loseAnswers: conversations.loseAnswers,
     loseLog: organisation.loseLog,
     cutConnections: conversations.cutAll,

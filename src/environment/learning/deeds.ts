@@ -35,6 +35,5 @@ export function isDeed(done: Done, deed: Deed, kindOf: (element: string) => stri
   if ('made' in deed) return made === deed.made
   if ('elementKind' in deed) return type === deed.command && kindOf(id) === deed.elementKind
   if ('sets' in deed) return type === deed.command && fields[deed.sets] === deed.to
-  // Nobody computes here which findings a change has settled: such a step is skipped.
   return 'said' in deed && type.startsWith('cause.') && fields.root === true
 }

@@ -1,5 +1,10 @@
 import { isKnown, pathBadge } from '#renderer/hosted/learning/paths/badges.ts'
-import { type LearningPath, requiredSteps } from '#renderer/hosted/learning/paths/learningPath.ts'
+import {
+  hasDoStep,
+  type LearningPath,
+  requiredSteps,
+  stepAt,
+} from '#renderer/hosted/learning/paths/learningPath.ts'
 import { PATH_POINTS, pathById, PATHS } from '#renderer/hosted/learning/paths/pathList.ts'
 import type {
   EarnedBadge,
@@ -10,6 +15,7 @@ import type {
 } from '#shared/protocol/progressAnswer.ts'
 
 import { type Done, isDeed } from './deeds.ts'
+import type { SubjectsOn } from './subjects.ts'
 
 /** What is kept of somebody's learning. */
 export interface Learner {
@@ -109,26 +115,47 @@ function earning(learner: Learner, badges: readonly string[], at: number): Learn
     : { ...learner, badges: [...learner.badges, ...fresh.map((badge) => ({ badge, at }))] }
 }
 
+interface Judging {
+  readonly at: number
+  /** It has put a finding right that earns points. */
+  readonly hasSettled: boolean
+  kindOf(element: string): string | undefined
+}
+
 /** What somebody has done in a scope may be what the step that they stand on asks, and a first time. */
 export function judged(
   learner: Learner,
   done: readonly Done[],
   scope: string,
-  { at, kindOf }: { readonly at: number; kindOf(element: string): string | undefined },
+  { at, hasSettled, kindOf }: Judging,
 ): Learner {
   const firsts = done.flatMap(({ made = '' }) => {
     const badge = `first${made.charAt(0).toUpperCase()}${made.slice(1)}`
     return isKnown(badge) ? [badge] : []
   })
-  const [id, walk] = Object.entries(learner.walks).find(([, { state }]) => state === 'open') ?? []
-  const path = id === undefined ? undefined : pathById(PATHS, id)
-  const index = path?.steps.findIndex((_, step) => !walk!.done.includes(step)) ?? -1
-  const step = path?.steps[index]
-  const deed = step?.kind === 'do' && done.find((each) => isDeed(each, step.does, kindOf))
+  const stands = standsOn(learner)
+  const step = stands?.step
+  const deed =
+    step?.kind === 'do' &&
+    done.find((each) => ('credited' in step.does ? hasSettled : isDeed(each, step.does, kindOf)))
   const learned = earning(learner, firsts, at)
-  if (!path || !deed) return learned
+  if (!stands || !deed) return learned
   const made = step.names === undefined ? {} : { [step.names]: { scope, id: deed.id } }
-  return stepped(learned, path, index, { at, made })
+  return stepped(learned, stands.path, stands.index, { at, made })
+}
+
+/** The step that they are led through now. */
+function standsOn({ walks }: Learner) {
+  const [id = '', walk] = Object.entries(walks).find(([, { state }]) => state === 'open') ?? []
+  const path = pathById(PATHS, id)
+  const index = path && stepAt(path, walk!.done)
+  return path && index !== undefined ? { path, index, step: path.steps[index]! } : undefined
+}
+
+/** Whether they wait for a finding to be put right. */
+export function awaitsFix(learner: Learner): boolean {
+  const { step } = standsOn(learner) ?? {}
+  return step?.kind === 'do' && 'credited' in step.does
 }
 
 const WEEK_MS = 7 * 86_400_000
@@ -151,7 +178,8 @@ export function figuresFor({ walks, badges }: Learner, now: number): ProgressFig
 /** As the person is told, with what the openings of each path name for them. */
 export function answerFor(
   { walks, badges, scoringHidden, isOffered }: Learner,
-  subjects: Readonly<Record<string, Subject>>,
+  subjectsOn: SubjectsOn,
+  mayWrite: boolean,
 ): Omit<ProgressAnswer, 'paths'> & { readonly paths: readonly object[] } {
   const finished = Object.values(walks).filter((walk) => walk.finished !== undefined).length
   const points = finished * PATH_POINTS + badges.length
@@ -165,9 +193,10 @@ export function answerFor(
     badges,
     scoringHidden,
     ...(isOffered && { offer: 'wayfinding' }),
-    paths: PATHS.map(({ id }) => {
-      const { made, ...walk } = walks[id] ?? { done: [], made: {} }
-      return { path: id, ...walk, subjects: { ...subjects, ...allMade, ...made } }
+    paths: PATHS.map((path) => {
+      const { made, ...walk } = walks[path.id] ?? { done: [], made: {} }
+      const needs = !mayWrite && hasDoStep(path) && { needs: 'write' }
+      return { path: path.id, ...walk, ...needs, subjects: subjectsOn(path, { ...allMade, ...made }) }
     }),
   }
 }

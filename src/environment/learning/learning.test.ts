@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import { progressClient } from '#renderer/hosted/learning/progress/progressClient.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
 
 const application = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }
@@ -27,4 +28,24 @@ test('what somebody makes is judged by the step that they stand on', async () =>
     expect(path?.subjects?.get('element')).toEqual({ scope: 'sales', id: 'crm' })
   })
   expect(bo.now()?.badges.map(({ badge }) => badge)).toEqual(['firstElement'])
+})
+
+test('where somebody practises, nobody else looks', async () => {
+  const { environment } = await salesServer()
+  const { fetch } = signedInPage(environment, 'Bo')
+  const bo = progressClient({ origin: environment.origin, fetch, subject: () => 'bo', report: () => {} })
+  await bo.move({ move: 'start', path: 'elements' })
+  const seenBy = async (name: string) => {
+    const { index, scopes } = environment.repositoriesFor(name)
+    const listed = nodesOf((await scopes.tree()).root).map(({ address }) => address)
+    return [listed, (await index.read()).scopes.map(({ address }) => address)].map((each) => each.toSorted())
+  }
+  expect(await seenBy('Bo')).toEqual([
+    ['', 'practice--bo', 'sales'],
+    ['', 'practice--bo', 'sales'],
+  ])
+  expect(await seenBy('Ada')).toEqual([
+    ['', 'sales'],
+    ['', 'sales'],
+  ])
 })

@@ -1,9 +1,12 @@
+import { practisedIn } from '#renderer/hosted/learning/paths/learningPath.ts'
+import { pathById, PATHS } from '#renderer/hosted/learning/paths/pathList.ts'
 import { commandFromWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 import type { HostedPerson, WireStep } from '#shared/protocol/frames.ts'
+import { writesSomewhere } from '#shared/protocol/grants.ts'
 import type { LessonMove } from '#shared/protocol/progressAnswer.ts'
 import { ME_ROUTES } from '#shared/protocol/serverRules.ts'
 
@@ -13,8 +16,10 @@ import { said } from '../repositories/repositoryRoute.ts'
 import { forPerson, type RouteTable } from '../requests/routeTable.ts'
 import { escaped, serverPage } from '../signIn/serverPage.ts'
 import { doneBy } from './deeds.ts'
-import { answerFor, figuresFor, judged, type Learner, moved, NEW_LEARNER } from './learner.ts'
-import { subjectsOf } from './subjects.ts'
+import { answerFor, awaitsFix, figuresFor, judged, type Learner, moved, NEW_LEARNER } from './learner.ts'
+import { type OpenFindings, openFindings } from './openFindings.ts'
+import { openPractice } from './practiceWork.ts'
+import { subjectsFor } from './subjects.ts'
 
 export interface LearningSettings {
   readonly people: readonly HostedPerson[]
@@ -38,18 +43,32 @@ export function learningRoutes({ people, store, organisation, tell }: LearningSe
     const badges = after.badges.slice(before.badges.length).map(({ badge }) => badge)
     if (after !== before) tell(person, { type: 'progress', badges })
   }
-  const answer = async (person: HostedPerson, learner: Learner, status = 200) =>
-    Response.json(answerFor(learner, await subjectsOf(organisation.scopesFor(person), person)), { status })
+  /** What is open, from when somebody first waits to put something right. */
+  let open: OpenFindings | undefined
+  const findingsNow = () => openFindings(organisation.repositories.index)
+  async function answer(person: HostedPerson, learner: Learner, status = 200) {
+    if (awaitsFix(learner)) open ??= await findingsNow()
+    const subjectsOn = await subjectsFor(organisation.scopesFor(person), person, [...(open?.values() ?? [])])
+    return Response.json(answerFor(learner, subjectsOn, writesSomewhere(person)), { status })
+  }
 
-  async function judge({ scope, by, command, at }: WireStep) {
-    const person = people.find((each) => accountOf(each) === by)
+  async function judge({ scope, by: account, command, at }: WireStep) {
+    const person = people.find((each) => accountOf(each) === account)
     if (!person) return
     const done = doneBy(commandFromWire(command as Command))
     const elements = (await readScope(organisation.scopesFor(person), scope))?.model.elements
     const kindOf = (id: string) => elements?.find((element) => element.id === id)?.kind
-    tellMoved(person, await change(person, (learner) => judged(learner, done, scope, { at, kindOf })))
+    const before = open
+    open = before && (await findingsNow())
+    const hasSettled = [...(before?.keys() ?? [])].some((finding) => !open?.has(finding))
+    const by = (learner: Learner) => judged(learner, done, scope, { at, hasSettled, kindOf })
+    tellMoved(person, await change(person, by))
   }
-  organisation.onStep((step) => void judge(step).catch((cause: unknown) => console.error(cause)))
+  // One after the other, so that what one has put right is not counted for the next.
+  let judging: Promise<void> = Promise.resolve()
+  organisation.onStep((step) => {
+    judging = judging.then(() => judge(step)).catch((cause: unknown) => console.error(cause))
+  })
 
   return {
     [`GET ${ME_ROUTES.progress}`]: forPerson(async ({ person }) =>
@@ -65,6 +84,9 @@ export function learningRoutes({ people, store, organisation, tell }: LearningSe
     }),
     [`POST ${ME_ROUTES.lesson}`]: forPerson(async ({ request, person }) => {
       const move = await said<LessonMove>(request)
+      const path = pathById(PATHS, move.path)
+      const begins = move.move === 'start' || move.move === 'restart'
+      if (path && begins && practisedIn(path)) await openPractice(organisation, person)
       let isTaken = false
       const outcome = await change(person, (learner) => {
         const next = moved(learner, move, Date.now())

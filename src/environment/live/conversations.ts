@@ -16,6 +16,7 @@ import { mayWriteAt } from '#shared/protocol/grants.ts'
 import { PROTOCOL_VERSION, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
 
 import type { Organisation } from '../organisation/organisation.ts'
+import { movedFor, sees } from '../organisation/practiceScopes.ts'
 
 /** One client's live connection, however its frames travel. */
 export interface Conversation {
@@ -76,7 +77,11 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
   const tellAll = (frame: ServerFrame) => {
     for (const conversation of all.values()) if (conversation.isWelcome) conversation.send(frame)
   }
-  organisation.onMoved(tellAll)
+  organisation.onMoved((frame) => {
+    for (const { isWelcome, person, send } of all.values()) {
+      if (isWelcome && person) send(movedFor(person, frame))
+    }
+  })
 
   const welcome = (person: HostedPerson | undefined): WelcomeFrame => ({
     type: 'welcome',
@@ -85,7 +90,7 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
     ...speaks(),
     you: person ?? null,
     // Even the names of scopes are for those alone who are signed in.
-    ...(person ? organisation.heads() : { seq: {}, scopes: {} }),
+    ...(person ? organisation.headsFor(person) : { seq: {}, scopes: {} }),
   })
 
   return {
@@ -110,6 +115,7 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
       return welcome(conversation.person)
     },
     follow(conversation, { scope, after }) {
+      if (!conversation.person || !sees(conversation.person, scope)) return
       const isNew = !conversation.follows.has(scope)
       conversation.follows.set(scope, after)
       const steps = organisation.stepsAfter(scope, after)

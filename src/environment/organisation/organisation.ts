@@ -15,6 +15,7 @@ import { listeners } from '#shared/listeners.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
 import { mayWriteAt } from '#shared/protocol/grants.ts'
 
+import { sees, treeFor } from './practiceScopes.ts'
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
 
 /** The scopes that a server keeps. Every change passes through here, one after the other, and gets its number. */
@@ -24,8 +25,11 @@ export interface Organisation {
   /** A scope's revision is the number of its newest step. */
   scopesFor(person: HostedPerson): ScopeRepository
   publish(step: PublishFrame, person: HostedPerson): Promise<Published>
-  /** The number of the newest step of each scope, by path and by id. */
-  heads(): { readonly seq: Record<string, number>; readonly scopes: Record<string, number> }
+  /** The number of the newest step of each scope that this person sees, by path and by id. */
+  headsFor(person: HostedPerson): {
+    readonly seq: Record<string, number>
+    readonly scopes: Record<string, number>
+  }
   headOf(address: string): number
   /** Of a scope, by its id. */
   addressOf(scope: string): string | undefined
@@ -160,8 +164,12 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
     repositories,
     scopesFor: (person) => ({
       id: kept.id,
-      tree: () => inTurn(() => kept.tree()),
-      state: (scope) => inTurn(async () => numberedState(await kept.state(scope))),
+      tree: () => inTurn(async () => treeFor(person, await kept.tree())),
+      state: (scope) =>
+        inTurn(async () => {
+          const state = numberedState(await kept.state(scope))
+          return state && sees(person, state.address) ? state : undefined
+        }),
       apply: (work) =>
         inTurn(async () => {
           const addresses = work.map(({ scope }) => addressOf(scope))
@@ -202,10 +210,13 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
         const answer = await land([{ scope, steps: [{ stepId, command, at }] }], person)
         return isRefused(answer) ? { refused: answer.refused } : { seq: numbers.get(stepId)! }
       }),
-    heads: () => ({
-      seq: Object.fromEntries([...places].map(([address, id]) => [address, logOf(id).seq])),
-      scopes: Object.fromEntries([...places.values()].map((id) => [id, logOf(id).seq])),
-    }),
+    headsFor(person) {
+      const seen = [...places].filter(([address]) => sees(person, address))
+      return {
+        seq: Object.fromEntries(seen.map(([address, id]) => [address, logOf(id).seq])),
+        scopes: Object.fromEntries(seen.map(([, id]) => [id, logOf(id).seq])),
+      }
+    },
     headOf: (address) => logAt(address).seq,
     addressOf,
     stepsAfter: (address, after) => stepsAfter(logAt(address), after),

@@ -22,7 +22,7 @@ const keyOf = (id: string) => `attachment ${id}`
 /** Files that documents point at. */
 export function attachmentRoutes(
   store: TransactionalStore,
-  { heads }: Pick<Organisation, 'heads'>,
+  { headsFor }: Pick<Organisation, 'headsFor'>,
 ): RouteTable {
   return {
     'PUT /api/scopes/:scope.../attachments': forPerson(
@@ -30,7 +30,7 @@ export function attachmentRoutes(
         const name = query.get('name') ?? ''
         const bytes = new Uint8Array(await request.arrayBuffer())
         const refusals: readonly (AttachmentRefusal | false | undefined)[] = [
-          !Object.hasOwn(heads().seq, scope) && 'attachment.scopeGone',
+          !Object.hasOwn(headsFor(person).seq, scope) && 'attachment.scopeGone',
           !mayWriteAt(person, scope) && 'attachment.readOnly',
           attachmentNameRefusal(name),
           bytes.length === 0 && 'attachment.empty',

@@ -7,7 +7,7 @@ import type { KeptDraft } from '../feedbackDesk.ts'
 import { FactRows } from '../reading/FactRows.tsx'
 import { closedBecause } from '../reading/feedbackLists.ts'
 import { contextOf, type Writer } from './feedbackDraft.ts'
-import { whatLeaves } from './whatLeaves.ts'
+import { goesAlong, whatLeaves } from './whatLeaves.ts'
 
 interface WhoSeesProps {
   draft: KeptDraft
@@ -37,6 +37,7 @@ export function WhoSees({
   const scope =
     path === '' ? t('hosted.feedback.new.organisation') : (screen?.home?.name ?? screen?.open?.name)
   const mayShare = board?.mayShare === true && board.sharing !== 'off'
+  const context = contextOf(writer, draft.where)
   const closed = board?.sharing === undefined ? undefined : closedBecause(board)
   return (
     <section className="hosted-feedback" aria-label={t('hosted.feedback.who.title')}>
@@ -44,6 +45,8 @@ export function WhoSees({
         rows={[
           [t('hosted.feedback.who.colleagues'), t('hosted.feedback.who.colleaguesSee')],
           [t('hosted.feedback.who.administrators'), t('hosted.feedback.who.administratorsSee')],
+          // Below it stands among all that the makers get to see.
+          ...(sharing ? [] : goesAlong(context, t)),
         ]}
       />
       {path !== undefined && (
@@ -77,7 +80,7 @@ export function WhoSees({
               {
                 environment,
                 name,
-                context: contextOf(writer, draft.where),
+                context,
                 details: draft.problem !== undefined && draft.technical,
               },
               t,

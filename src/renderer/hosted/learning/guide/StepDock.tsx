@@ -10,7 +10,7 @@ import type { MovedBy } from '#renderer/shell/sources/sourceScreens.ts'
 import type { Screen } from '#shared/places/screen.ts'
 import { isPracticeScope } from '#shared/protocol/serverRules.ts'
 
-import { anchorsOf, type StepWords } from '../paths/learningPath.ts'
+import { anchorsOf, type Step, type StepWords } from '../paths/learningPath.ts'
 import { pathKey, stepKey } from '../paths/pathWords.ts'
 import { WAYFINDING } from '../paths/wayfinding.ts'
 import type { ProgressClient } from '../progress/progressClient.ts'
@@ -49,7 +49,7 @@ export function StepDock(dock: StepDockProps) {
   const { path, where, index, step } = running
   const { t } = useStrings()
   const isAsking = beat === undefined
-  const control = useGuidedControl(isAsking ? anchorsOf(step) : NO_NAMES)
+  const control = useGuidedControl(isAsking ? controlsOf(step, opening) : NO_NAMES)
   const met = useStepMet(isAsking ? step : undefined, { screen, movedBy, isThere: control.isThere })
   const state = stepState({ running, beat, opening, control, met, screen })
   const [isSmall, setSmall] = useState(false)
@@ -172,6 +172,12 @@ export function StepDock(dock: StepDockProps) {
     if (opening.isFresh) return t('hosted.learn.opened')
     return notHere ?? title
   }
+}
+
+/** Where a step could open what it is about, only the first control belongs to that. */
+function controlsOf(step: Step, { landing }: StepOpening): readonly string[] {
+  const names = anchorsOf(step)
+  return step.says.alt && landing?.alt === false ? names.slice(0, 1) : names
 }
 
 const FOCUS_AFTER_MS = 2 * LOOK_MS

@@ -42,6 +42,12 @@ test.each<[string, Rect, Partial<Surroundings>, object]>([
     { view: { width: 1000, height: 800 }, panels: [rect(0, 300, 1000, 500)] },
     { isBeside: false },
   ],
+  [
+    'away from a field in a panel, whose word does not hide it',
+    rect(800, 200, 160, 30),
+    { panels: [rect(600, 0, 400, 800)] },
+    { isBeside: false, tag: { x: 796, y: 170 } },
+  ],
 ])('the card stands %s', (_, control, around, place) => {
   expect(cardPlace(control, { ...AROUND, ...around })).toMatchObject(place)
 })

@@ -57,10 +57,12 @@ export function cardPlace(control: Rect, around: Surroundings): CardPlace {
   const covered = (box: Rect) => sum(obstacles.map((other) => overlap(box, other)))
   const shown = common(ring, inside)
   const within = shown && spots(shown, obstacles, card).find((box) => covered(box) === 0)
+  // Also beside the control, past the panel in which it lies.
+  const level = { ...ring, y: kept(ring.y, MARGIN, view.height - MARGIN - card.height), height: 0 }
   const box = within ??
-    spots(inside, obstacles, card)
-      .map((spot) => ({ spot, worth: [covered(spot), overlap(spot, ring)] as const }))
-      .toSorted(({ worth: [a, b] }, { worth: [c, d] }) => a - c || b - d)[0]?.spot ?? {
+    spots(inside, [...obstacles, level], card)
+      .map((spot) => ({ spot, worth: [covered(spot), overlap(spot, ring), apart(spot, ring)] }))
+      .toSorted(({ worth: one }, { worth: other }) => firstDifference(one, other))[0]?.spot ?? {
       ...card,
       x: MARGIN,
       y: MARGIN,
@@ -113,6 +115,11 @@ function tagBeside(side: Side, ring: Rect, card: Point, { tag }: Surroundings): 
 
 /** In the corner of the ring that is nearest to the card, and free if there is such a one. */
 function tagInside(ring: Rect, card: Rect, obstacles: readonly Rect[], { view, tag }: Surroundings): Point {
+  // Inside of a row it would hide what is to be pressed.
+  if (ring.height <= ROW) {
+    const above = ring.y - GAP - tag.height
+    return { x: ring.x, y: above < MARGIN ? ring.y + ring.height + GAP : above }
+  }
   const shown = common(ring, { x: 0, y: 0, ...view }) ?? ring
   const [left, right] = [shown.x + GAP, shown.x + shown.width - GAP - tag.width]
   const [top, bottom] = [shown.y + GAP, shown.y + shown.height - GAP - tag.height]
@@ -157,5 +164,15 @@ function overlap(one: Rect, other: Rect): number {
   const both = common(one, other)
   return both ? both.width * both.height : 0
 }
+
+/** How far the middles of two boxes lie from each other. */
+const apart = (one: Rect, other: Rect) =>
+  Math.hypot(
+    one.x + one.width / 2 - other.x - other.width / 2,
+    one.y + one.height / 2 - other.y - other.height / 2,
+  )
+
+const firstDifference = (one: readonly number[], other: readonly number[]) =>
+  one.map((value, at) => value - other[at]!).find((difference) => difference !== 0) ?? 0
 
 const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0)

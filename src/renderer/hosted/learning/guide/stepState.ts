@@ -10,6 +10,8 @@ import type { StepMet } from './useStepMet.ts'
 export interface StepOpening {
   readonly landing?: ReturnType<typeof resolveOpening>
   readonly isLanded: boolean
+  /** It is not decided yet whether the guide opens it. */
+  readonly isComing?: boolean
   /** The guide has just opened it. */
   readonly isFresh: boolean
   takeMeThere(): void
@@ -39,9 +41,11 @@ export interface StepState {
 /** What the card of a step offers now. */
 export function stepState({ running, beat, opening, control, met, screen }: StepFacts): StepState {
   const { step } = running
-  const { landing, isLanded, isFresh } = opening
+  const { landing, isLanded, isComing = false } = opening
+  const isFresh = opening.isFresh || isComing
   const isAsking = beat === undefined
-  const isLit = control.box !== undefined && !control.isCovered && !met.isReached
+  // On the screen that the person is about to leave, a control of the same name would lead them astray.
+  const isLit = control.box !== undefined && !control.isCovered && !met.isReached && !isComing
 
   const points = step.kind === 'show' || step.kind === 'do'
   // A page of a record lies over the view from which it was opened, and hides it.

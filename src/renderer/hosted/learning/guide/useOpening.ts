@@ -81,6 +81,7 @@ export function useOpening(
   })
 
   const [first] = useState(key)
+  const [settledKey, setSettledKey] = useState(first)
   const leftFirst = useRef(false)
   useEffect(() => {
     if (key !== first) leftFirst.current = true
@@ -93,13 +94,18 @@ export function useOpening(
       // The person goes on by themselves.
       onPersonsPress(() => end()),
     ]
-    const end = () => stops.splice(0).forEach((stop) => stop())
+    const end = () => {
+      stops.splice(0).forEach((stop) => stop())
+      setSettledKey(key)
+    }
     return end
   }, [key, first])
 
+  const isLanded = landing !== undefined && arrivedAt(screen, landing.to)
   return {
     landing,
-    isLanded: landing !== undefined && arrivedAt(screen, landing.to),
+    isLanded,
+    isComing: landing !== undefined && !isLanded && settledKey !== key,
     isFresh: openedKey !== undefined && openedKey === key,
     takeMeThere,
   }

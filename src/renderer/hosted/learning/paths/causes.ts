@@ -124,14 +124,14 @@ export const CAUSES: LearningPath = {
           de: 'Eine Grundursache können Sie ändern, und dahinter liegt nichts mehr bei Ihnen.',
         },
         act: {
-          en: 'Press “{say:observation.makeRoot}”.',
-          nl: 'Druk op “{say:observation.makeRoot}”.',
-          de: 'Drücken Sie auf „{say:observation.makeRoot}“.',
+          en: 'Press “{say:observation.thisIsRoot}”.',
+          nl: 'Druk op “{say:observation.thisIsRoot}”.',
+          de: 'Drücken Sie auf „{say:observation.thisIsRoot}“.',
         },
         alt: {
-          en: 'Open a cause, then press “{say:observation.makeRoot}”.',
-          nl: 'Open een oorzaak en druk dan op “{say:observation.makeRoot}”.',
-          de: 'Öffnen Sie eine Ursache und drücken Sie dann auf „{say:observation.makeRoot}“.',
+          en: 'Open a cause, then press “{say:observation.thisIsRoot}”.',
+          nl: 'Open een oorzaak en druk dan op “{say:observation.thisIsRoot}”.',
+          de: 'Öffnen Sie eine Ursache und drücken Sie dann auf „{say:observation.thisIsRoot}“.',
         },
         where: {
           en: 'It stands with the cause that you have opened.',

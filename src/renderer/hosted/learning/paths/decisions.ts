@@ -93,9 +93,9 @@ export const DECISIONS: LearningPath = {
           de: 'Nehmen Sie etwas, das kürzlich entschieden wurde, und sei es noch so klein.',
         },
         act: {
-          en: 'Press “{say:adr.new}” and give it a title.',
-          nl: 'Druk op “{say:adr.new}” en geef het een titel.',
-          de: 'Drücken Sie auf „{say:adr.new}“ und geben Sie ihr einen Titel.',
+          en: 'Press “{say:adr.new}”, give it a title and press “{say:kit.focused.save}”.',
+          nl: 'Druk op “{say:adr.new}”, geef het een titel en druk op “{say:kit.focused.save}”.',
+          de: 'Drücken Sie auf „{say:adr.new}“, geben Sie ihr einen Titel und drücken Sie auf „{say:kit.focused.save}“.',
         },
         where: AT_NEW_DECISION,
       },
@@ -117,9 +117,9 @@ export const DECISIONS: LearningPath = {
           de: 'Eine Entscheidung ist besser, wenn jemand Einwände erheben konnte.',
         },
         act: {
-          en: 'Move it on to “{say:adr.statusReviewing}”.',
-          nl: 'Zet het op “{say:adr.statusReviewing}”.',
-          de: 'Setzen Sie sie auf „{say:adr.statusReviewing}“.',
+          en: 'Press “{say:adr.verbReview}”.',
+          nl: 'Druk op “{say:adr.verbReview}”.',
+          de: 'Drücken Sie auf „{say:adr.verbReview}“.',
         },
         alt: {
           en: 'Open a decision that is only proposed, and move it on to “{say:adr.statusReviewing}”.',

@@ -103,8 +103,9 @@ export function anchorsOf(step: Step): readonly string[] {
 }
 
 /** Whether the person walks it in a scope of their own, and not on the organisation's real work. */
-export const practisedIn = ({ id, steps }: LearningPath): boolean =>
-  id !== 'checks' && steps.some(({ kind }) => kind === 'do')
+export const practisedIn = (path: LearningPath): boolean => path.id !== 'checks' && hasDoStep(path)
+
+export const hasDoStep = ({ steps }: LearningPath): boolean => steps.some(({ kind }) => kind === 'do')
 
 /** All but the summing up. */
 export const requiredSteps = ({ steps }: LearningPath): readonly number[] =>

@@ -7,12 +7,16 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PassingToast } from '#renderer/kit/notices/PassingToast.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { CARD } from '../guide/sightOf.ts'
+import { useLooked } from '../guide/useLooked.ts'
 import { pathBadge } from '../paths/badges.ts'
 import { badgeName } from './badgeWall.ts'
 import type { ProgressClient } from './progressClient.ts'
 import { runningOf } from './runningStep.ts'
 
 const STAYS_MS = 8000
+/** The corner that it takes, with a long name. */
+const TOAST = { width: 480, height: 72 }
 
 export interface ProgressToastProps {
   progress: Pick<ProgressClient, 'dismiss' | 'now' | 'toast'>
@@ -29,13 +33,14 @@ export function ProgressToast({ progress, ms = STAYS_MS }: ProgressToastProps) {
   const saidThere = running?.step.kind === 'recap' ? pathBadge(running.path.id) : undefined
   const told = answer?.scoringHidden ? [] : (badges ?? []).filter((badge) => badge !== saidThere)
   const sentence = toastSays(told, t)
+  const place = useLooked(overCard)
   const isUnsaid = badges !== undefined && sentence === undefined
   useEffect(() => {
     if (isUnsaid) progress.dismiss()
   }, [isUnsaid, progress])
 
   return (
-    <div role="status" className="hosted-earned">
+    <div role="status" className="hosted-earned" style={place}>
       {sentence && (
         <PassingToast toast={{ key: 0, message: sentence }} duration={ms} onClose={progress.dismiss}>
           <IconButton size="small" label={t('hosted.progress.toast.close')} onClick={progress.dismiss}>
@@ -45,6 +50,13 @@ export function ProgressToast({ progress, ms = STAYS_MS }: ProgressToastProps) {
       )}
     </div>
   )
+}
+
+/** The card of a path rests in the same corner, and its buttons are not to be hidden. */
+function overCard(): { readonly bottom?: number } {
+  const card = document.querySelector(CARD)?.getBoundingClientRect()
+  const isInCorner = card && card.right > innerWidth - TOAST.width && card.bottom > innerHeight - TOAST.height
+  return isInCorner ? { bottom: innerHeight - card.top + 8 } : {}
 }
 
 export function toastSays(badges: readonly string[], s: Translate): string | undefined {
