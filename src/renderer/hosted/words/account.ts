@@ -81,6 +81,11 @@ export const accountWords: WordRows = {
     nl: 'Je bent nog aangemeld: de server was niet te bereiken. Probeer het opnieuw zodra hij antwoordt.',
     de: 'Sie sind noch angemeldet: Der Server war nicht zu erreichen. Versuchen Sie es erneut, sobald er antwortet.',
   },
+  'hosted.signedInAnew': {
+    en: 'Somebody else is signed in in this browser now, so nothing was sent. Sign in again to go on under your own name.',
+    nl: 'In deze browser is nu iemand anders aangemeld, dus er is niets verstuurd. Meld je weer aan om onder je eigen naam verder te gaan.',
+    de: 'In diesem Browser ist jetzt jemand anderes angemeldet, deshalb wurde nichts gesendet. Melden Sie sich wieder an, um unter Ihrem eigenen Namen weiterzuarbeiten.',
+  },
   'hosted.signedOut': {
     en: 'You are not signed in to this server.',
     nl: 'Je bent niet aangemeld bij deze server.',
