@@ -280,7 +280,13 @@ export async function openOverServer(
     name: new URL(origin).host,
     repositories: { ...repositories, scopes: { ...scopes, tree: () => reached.reads(readTree()) } },
     work,
-    session,
+    session: {
+      ...session,
+      bind(scope) {
+        channel.firstView(performance.now())
+        return session.bind(scope)
+      },
+    },
     notices,
     changes: watching.changes,
     signedIn: who,
