@@ -132,7 +132,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     folds: useScopeFolds(organisation.tree),
     organisation: {
       ...organisation,
-      ...useHoldsWork(repositories.scopes, organisation),
+      ...useHoldsWork(repositories.scopes, organisation, tree.models),
       addUnder,
       addBoard,
       askDelete,

@@ -1,9 +1,10 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { flattenScopes, NOT_LISTED, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, isListed, NOT_LISTED, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -53,7 +54,16 @@ export function useListing(
     const take = (listed: Pick<Answer, 'listFailed' | 'tree'>) => {
       if (!isWanted) return
       for (const { path, id } of flattenScopes(listed.tree)) idsRef.current.set(path, id)
-      setAnswer({ of: revision, listed: true, ...listed })
+      setAnswer((held) => ({
+        of: revision,
+        listed: true,
+        ...listed,
+        // All that is worked out of the organisation stays where it has not changed.
+        tree:
+          isListed(held.tree) && isListed(listed.tree) && same(held.tree, listed.tree)
+            ? held.tree
+            : listed.tree,
+      }))
     }
     scopes.tree().then(
       (tree) => take({ tree: summaryOf(tree), listFailed: false }),
