@@ -29,7 +29,7 @@ export const server: ChapterText = {
     'hosted.account': [
       'Your account',
       'The menu under your name leads to your progress, your sign-in and, if you are an administrator, to the administration.',
-      'Your initials, at the right of the first bar.',
+      'The circle with your initials, at the right of the first bar.',
       [],
       'You wonder whether you may change anything here. The menu says that you are a contributor.',
     ],
@@ -79,7 +79,10 @@ export const server: ChapterText = {
       'Settle two changes to the same thing',
       'If somebody changed the same thing before your change arrived, you see both versions side by side and choose.',
       '{hosted.work.settle}, in the panel of your work.',
-      ['Choose a side in each row.', 'Press {hosted.settle.keepChosen}.'],
+      [
+        'Choose a side in each row.',
+        'Press {hosted.settle.keepChosen}. {hosted.settle.keepYours} keeps your version as a whole.',
+      ],
       'You both renamed the same application. Hers says it better, so you keep it.',
     ],
     'hosted.alsoHere': [
@@ -92,7 +95,7 @@ export const server: ChapterText = {
     'attachment.add': [
       'Attach a file',
       'A file of up to 10 MB can be kept with the texts of a scope. Programs are not kept.',
-      'In a text: drag the file into it.',
+      'In a text: {md.attach}, or drag the file into it.',
       [],
       'The contract with the supplier belongs to the decision, so you drag it in.',
     ],
