@@ -47,7 +47,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
       { id: 'frame.status', seeAlso: ['work.notSaved', 'file.save'] },
       { id: 'file.save', seeAlso: ['file.open'] },
       { id: 'file.open', writes: true, seeAlso: ['file.save', 'file.history'] },
-      { id: 'work.folder', on: 'desktop', seeAlso: ['file.snapshot', 'work.remote'] },
+      { id: 'work.folder', seeAlso: ['file.snapshot', 'work.remote'] },
       { id: 'file.snapshot', writes: true, seeAlso: ['file.history'] },
       { id: 'file.history', seeAlso: ['file.restore', 'frame.activity'] },
       { id: 'file.restore', writes: true, seeAlso: ['file.history'] },

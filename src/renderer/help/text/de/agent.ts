@@ -8,7 +8,7 @@ export const agent: ChapterText = {
   sections: {
     'agent.connect': [
       'Einen Agenten verbinden',
-      'Die App bietet ihre Werkzeuge Agenten auf demselben Computer an. Sie selbst sendet nichts fort.',
+      'Die App bietet ihre Werkzeuge Agenten auf demselben Computer an, über MCP. Sie selbst sendet nichts fort.',
       '{menu.connectAgent}, im Menü {menu.file}.',
       [
         'Schalten Sie {agent.enable} ein.',

@@ -41,7 +41,7 @@ export const operating: ChapterText = {
     ],
     'operating.raciArrange': [
       'Die Matrix ordnen',
-      'Bringen Sie Gruppen, Verantwortungen und Rollen in die Reihenfolge, in der man sie liest. {operating.export}, daneben, speichert die Matrix als Tabelle.',
+      'Bringen Sie Gruppen, Verantwortungen und Rollen in die Reihenfolge, in der man sie liest. {operating.export}, daneben, speichert die Matrix als CSV-Datei für Excel.',
       '{operating.arrange}, über der Matrix.',
       [],
       'Die Verantwortungen für einen Zähler stehen in der Reihenfolge seines Lebens.',

@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Sich anmelden',
-      'Der Server zeigt Ihnen, was Sie sehen dürfen. Bei Ihren Änderungen steht Ihr Name.',
+      'Nach dem Einloggen zeigt der Server Ihnen, was Sie sehen dürfen, und bei Ihren Änderungen steht Ihr Name.',
       '{hosted.signIn}, auf der ersten Seite des Servers.',
       [],
       'Auf einem neuen Laptop öffnen Sie die Adresse des Servers, melden sich an, und alles ist da.',
@@ -45,7 +45,7 @@ export const server: ChapterText = {
     ],
     'hosted.admin': [
       'Den Server verwalten',
-      'Die Verwaltung sagt, wer was darf, und kümmert sich um den Server.',
+      'Die Verwaltung bestimmt die Rechte aller Benutzer und kümmert sich um den Server.',
       '{hosted.administration}, im Menü unter Ihrem Namen.',
       [],
       'Ein neues Team kommt dazu. Sie lassen es im eigenen Bereich schreiben und überall sonst lesen.',

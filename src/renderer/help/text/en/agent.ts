@@ -8,7 +8,7 @@ export const agent: ChapterText = {
   sections: {
     'agent.connect': [
       'Connect an agent',
-      'The app offers its tools to agents on the same computer. Nothing is sent anywhere by the app itself.',
+      'The app offers its tools to agents on the same computer, over MCP. Nothing is sent anywhere by the app itself.',
       '{menu.connectAgent}, in the {menu.file} menu.',
       [
         'Turn on {agent.enable}.',

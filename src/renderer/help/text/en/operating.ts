@@ -38,7 +38,7 @@ export const operating: ChapterText = {
     ],
     'operating.raciArrange': [
       'Put the matrix in order',
-      'Put groups, responsibilities and roles in the order in which people read them. {operating.export}, beside it, saves the matrix as a table.',
+      'Put groups, responsibilities and roles in the order in which people read them. {operating.export}, beside it, saves the matrix as a CSV file for Excel.',
       '{operating.arrange}, over the matrix.',
       [],
       'The responsibilities of a meter stand in the order of its life.',

@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Sign in',
-      'The server shows you what you may see. Your changes bear your name.',
+      'Once you have logged in, the server shows you what you may see, and your changes bear your name.',
       '{hosted.signIn}, on the first page of the server.',
       [],
       'On a new laptop you open the address of the server, sign in, and everything is there.',
@@ -42,7 +42,7 @@ export const server: ChapterText = {
     ],
     'hosted.admin': [
       'Administer the server',
-      'Administrators say who may do what, and look after the server.',
+      'Administrators set the permissions of each user, and look after the server.',
       '{hosted.administration}, in the menu under your name.',
       [],
       'A new team comes in. You let its members write in their own scope, and read everywhere else.',
@@ -100,7 +100,7 @@ export const server: ChapterText = {
       'The contract with the supplier belongs to the decision, so you drag it in.',
     ],
     'attachment.open': [
-      'Open an attached file',
+      'Open an attachment',
       'Whoever may read the scope can open its files.',
       'Press its name in the text.',
       [],

@@ -8,7 +8,7 @@ export const agent: ChapterText = {
   sections: {
     'agent.connect': [
       'Een agent verbinden',
-      'De app biedt haar gereedschap aan agents op dezelfde computer aan. Zelf stuurt de app niets weg.',
+      'De app biedt haar gereedschap aan agents op dezelfde computer aan, via MCP. Zelf stuurt de app niets weg.',
       '{menu.connectAgent}, in het menu {menu.file}.',
       [
         'Zet {agent.enable} aan.',

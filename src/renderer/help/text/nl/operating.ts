@@ -41,7 +41,7 @@ export const operating: ChapterText = {
     ],
     'operating.raciArrange': [
       'De matrix op volgorde zetten',
-      'Zet groepen, verantwoordelijkheden en rollen in de volgorde waarin mensen ze lezen. Met {operating.export}, ernaast, sla je de matrix op als tabel.',
+      'Zet groepen, verantwoordelijkheden en rollen in de volgorde waarin mensen ze lezen. Met {operating.export}, ernaast, sla je de matrix op als CSV-bestand voor Excel.',
       '{operating.arrange}, boven de matrix.',
       [],
       'De verantwoordelijkheden voor een meter staan in de volgorde van zijn leven.',

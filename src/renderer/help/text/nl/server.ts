@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Aanmelden',
-      'De server toont je wat je mag zien. Bij je wijzigingen staat je naam.',
+      'Na het inloggen toont de server je wat je mag zien, en staat bij je wijzigingen je naam.',
       '{hosted.signIn}, op de eerste pagina van de server.',
       [],
       'Op een nieuwe laptop open je het adres van de server, meld je je aan, en alles is er.',
@@ -42,7 +42,7 @@ export const server: ChapterText = {
     ],
     'hosted.admin': [
       'De server beheren',
-      'Beheerders zeggen wie wat mag, en zorgen voor de server.',
+      'Beheerders bepalen de rechten van elke gebruiker, en zorgen voor de server.',
       '{hosted.administration}, in het menu onder je naam.',
       [],
       'Er komt een nieuw team bij. Je laat de leden in hun eigen scope schrijven, en overal elders lezen.',
