@@ -48,6 +48,8 @@ test('somebody added from a list is found, leaves, and is still known after a re
   await page.getByRole('button', { name: 'Add from a list' }).click()
   await page.getByLabel('List of people').fill('Naam;E-mail\nZoë Bergman;zoe@acme.example')
   await page.getByRole('button', { name: 'Add 1 person' }).click()
+  // Until then the list that was brought in has a row of that name too.
+  await page.getByText('1 person was added.').waitFor()
 
   await page.getByRole('row', { name: 'Zoë Bergman' }).click()
   await page.getByRole('button', { name: 'More', exact: true }).click()

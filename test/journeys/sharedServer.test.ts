@@ -118,3 +118,20 @@ test('what waits goes out under the name of whoever made it', async () => {
   await bo.reload()
   await expect.poll(register).toMatchObject({ category: 'Ours' })
 })
+
+test('a file that one person attaches to a text is there for another', async () => {
+  const ada = await arrives('Ada')
+  await newBoard(ada)
+  const place = `#/metering/-/document/${(await register())!.id}`
+  await ada.goto(server.origin + place)
+  await press(ada, /^Edit$/)
+  const text = ada.getByRole('textbox', { name: 'Text about the element' })
+  const file = { name: 'report.pdf', mimeType: 'application/pdf', buffer: Buffer.from('words') }
+  await ada.locator('[data-variant="pane"] > input[type="file"]').setInputFiles(file)
+  await expect.poll(() => text.inputValue()).toContain('](attachment:')
+  await press(ada, /^Save$/)
+
+  const bo = await arrives('Bo', place)
+  const address = await bo.getByRole('link', { name: 'report.pdf' }).getAttribute('href')
+  expect(await (await bo.request.get(address!)).text()).toBe('words')
+})

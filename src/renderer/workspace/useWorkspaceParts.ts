@@ -54,6 +54,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     s: services.s,
     problem: services.problem,
     takenInTree: () => index.current.takenIds(),
+    nameInTree: (id) => index.current.lookup(id)?.name,
     readOnly,
     letThrough(command, model) {
       if (onlyComments(command)) return readersMayComment(project, comments)

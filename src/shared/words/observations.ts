@@ -796,6 +796,7 @@ export const observationsWords: WordRows = {
     de: 'Hier wurde noch nichts gesehen.',
   },
   'observation.listWord': { en: 'records', nl: 'records', de: 'Einträgen' },
+  'observation.local': { en: 'This scope', nl: 'Deze scope', de: 'Dieser Bereich' },
   'observation.madeAs': {
     en: 'Becomes {label} in {scope}',
     nl: 'Wordt {label} in {scope}',
@@ -1542,6 +1543,11 @@ export const observationsWords: WordRows = {
     en: 'Say in {scope} why this happens',
     nl: 'In {scope} aangeven waarom dit gebeurt',
     de: 'In {scope} angeben, warum das geschieht',
+  },
+  'observation.tipCopyLink': {
+    en: 'Copy the address that leads to this record',
+    nl: 'Kopieer het adres dat naar dit record leidt',
+    de: 'Die Adresse kopieren, die zu diesem Eintrag führt',
   },
   'observation.tipDeeper': {
     en: 'Say what lies behind this cause',

@@ -511,6 +511,21 @@ export const operatingWords: WordRows = {
     de: 'In der Organisation öffnen',
   },
   'operating.openItThere': { en: 'Open it there', nl: 'Daar openen', de: 'Dort öffnen' },
+  'operating.openOnRaci': {
+    en: 'Open it on the tab Responsibilities',
+    nl: 'Openen op het tabblad Verantwoordelijkheden',
+    de: 'Auf dem Reiter Verantwortungen öffnen',
+  },
+  'operating.openOnRoles': {
+    en: 'Open it on the tab Roles',
+    nl: 'Openen op het tabblad Rollen',
+    de: 'Auf dem Reiter Rollen öffnen',
+  },
+  'operating.openOnUnits': {
+    en: 'Open it on the tab Structure',
+    nl: 'Openen op het tabblad Structuur',
+    de: 'Auf dem Reiter Struktur öffnen',
+  },
   'operating.openRole': { en: 'Open the role', nl: 'Rol openen', de: 'Rolle öffnen' },
   'operating.openTheChart': { en: 'Open the chart', nl: 'Organogram openen', de: 'Organigramm öffnen' },
   'operating.openType': { en: 'Open the unit type', nl: 'Eenheidstype openen', de: 'Einheitentyp öffnen' },

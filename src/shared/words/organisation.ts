@@ -46,6 +46,16 @@ export const organisationWords: WordRows = {
     de: '{count} in diesem Organigramm',
   },
   'chart.exceptionsLines': { en: 'Reporting lines', nl: 'Rapportagelijnen', de: 'Berichtslinien' },
+  'chart.exceptionsMany': {
+    en: 'Many of the same?',
+    nl: 'Vaak hetzelfde?',
+    de: 'Oft dasselbe?',
+  },
+  'chart.exceptionsManyLead': {
+    en: 'A unit type can have the role or the line for all of its units.',
+    nl: 'Een eenheidstype kan de rol of de lijn voor al zijn eenheden hebben.',
+    de: 'Ein Einheitentyp kann die Rolle oder die Linie für alle seine Einheiten haben.',
+  },
   'chart.exceptionsNone': {
     en: 'Every unit follows its type.',
     nl: 'Elke eenheid volgt haar type.',
@@ -404,6 +414,11 @@ export const organisationWords: WordRows = {
     de: 'Das lässt sich hier nicht rückgängig machen, denn der Umzug hat auch andere Bereiche geändert.',
   },
   'unitMove.cancel': { en: 'Cancel', nl: 'Annuleren', de: 'Abbrechen' },
+  'unitMove.closesLoop': {
+    en: 'Reporting lines would then run in a circle: {loop}.',
+    nl: 'Rapportagelijnen zouden dan in een kring lopen: {loop}.',
+    de: 'Berichtslinien würden dann im Kreis verlaufen: {loop}.',
+  },
   'unitMove.current': { en: 'it stands there now', nl: 'staat daar nu', de: 'steht jetzt dort' },
   'unitMove.done': {
     en: '{unit} was moved ({parent}).',
@@ -414,6 +429,16 @@ export const organisationWords: WordRows = {
     en: '{unit} was moved ({parent}). That changed {scopes} and cannot be undone from here.',
     nl: '{unit} is verplaatst ({parent}). Dat wijzigde {scopes} en kan hier niet ongedaan worden gemaakt.',
     de: '{unit} wurde verlegt ({parent}). Das hat {scopes} geändert und lässt sich hier nicht rückgängig machen.',
+  },
+  'unitMove.doneMany': {
+    en: '{unit} were moved ({parent}).',
+    nl: '{unit} zijn verplaatst ({parent}).',
+    de: '{unit} wurden verlegt ({parent}).',
+  },
+  'unitMove.doneManyIn': {
+    en: '{unit} were moved ({parent}). That changed {scopes} and cannot be undone from here.',
+    nl: '{unit} zijn verplaatst ({parent}). Dat wijzigde {scopes} en kan hier niet ongedaan worden gemaakt.',
+    de: '{unit} wurden verlegt ({parent}). Das hat {scopes} geändert und lässt sich hier nicht rückgängig machen.',
   },
   'unitMove.fitting': { en: 'Fits its type', nl: 'Past bij het type', de: 'Passt zum Typ' },
   'unitMove.inside': { en: 'lies inside it', nl: 'ligt erbinnen', de: 'liegt darin' },

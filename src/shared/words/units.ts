@@ -393,6 +393,11 @@ export const unitsWords: WordRows = {
     de: 'Niemand verliert einen Platz.',
   },
   'move.nobodyThere': { en: 'nobody', nl: 'niemand', de: 'niemand' },
+  'move.notUndone': {
+    en: 'That changed other scopes and cannot be undone from here.',
+    nl: 'Dat wijzigde andere scopes en kan hier niet ongedaan worden gemaakt.',
+    de: 'Das hat andere Bereiche geändert und lässt sich hier nicht rückgängig machen.',
+  },
   'move.on': { en: 'From', nl: 'Vanaf', de: 'Ab' },
   'move.parent': { en: 'Goes under', nl: 'Komt onder', de: 'Kommt unter' },
   'move.people': { en: 'People to move', nl: 'Mensen die verhuizen', de: 'Personen, die wechseln' },

@@ -151,9 +151,12 @@ test('a unit moves anywhere in the organisation, but not into itself, nor past a
       `"parentId" squad sits inside sales-team on ${TODAY}: the move would make a loop`,
     ),
   )
-  expect(await agent.call('element.update', moveTo('planned', 'board'))).toEqual(
-    refusal('agent.badArguments', expect.stringContaining(`where TR-0007 moved it on ${TODAY}`)),
-  )
+  // Its own record still says that it stands at the top.
+  for (const parentId of ['board', '']) {
+    expect(await agent.call('element.update', moveTo('planned', parentId))).toEqual(
+      refusal('agent.badArguments', expect.stringContaining(`where TR-0007 moved it on ${TODAY}`)),
+    )
+  }
 })
 
 test('an application goes with its lines and cards, but not before its components', async () => {

@@ -18,16 +18,19 @@ export function isUnitKeptHere(element: Element): boolean {
 /** What contains the element. A unit may sit in any unit of the organisation, and is moved as in the chart. */
 export const parentPatch: FieldReader = ({ parentId: said }, held, view) => {
   const parentId = said || undefined
-  if (said === undefined || parentId === held.parentId) return {}
+  if (said === undefined) return {}
+  const isThere = parentId === held.parentId
 
   if (isUnitKeptHere(held)) {
     const { organisation } = organisationSeenHere(view)
     const refusal = placeRefusal({ organisation, unitIds: [held.id], parentId, day: view.today })
     if (refusal) return moveRefused(refusal, parentId)
+    if (isThere) return {}
     const isUnitThere = organisation.units.some(({ id }) => id === parentId)
     // Its old place among its siblings says nothing in the new unit.
     if (parentId === undefined || isUnitThere) return { parentId, order: undefined }
   }
+  if (isThere) return {}
   if (parentId === undefined) return { parentId }
   if (!view.model.elements.has(parentId)) return refused('agent.unknownId', `element ${parentId}`)
   return wouldCycle(storedForm(view.model).elements, held.id, parentId)

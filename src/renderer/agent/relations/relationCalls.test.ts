@@ -110,7 +110,7 @@ test('an application uses what is listed from now on, and what it used once stay
   expect(await agent.change('technology.use', use('cloud', 'lake', 'crm'))).toMatchObject({
     uses: ['cloud', 'lake'],
     written: [{ targetId: 'cloud' }, { targetId: 'lake' }],
-    removed: ['crm-mail'],
+    removed: [{ id: 'crm-mail', targetId: 'mail' }],
     standIns: ['lake'],
   })
   expect(relation(agent, 'crm-cloud')?.validUntil).toBe('2025-01-01')

@@ -47,7 +47,10 @@ export function useTechnology(
       const { id, targetId } = relation as Relation
       return { id, targetId }
     }),
-    removed: ofType('relation.delete').map(({ id }) => id),
+    removed: ofType('relation.delete').map(({ id }) => ({
+      id,
+      targetId: model.relations.get(id as string)?.targetId,
+    })),
     standIns: ofType('element.create').map((each) => (each.element as Element).id),
   }
   return edit ? prepared(transaction(commands), said) : json(said)

@@ -61,3 +61,10 @@ test('a script that does not end is stopped, whatever it catches, and the next o
   })
   expect(await ended('return 1')).toBe(1)
 })
+
+test('the page goes on between the calls of a script', async () => {
+  let isPressed = false
+  setTimeout(() => (isPressed = true))
+  const call = async () => (isPressed ? ({ stop: 'calls' } as const) : { value: '1' })
+  expect(await ended('for (;;) await bk.search()', { call })).toEqual({ limit: 'calls' })
+})

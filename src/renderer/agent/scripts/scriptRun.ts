@@ -41,6 +41,9 @@ type Ended =
 
 export type RunOutcome = Ended & { readonly cpuMs: number }
 
+/** How long the calls of a script may keep the page from answering: about a frame. */
+const TURN_MS = 16
+
 /** The engine's own words for the limits that it keeps. */
 const LIMIT_OF: ReadonlyMap<string, ScriptLimit> = new Map([
   ['interrupted', 'cpu'],
@@ -56,6 +59,9 @@ export class ScriptRun {
   readonly #context: QuickJSContext
   /** The calls that the script still waits for. */
   readonly #calls = new Set<QuickJSDeferredPromise>()
+  /** Ends when the page has had its turn, and the next call may be made. */
+  #turn: Promise<void> = Promise.resolve()
+  #turnUntil = 0
   /** Milliseconds in the engine. Waiting for a call counts for nothing. */
   #spent = 0
   #since: number | undefined
@@ -133,11 +139,27 @@ export class ScriptRun {
     const pending = context.newPromise()
     this.#calls.add(pending)
     // Not answered from within the engine: its time and its stack are the script's.
-    void Promise.resolve()
-      .then(() => this.#request.call(...asked))
-      .catch(() => ({ refusal: 'agent.failed', message: 'the call failed where it was answered' }))
-      .then((answered) => this.#answered(pending, answered))
+    this.#turn = this.#turn.then(() => this.#letPageAnswer())
+    void this.#turn.then(() => this.#ask(pending, asked))
     return pending.handle
+  }
+
+  /** What is answered is work of the page, which must stay able to stop it. */
+  async #letPageAnswer(): Promise<void> {
+    if (performance.now() < this.#turnUntil) return
+    await new Promise((resolve) => setTimeout(resolve))
+    this.#turnUntil = performance.now() + TURN_MS
+  }
+
+  async #ask(
+    pending: QuickJSDeferredPromise,
+    asked: Readonly<Parameters<RunRequest['call']>>,
+  ): Promise<void> {
+    if (!this.#end) return
+    const answered = await this.#request
+      .call(...asked)
+      .catch(() => ({ refusal: 'agent.failed', message: 'the call failed where it was answered' }))
+    this.#answered(pending, answered)
   }
 
   #answered(pending: QuickJSDeferredPromise, answered: CallAnswered): void {

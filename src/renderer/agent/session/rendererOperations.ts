@@ -7,8 +7,8 @@ export interface RendererOperations {
   /** Puts a view on screen, and waits until it is drawn. */
   show(diagramId: string): Promise<void>
   /** The layout of the board on screen, as one step. */
-  tidy(meta: StepFields): Promise<void>
-  route(meta: StepFields): Promise<void>
+  tidy(meta: LayoutWanted): Promise<void>
+  route(meta: LayoutWanted): Promise<void>
   /** A piece of a board, as PNG. */
   capture(piece: Captured): Promise<Uint8Array>
   /** The whole of a view that is laid out as it is read. */
@@ -19,6 +19,11 @@ export interface RendererOperations {
   /** The board as it stands on screen, with what is not stored yet; nothing when another view is up. */
   drawn(diagramId: string): Diagram | undefined
   colourBy(diagramId: string): string | undefined
+}
+
+interface LayoutWanted extends StepFields {
+  /** Once it is aborted, the layout is not written any more. */
+  readonly signal?: AbortSignal
 }
 
 interface Captured {

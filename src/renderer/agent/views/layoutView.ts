@@ -48,10 +48,12 @@ function layOut(
   const refusal = wouldHideDraft(id, session, window)
   if (refusal) return refusal
 
+  const stopped = new AbortController()
+  const leave = window.shell?.driving.onStop(() => stopped.abort())
   return onScreen(session, async (renderer) => {
     await renderer.show(id)
-    await renderer[act]({ origin: 'agent' })
+    await renderer[act]({ origin: 'agent', signal: stopped.signal })
     const model = session.indexed()
     return withRevision(json(inspectBoard(model, model.diagrams.get(id) ?? diagram)), session)
-  })
+  }).finally(leave)
 }

@@ -87,9 +87,9 @@ test('a board is laid out by the app, and a sheet forgets the places given by ha
   expect(await call('diagram.route', { diagramId: 'container' })).toMatchObject({ diagramId: 'container' })
   expect(asked).toEqual([
     ['show', 'landscape'],
-    ['tidy', { origin: 'agent' }],
+    ['tidy', expect.objectContaining({ origin: 'agent' })],
     ['show', 'container'],
-    ['route', { origin: 'agent' }],
+    ['route', expect.objectContaining({ origin: 'agent' })],
   ])
   expect(await call('diagram.tidy', { diagramId: 'sheet' })).toMatchObject({
     cleared: 'places',
@@ -98,6 +98,19 @@ test('a board is laid out by the app, and a sheet forgets the places given by ha
   expect(await call('diagram.route', { diagramId: 'chart' })).toEqual(
     refusal('agent.badArguments', 'a chart is laid out: there is nothing to tidy or route'),
   )
+})
+
+test('what is still being laid out when the person stops the agent is not written', async () => {
+  const isOver: unknown[] = []
+  const { call, shell } = await connect({
+    async tidy({ signal }) {
+      isOver.push(signal?.aborted)
+      shell.driving.end('person')
+      isOver.push(signal?.aborted)
+    },
+  })
+  expect(await call('diagram.tidy')).toMatchObject({ refusal: 'agent.stopped' })
+  expect(isOver).toEqual([false, true])
 })
 
 test.each([

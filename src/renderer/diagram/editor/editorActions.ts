@@ -106,6 +106,8 @@ export type SendCommands = (commands: readonly Command[]) => void
 export interface RunFields extends StepFields {
   /** Nobody asked for it. */
   readonly unattended?: true
+  /** Once it is aborted, the layout is not written any more. */
+  readonly signal?: AbortSignal
 }
 
 export interface ElementSeed

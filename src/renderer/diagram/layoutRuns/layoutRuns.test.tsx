@@ -131,6 +131,8 @@ test('a board with too many cards is told of and stays, and a cancelled tidy say
     const held = open.layouts.handleTidy()
     cancelElkLayout()
     await expect(held).rejects.toMatchObject({ reason: 'cancelled' })
+    const signal = AbortSignal.abort()
+    await expect(open.layouts.handleRouteEdges({ signal })).rejects.toMatchObject({ reason: 'cancelled' })
   })
   expect(told).toHaveBeenCalledOnce()
   expect([open.steps(), open.layouts.busy]).toEqual([0, undefined])

@@ -56,15 +56,16 @@ export function useLayoutPasses(editor: LaidOutEditor): LayoutPasses {
   const isOpen = useIsOpen()
   const reports = layoutReports(t, (message) => latest.current.notify?.(message, 'error'))
 
-  const land = async ({ lay, amend, meta, framesBoard, routingFailed }: LayoutPass) => {
+  const land = async ({ lay, amend, meta = {}, framesBoard, routingFailed }: LayoutPass) => {
+    const { signal, ...step } = meta
     const { state } = latest.current
     const begun = state.actions.beginRun()
     if (!begun.board) return
     const result = await lay(state.model, begun.board)
     // A closed editor no longer knows what was drawn since, and would write over it.
-    if (!isOpen()) throw new LayoutRefused('cancelled')
+    if (!isOpen() || signal?.aborted) throw new LayoutRefused('cancelled')
 
-    state.actions.applyTidyResult(begun, result, amend, meta)
+    state.actions.applyTidyResult(begun, result, amend, step)
     if (result.routingError === undefined || !routingFailed) reports.reportSkippedTiers(result.skipped)
     else reports.reportLayoutError(t(routingFailed), result.routingError)
     if (!framesBoard) return

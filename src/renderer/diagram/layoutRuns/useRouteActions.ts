@@ -23,18 +23,17 @@ export function useRouteActions(editor: LaidOutEditor, passes: LayoutPasses) {
     mark: (id) => setOverCap((marked) => new Set(marked).add(id)),
   })
 
-  const route = (
+  const run = (
     keptOn: (board: StoredDiagram) => ReadonlySet<string>,
     { failed, ...step }: Pick<LayoutPass, 'amend' | 'failed' | 'meta'>,
   ) =>
-    passes
-      .run({
-        kind: 'route',
-        lay: (model, board) => routeDiagramEdges(model, board, 'keep-stored', undefined, keptOn(board)),
-        failed,
-        ...step,
-      })
-      .catch(() => {})
+    passes.run({
+      kind: 'route',
+      lay: (model, board) => routeDiagramEdges(model, board, 'keep-stored', undefined, keptOn(board)),
+      failed,
+      ...step,
+    })
+  const route = (...asked: Parameters<typeof run>) => run(...asked).catch(() => {})
 
   const routeChanged = (amend: string | undefined) =>
     autoRoute ? undefined : route(manualRouteIds, { amend, failed: 'error.routeOne' })
@@ -43,7 +42,8 @@ export function useRouteActions(editor: LaidOutEditor, passes: LayoutPasses) {
   return {
     autoRoute,
     autoRouteNote: autoRouteNote(diagram, overCap, t),
-    handleRouteEdges: (meta?: RunFields) => route(manualRouteIds, { meta, failed: 'error.route' }),
+    /** Fails when the lines could not be led, which the person has then been told. */
+    handleRouteEdges: (meta?: RunFields) => run(manualRouteIds, { meta, failed: 'error.route' }),
     handleRouteEdgesAll: () => route(() => new Set(), { failed: 'error.route' }),
     /** Also those that were drawn by hand. */
     handleRouteLines: (relationIds: readonly string[]) => {

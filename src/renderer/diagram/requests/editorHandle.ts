@@ -1,9 +1,10 @@
 import { useEffect } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import type { StepFields } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+
+import type { RunFields } from '../editor/editorActions.ts'
 
 /** What menus outside the editor, and the agent, can do with the board that is open. */
 export interface EditorHandle extends EditorFacts, EditorActs {
@@ -19,8 +20,8 @@ interface EditorFacts {
 }
 
 interface EditorActs {
-  tidy(meta?: StepFields): Promise<void>
-  routeEdges(meta?: StepFields): Promise<void>
+  tidy(meta?: RunFields): Promise<void>
+  routeEdges(meta?: RunFields): Promise<void>
   capture(options?: CaptureOptions): Promise<Blob>
   deleteSelection(): void
   /** Asks whether an element leaves the board or the model. */
@@ -61,7 +62,7 @@ export function useEditorHandle(editor: PublishedEditor): void {
   useEffect(() => {
     const unlessBusy =
       (act: 'routeEdges' | 'tidy') =>
-      async (meta?: StepFields): Promise<void> => {
+      async (meta?: RunFields): Promise<void> => {
         if (latest.current.busy) throw new EditorRefused('busy')
         return latest.current[act](meta)
       }

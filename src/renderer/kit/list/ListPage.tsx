@@ -16,7 +16,12 @@ export interface ListPageProps {
   counted?: ReactNode
   tools?: ReactNode
   create?:
-    | { readonly label: string; readonly onPress: () => void; readonly guide?: string | undefined }
+    | {
+        readonly label: string
+        readonly onPress: () => void
+        readonly guide?: string | undefined
+        readonly testId?: string | undefined
+      }
     | undefined
   note?: ReactNode
   /** Whether the content scrolls under the head, or fills the page and lays itself out. */
@@ -42,7 +47,12 @@ export function ListPage({
     <>
       {tools}
       {create && (
-        <Button variant="primary" data-guide={create.guide} onClick={create.onPress}>
+        <Button
+          variant="primary"
+          data-guide={create.guide}
+          data-testid={create.testId}
+          onClick={create.onPress}
+        >
           {create.label}
         </Button>
       )}

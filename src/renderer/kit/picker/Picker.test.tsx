@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { draftHeld } from '../drafts/heldDrafts.ts'
 import { PropertyRow } from '../propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '../propertyRows/PropertyRows.tsx'
 import { pickEdit } from './pickEdit.tsx'
@@ -42,6 +43,15 @@ test.each([
   const heard = openPicker()
   await userEvent.keyboard(keys)
   expect(heard()).toEqual(said)
+})
+
+test('the name of something new is guarded until it is made', async () => {
+  const guarded: boolean[] = []
+  openPicker({ onCreate: () => guarded.push(draftHeld()) })
+  await userEvent.keyboard('Bank')
+  guarded.push(draftHeld())
+  await userEvent.keyboard('{Enter}')
+  expect(guarded).toEqual([true, false])
 })
 
 test('a floating list is put away by Escape before the picker is', async () => {

@@ -1,6 +1,7 @@
 import './picker.css'
 import { type ReactNode, useId, useMemo, useState } from 'react'
 
+import { useDraft } from '../drafts/useDraft.ts'
 import { FieldText } from '../fields/FieldText.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { SurfacePopper } from '../surfaces/SurfacePopper.tsx'
@@ -68,6 +69,8 @@ export function Picker({
   const [popped, setPopped] = useState(false)
   const typed = text.trim()
   const mayCreate = onCreate !== undefined
+  // The name of something new. Words that only search are soon typed again.
+  const endDraft = useDraft(mayCreate && typed !== '')
   const list = useMemo(
     () => pickerRows({ options, recent, typed, didYouMean, mayCreate, maxShown }),
     [options, recent, typed, didYouMean, mayCreate, maxShown],
@@ -78,6 +81,7 @@ export function Picker({
   const choose = (row: PickableRow) => {
     if (row.kind === 'option' && row.option.refused) return
     write('')
+    endDraft()
     setPopped(false)
     if (row.kind === 'create') onCreate?.(typed)
     else onPick(row.option)

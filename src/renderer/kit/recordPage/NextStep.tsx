@@ -13,6 +13,7 @@ export interface NextAction {
   readonly held?: boolean | string | undefined
   readonly onPress: () => void
   readonly dataGuide?: string | undefined
+  readonly testId?: string | undefined
 }
 
 /** What holds a move back. One without words is only counted. */
@@ -110,12 +111,13 @@ function HoldList({ holds }: { holds: readonly Hold[] }) {
 function NextActions({ actions, holds }: { actions: readonly NextAction[]; holds: number }) {
   const { t } = useStrings()
   const counted = t('kit.next.holds', { count: holds })
-  return actions.map(({ label, primary, held, onPress, dataGuide }) => (
+  return actions.map(({ label, primary, held, onPress, dataGuide, testId }) => (
     <Button
       key={label}
       variant={primary ? 'primary' : 'plain'}
       reason={typeof held === 'string' ? held : held && holds > 0 ? counted : undefined}
       data-guide={dataGuide}
+      data-testid={testId}
       onClick={onPress}
     >
       {label}

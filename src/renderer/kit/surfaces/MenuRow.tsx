@@ -53,6 +53,7 @@ export function MenuRow({ entry, marked, opened, onReach, onPress }: MenuRowProp
       data-final={entry.final || undefined}
       data-refused={refused || undefined}
       data-guide={entry['data-guide']}
+      data-testid={entry['data-testid']}
       {...announced(act)}
       {...(!act && { 'aria-haspopup': 'menu', 'aria-expanded': opened })}
       {...(act?.href && isSafeLinkUrl(act.href) && opensWindow(act.href))}

@@ -18,6 +18,7 @@ interface Row {
   /** Why the row may not act now. */
   readonly refused?: string | undefined
   readonly 'data-guide'?: string | undefined
+  readonly 'data-testid'?: string | undefined
 }
 
 export interface MenuAct extends Row {

@@ -10,6 +10,7 @@ export interface TabItem {
   readonly count?: number | undefined
   readonly hidden?: boolean | undefined
   readonly guide?: string | undefined
+  readonly testId?: string | undefined
 }
 
 export interface TabsProps {
@@ -49,6 +50,7 @@ export function Tabs({ label, items, value, onChange, id, 'data-guide': guide }:
           aria-selected={item === selected}
           tabIndex={item === selected ? 0 : -1}
           data-guide={item.guide}
+          data-testid={item.testId}
           {...(id !== undefined && { id: tabId(id, item.value), 'aria-controls': panelId(id, item.value) })}
           onClick={() => item.value !== value && onChange(item.value)}
           onKeyDown={(press) => rove(press, index)}

@@ -4,7 +4,7 @@ import type { RecordReference } from '../kinds/recordReference.ts'
 import { causesOf, type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import type { ActivityLine } from './activityLine.ts'
-import { elementName, nameValue, type StepTold } from './stepTold.ts'
+import { elementName, type NameElsewhere, nameValue, type StepTold } from './stepTold.ts'
 
 const VERBS = new Map([
   ['add', 'Added'],
@@ -13,7 +13,7 @@ const VERBS = new Map([
 ])
 
 /** The line of a record whose list needs no rules of its own: its word, and what was done. */
-export function plainLine({ lead, before }: StepTold): ActivityLine | undefined {
+export function plainLine({ lead, before, nameElsewhere }: StepTold): ActivityLine | undefined {
   if (lead.type === 'cause.update') return causeLine(lead, before)
 
   const [kind = '', verb = ''] = lead.type.split('.')
@@ -25,7 +25,7 @@ export function plainLine({ lead, before }: StepTold): ActivityLine | undefined 
 
   const record = verb === 'add' ? lead[commands.payload] : recordsIn(before, list).by.get(lead.id as string)
   const nameOf = KINDS[list].nameOf as (record: unknown, names: NameLookups) => string | undefined
-  const name = record === undefined ? undefined : nameOf(record, namesIn(before))
+  const name = record === undefined ? undefined : nameOf(record, namesIn(before, nameElsewhere))
   return { key: `activity.${step.word}${done}`, ...nameValue(name) }
 }
 
@@ -41,8 +41,11 @@ function causeLine({ id, patch }: Command, before: Model): ActivityLine {
   return { key, ...nameValue(held?.title) }
 }
 
-function namesIn(model: Model): NameLookups {
-  return { element: (id) => elementName(model, id), record: (about) => nameOfRecord(model, about) }
+function namesIn(model: Model, nameElsewhere?: NameElsewhere): NameLookups {
+  return {
+    element: (id) => elementName(model, id) ?? nameElsewhere?.(id),
+    record: (about) => nameOfRecord(model, about),
+  }
 }
 
 function nameOfRecord(model: Model, { kind, id }: RecordReference): string | undefined {

@@ -8,7 +8,11 @@ export interface StepTold {
   readonly all: readonly Command[]
   /** The model before the step, in which what it deletes still has a name. */
   readonly before: Model
+  readonly nameElsewhere?: NameElsewhere | undefined
 }
+
+/** What an element is called that another scope keeps. */
+export type NameElsewhere = (id: string) => string | undefined
 
 export const EMPTY_LINE: ActivityLine = { key: 'activity.changed' }
 

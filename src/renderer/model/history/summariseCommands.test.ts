@@ -126,6 +126,12 @@ test.each<{ step: string; commands: Command[]; line: object }>([
   expect(summariseCommands(commands, model)).toEqual(line)
 })
 
+test('what is weighed is told by the name that another scope gives it', () => {
+  const evaluation = { id: '-~mail-block', block: { scope: '', id: 'mail-block' } }
+  const line = summariseCommands([{ type: 'evaluation.add', evaluation }], model, (id) => `name of ${id}`)
+  expect(line).toEqual({ key: 'activity.evaluationAdded', name: 'name of mail-block' })
+})
+
 test('steps that no session remembers are told by what they carry', () => {
   expect(stepsSummary([{ type: 'scope.describe' }, { type: 'image.add' }])).toEqual({
     key: 'activity.projectSettings',

@@ -6,17 +6,21 @@ import type { ActivityLine } from './activityLine.ts'
 import { lineOfLead } from './leadLines.ts'
 import { operatingLine } from './operatingLines.ts'
 import { plainLine } from './plainLines.ts'
-import { EMPTY_LINE, elementName, nameValue, type StepTold } from './stepTold.ts'
+import { EMPTY_LINE, elementName, type NameElsewhere, nameValue, type StepTold } from './stepTold.ts'
 
 /** Tells in one line what a step did: a text key and values, so that everybody reads it in their own language. */
-export function summariseCommands(commands: readonly Command[], before: Model): ActivityLine {
+export function summariseCommands(
+  commands: readonly Command[],
+  before: Model,
+  nameElsewhere?: NameElsewhere,
+): ActivityLine {
   const said = commands.map((command) => saidLine(command)).find((line) => line)
   if (said) return said
 
   const all = flattened(commands)
   const [lead] = all
   if (!lead) return EMPTY_LINE
-  const step: StepTold = { lead, all, before }
+  const step: StepTold = { lead, all, before, nameElsewhere }
   return usesLine(step) ?? plainLine(step) ?? lineOfLead(step) ?? operatingLine(step) ?? EMPTY_LINE
 }
 

@@ -27,11 +27,15 @@ export function loopMadeBy(
   from?: string,
 ): LineRefusal | undefined {
   for (const each of isDay(from) && from > day ? [day, from] : [day]) {
-    const held = new Set(reportingLoops(before, each).map(chainKey))
-    const chain = reportingLoops(after, each).find((loop) => !held.has(chainKey(loop)))
+    const chain = newLoop(before, after, each)
     if (chain) return { refusal: 'reportingLine.loop', chain, day: each }
   }
   return undefined
+}
+
+export function newLoop(before: Organisation, after: Organisation, day: string): ReportingLoop | undefined {
+  const held = new Set(reportingLoops(before, day).map(chainKey))
+  return reportingLoops(after, day).find((loop) => !held.has(chainKey(loop)))
 }
 
 export function refuseUnitLine(
@@ -104,6 +108,18 @@ export function refusePersonLines(
   return firstLoop(before, withAssignmentLines(before, assignment.id, lines), day, solid)
 }
 
+/** Lines of their own go with somebody into another role, and may close a loop from there. */
+export function refuseNewPlace(
+  organisation: Organisation,
+  { id, roleId, reportsTo = [] }: Assignment,
+  next: Assignment,
+  day: string,
+): LineRefusal | undefined {
+  if (next.roleId === roleId || reportsTo.length === 0) return undefined
+  const assignments = changed(organisation.assignments, id, () => next)
+  return refusePersonLines({ ...organisation, assignments }, next, reportsTo, day)
+}
+
 function firstLoop(
   before: Organisation,
   after: Organisation,
@@ -163,18 +179,26 @@ function changed<R extends { readonly id: string }>(
 
 export function refusalWords(
   refused: LineRefusal,
-  { roles, units }: Pick<Organisation, 'roles' | 'units'>,
+  organisation: Pick<Organisation, 'roles' | 'units'>,
   t: Translate,
   language: Language,
 ): string {
   if (refused.refusal === 'reportingLine.self') return t('reportingLine.self')
+  const chain = loopWords(refused.chain, organisation, t)
+  return t('reportingLine.loop', { chain, day: formatDay(refused.day, language) })
+}
 
-  const positions = refused.chain.map(({ roleId, unitId }) =>
+/** From the first position back to it. */
+export function loopWords(
+  loop: ReportingLoop,
+  { roles, units }: Pick<Organisation, 'roles' | 'units'>,
+  t: Translate,
+): string {
+  const positions = loop.map(({ roleId, unitId }) =>
     t('reportingLine.position', {
       role: recordsById(roles).get(roleId)?.name ?? roleId,
       unit: recordsById(units).get(unitId)?.name ?? unitId,
     }),
   )
-  const chain = [...positions, ...positions.slice(0, 1)].join(' → ')
-  return t('reportingLine.loop', { chain, day: formatDay(refused.day, language) })
+  return [...positions, ...positions.slice(0, 1)].join(' → ')
 }

@@ -7,6 +7,7 @@ import type { LineTarget, UnitLine } from '../kinds/reportingLine.ts'
 import { cycleFrom, strongComponents } from './cycles.ts'
 import {
   refusalWords,
+  refuseNewPlace,
   refusePersonLines,
   refuseRoleLines,
   refuseSlotLine,
@@ -94,6 +95,20 @@ test('each place where a line is said refuses the same loops', () => {
     own('sales', 'head', 'ada'),
   ]).toEqual(Array.from({ length: 4 }, () => ({ refusal: 'reportingLine.self' })))
   expect(own('sales', 'head', 'eva')).toBeUndefined()
+})
+
+test('somebody who takes lines of their own into another role closes no loop from there', () => {
+  const organisation = organisationWith()
+  const [ada, bob] = organisation.assignments
+  const held = {
+    ...ada!,
+    roleId: 'member',
+    reportsTo: [{ kind: 'solid' as const, to: at('desk', 'member') }],
+  }
+  const become = (roleId: string) =>
+    refuseNewPlace({ ...organisation, assignments: [held, bob!] }, held, { ...ada!, roleId }, DAY)
+  expect(become('head')).toMatchObject({ refusal: 'reportingLine.loop' })
+  expect(become('guest')).toBeUndefined()
 })
 
 test('findings name each loop once, with its first day, and lines that reach nobody', () => {

@@ -94,6 +94,20 @@ test('moves each unit once, in the scope that keeps it, and says who will manage
   expect(moved.planned).toEqual([organisation.moves[1]])
 })
 
+test('a move tells of people who would come to manage each other', () => {
+  const toTechie = { role: 'head', kind: 'solid' as const, to: { scope: '', unit: 'it', role: 'head' } }
+  const units = organisation.units.map((unit) =>
+    unit.id === 'sales' ? { ...unit, reportingLines: [toTechie] } : unit,
+  )
+  const said = { organisation: { ...organisation, units }, scopeOf: () => '', unitIds: ['it'], day: TODAY }
+  const loopUnder = (parentId?: string) => {
+    const moved = unitMove({ ...said, parentId })
+    return moved.ok && moved.loop?.map(({ unitId }) => unitId)
+  }
+  expect(loopUnder('sales')).toEqual(['sales', 'it'])
+  expect(loopUnder()).toBeUndefined()
+})
+
 test('a type that does not suit the place is told and refuses nothing', () => {
   const fits = (parentId?: string) => {
     const moved = move(['desk'], parentId)

@@ -4,9 +4,11 @@ import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { UnitType } from '../kinds/unitType.ts'
+import { newLoop } from './lineRefusals.ts'
 import { type Manager, managersOf } from './managers.ts'
 import { organisationOn, unitsOn } from './organisationOn.ts'
 import { everyLineOn, type ReportingLine } from './reportingLines.ts'
+import type { ReportingLoop } from './reportingLoops.ts'
 import type { FiledIn } from './servedScopes.ts'
 import { typeOfUnit } from './slots.ts'
 import { movesInForce, type OrganisationMove, parentOn } from './unitMoves.ts'
@@ -62,6 +64,8 @@ export interface UnitMovePlan {
   readonly organisation: Organisation
   /** The reporting lines that will lead elsewhere. */
   readonly lines: readonly ReportingLine[]
+  /** People who would come to manage each other, since a line leads against the nesting. */
+  readonly loop?: ReportingLoop
   /** What plans will still move, whatever is done now. */
   readonly planned: readonly OrganisationMove[]
 }
@@ -91,6 +95,7 @@ export function unitMove(ask: UnitMoveAsk): UnitMovePlan | ({ readonly ok: false
   }
 
   const laid = laidOut(ask)
+  const loop = newLoop(organisation, laid, day)
   const parentType = parentTypeOf(organisation.units, { parentId })
   return {
     ok: true,
@@ -109,6 +114,7 @@ export function unitMove(ask: UnitMoveAsk): UnitMovePlan | ({ readonly ok: false
     })),
     organisation: laid,
     lines: linesMoved(organisation, laid, day),
+    ...(loop && { loop }),
     planned: (organisation.moves ?? []).filter(
       ({ unitId, on }) => unitIds.includes(unitId) && isDay(on) && on > day,
     ),

@@ -17,6 +17,11 @@ test.each([
     rows: [ada],
   },
   {
+    what: 'made for Excel, with its separator in a line of its own',
+    text: 'sep=;\r\nName;Email address\r\nAda Lind;ada@acme.example',
+    rows: [{ ...ada, line: 3 }],
+  },
+  {
     what: 'without headings, between tabs',
     text: '\nAda Lind\tada@acme.example\tinterne\n\nBo Müller',
     rows: [

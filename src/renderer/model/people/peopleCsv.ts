@@ -15,6 +15,8 @@ export interface CsvRow {
 type Column = 'email' | 'kind' | 'name'
 
 const SEPARATORS = [',', ';', '\t'] as const
+/** Tells Excel how the lines after it are cut, and nobody's name. */
+const SEPARATOR_LINE = /^sep=.\s*$/i
 const OWN_ORDER: readonly Column[] = ['name', 'email', 'kind']
 
 const HEADINGS: Readonly<Record<Column, readonly string[]>> = {
@@ -29,6 +31,9 @@ const HEADINGS: Readonly<Record<Column, readonly string[]>> = {
     'adres',
     'e-mail-adresse',
     'arbeitsadresse',
+    'email address',
+    'e-mail address',
+    'e-mailadres',
   ],
   kind: ['kind', 'soort', 'art', 'type'],
 }
@@ -40,7 +45,8 @@ const KIND_WORDS: ReadonlyMap<string, RegisterEntry['kind']> = new Map([
 
 /** The people of a list. Without a line of headings the columns are name, address and kind. */
 export function readCsv(text: string): readonly CsvRow[] {
-  const lines = linesOf(text).flatMap((written, at) => (written.trim() ? [{ written, line: at + 1 }] : []))
+  const written = linesOf(text).flatMap((each, at) => (each.trim() ? [{ written: each, line: at + 1 }] : []))
+  const lines = SEPARATOR_LINE.test(written[0]?.written ?? '') ? written.slice(1) : written
   const [first] = lines
   if (!first) return []
 

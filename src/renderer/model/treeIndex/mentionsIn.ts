@@ -61,8 +61,12 @@ function titleOf({ title, name, about }: Titled, model: ScopeModel['model']): st
   return commentedName(fromArrays(model), about as unknown as RecordReference)
 }
 
+/** Nobody can take the name out of a signature, which is told apart from texts. */
+const SIGNATURES: ReadonlySet<string> = new Set(['proposedAs', 'signedAs'])
+
 function textsIn(value: unknown): readonly string[] {
   if (isText(value)) return [value]
   if (Array.isArray(value)) return value.flatMap(textsIn)
-  return isPlainRecord(value) ? Object.values(value).flatMap(textsIn) : []
+  if (!isPlainRecord(value)) return []
+  return Object.entries(value).flatMap(([field, held]) => (SIGNATURES.has(field) ? [] : textsIn(held)))
 }

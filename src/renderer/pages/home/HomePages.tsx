@@ -58,9 +58,10 @@ export function HomePages() {
 
 /** Over an open scope such a page shows the texts of the organisation, not those of the scope under it. */
 function PicturesHere({ children }: { readonly children: ReactNode }) {
-  const scope = useHomeScope(usePlace().scope)
+  const { scope: path } = usePlace()
+  const scope = useHomeScope(path)
   return (
-    <ScopePictures id={scope?.id} library={scope?.images}>
+    <ScopePictures id={scope?.id} path={path} library={scope?.images}>
       {children}
     </ScopePictures>
   )

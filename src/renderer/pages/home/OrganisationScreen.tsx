@@ -51,7 +51,7 @@ export function OrganisationScreen({ dialogs, views, undo }: Omit<OrganisationHo
   }
   return (
     <HomeContext value={home}>
-      <ScopePictures id={scope?.id} library={scope?.images}>
+      <ScopePictures id={scope?.id} path={path} library={scope?.images}>
         <WithRecords>
           <HomeBody />
           <HomeQuestions />

@@ -40,7 +40,11 @@ export function DrawnStage(props: StagePageProps): ReactNode {
         columns={looked.columns}
         selectedKey={selectedKey}
         onOpen={reader.openKey}
-        empty={<EmptyStage stage={stage} looked={looked} />}
+        empty={
+          <div data-testid="observation-register-empty">
+            <EmptyStage stage={stage} looked={looked} />
+          </div>
+        }
         more={<HiddenRecords looked={looked} count={isHiding ? hiddenRows(stage, view) : 0} />}
         {...(mayTick && {
           checked: new Set(ticked),

@@ -4,7 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
 import type { ListGroup } from '#renderer/kit/list/listRows.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
+import { type TabItem, Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { OBSERVATION_STAGES } from '#shared/places/pages.ts'
 
 import { DrawnStage } from './DrawnStage.tsx'
@@ -28,12 +28,12 @@ export interface StagePageProps {
   readonly onHowToRead: () => void
 }
 
-const STAGE_GUIDE = {
-  register: 'observations.tabRegister',
-  analysis: 'observations.tabAnalysis',
-  solutions: 'observations.tabSolutions',
-  results: 'observations.tabResults',
-} as const satisfies Readonly<Record<Stage, string>>
+const STAGE_MARKS = {
+  register: { guide: 'observations.tabRegister', testId: 'observation-tab-register' },
+  analysis: { guide: 'observations.tabAnalysis', testId: 'observation-tab-analysis' },
+  solutions: { guide: 'observations.tabSolutions', testId: 'observation-tab-solutions' },
+  results: { guide: 'observations.tabResults', testId: 'observation-tab-results' },
+} as const satisfies Readonly<Record<Stage, Pick<TabItem, 'guide' | 'testId'>>>
 
 /** One stage of the analysis, as a list or as a map. */
 export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead }: StagePageProps) {
@@ -49,8 +49,14 @@ export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead 
         label: t('solution.new'),
         onPress: () => reader.ask.propose(preselectedCause(reader.work.causes, selected)),
         guide: 'solutions.new',
+        testId: 'solution-new',
       }
-    : { label: t('observation.new'), onPress: forms.openNew, guide: 'observations.new' }
+    : {
+        label: t('observation.new'),
+        onPress: forms.openNew,
+        guide: 'observations.new',
+        testId: 'observation-new',
+      }
 
   return (
     <ListPage
@@ -61,7 +67,7 @@ export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead 
           items={OBSERVATION_STAGES.map((value) => ({
             value,
             label: t(STAGE_WORD[value]),
-            guide: STAGE_GUIDE[value],
+            ...STAGE_MARKS[value],
           }))}
           value={stage}
           onChange={(next) => offTheRecord(() => show(next as Stage))}

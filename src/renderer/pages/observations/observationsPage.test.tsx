@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
-import { cause, observation } from '#test/drivers/analysisRecords.ts'
+import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
 import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
 
 import { ObservationsPage } from './ObservationsPage.tsx'
@@ -111,6 +111,52 @@ test('typed words ask before another record takes their place', async () => {
   const question = await screen.findByRole('dialog')
   await userEvent.click(within(question).getAllByRole('button')[0]!)
   expect(screen.getByTestId<HTMLTextAreaElement>('form-title').value).toBe('Queues')
+})
+
+test('a half-written cause asks before it goes, also while somebody looks at the known ones', async () => {
+  await openObservations({
+    observations: [observation('held')],
+    causes: [cause('known', [], { title: 'Waste' })],
+  })
+  await userEvent.click(await screen.findByRole('row', { name: /held/ }))
+  await press('Ask why')
+  await write('The cause, in a few words', 'Haste')
+  await press('Link a cause')
+  await press('Cancel')
+  const question = await screen.findByRole('dialog')
+  await userEvent.click(within(question).getAllByRole('button')[0]!)
+  await press('Write a new cause')
+  expect(screen.getByTestId<HTMLInputElement>('ladder-title').value).toBe('Haste')
+})
+
+test('a reason stays while somebody else removes its solution', async () => {
+  const { parts, act, toasts } = await openObservations(
+    { solutions: [solution('gone', [], { title: 'More vans' })] },
+    { place: { id: 'gone' } },
+  )
+  await press('More')
+  await userEvent.click(await screen.findByRole('menuitem', { name: 'Drop…' }))
+  await userEvent.click(await screen.findByTestId('drop-note'))
+  await userEvent.paste('Too dear')
+  await act(() => parts.session.dispatch({ type: 'solution.remove', id: 'gone' } as never))
+  await userEvent.click(screen.getByTestId('drop-confirm'))
+  expect(screen.getByTestId<HTMLTextAreaElement>('drop-note').value).toBe('Too dear')
+  expect(toasts).toHaveLength(1)
+})
+
+test('an older observation that never said where can be written, but loses nothing that it says', async () => {
+  const { model } = await openObservations(
+    { observations: [observation('old', { title: 'Queues', by: 'Ada' })] },
+    { place: { id: 'old' } },
+  )
+  await press('Edit')
+  await write('In a few words', ' at noon')
+  await userEvent.clear(await screen.findByRole('combobox', { name: /^Seen by/ }))
+  expect((await button('Save')).getAttribute('aria-disabled')).toBe('true')
+  await userEvent.click(screen.getByRole('combobox', { name: /^Seen by/ }))
+  await userEvent.paste('Bo')
+  await press('Save')
+  await waitFor(() => expect(model().observations).toMatchObject([{ title: 'Queues at noon', by: 'Bo' }]))
 })
 
 test('a record is written in a window of its own, and keeps what others change meanwhile', async () => {

@@ -35,6 +35,9 @@ const TAB_WORDS = {
   libraries: 'operating.tabLibraries',
 } as const satisfies Readonly<Record<OperatingTab, string>>
 
+/** Under these names help and learning paths find the tabs. */
+const TAB_GUIDES = { ...TAB_WORDS, structure: 'operating.tabUnits' } as const
+
 /** What stands under each tab. */
 const BODIES: Readonly<Record<OperatingTab, ComponentType>> = {
   structure: StructureTab,
@@ -76,7 +79,7 @@ function Operating(props: OperatingModelPageProps) {
             items={TABS.map((value) => ({
               value,
               label: t(TAB_WORDS[value]),
-              guide: TAB_WORDS[value],
+              guide: TAB_GUIDES[value],
               count: value === 'exceptions' && exceptions > 0 ? exceptions : undefined,
             }))}
           />

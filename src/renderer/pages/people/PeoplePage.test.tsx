@@ -138,7 +138,7 @@ test('before a name is forgotten all that holds it is listed; the forgotten entr
           signers: [
             {
               name: { person: ids.get('Ada Lind')! },
-              signedAs: 'Ada Young',
+              signedAs: 'Ada Lind',
               verdict: 'approved',
               signedAt: '2026-01-01',
             },

@@ -22,6 +22,7 @@ export type BlockChange = (block: Element) => Patch<Element> | undefined
 /** The text of a block, with the pictures of the scope that keeps it. */
 export interface BlockDocument {
   readonly text: string
+  readonly path: string
   readonly scopeId: string
   readonly images: readonly ImageEntry[]
 }
@@ -53,7 +54,7 @@ export function blockWrites(given: BlockWriteGiven) {
       try {
         const scope = await readScope(repositories.scopes, path)
         const text = (scope && blockIn(scope, id)?.description) ?? ''
-        return { text, scopeId: scope?.id ?? '', images: scope?.images ?? [] }
+        return { text, path, scopeId: scope?.id ?? '', images: scope?.images ?? [] }
       } catch (cause) {
         failed('blocks.document', cause, 'blocks.documentUnread')
         return undefined

@@ -4,8 +4,8 @@ import { createContext, use } from 'react'
 export interface Attachments {
   /** The largest file that is taken, in bytes. */
   readonly maxBytes?: number
-  /** Answers the id of the file that is now kept with a scope, or why it is not. */
-  add(file: File, scope: string): Promise<string | { readonly refused: string } | undefined>
+  /** Answers the id of the file that is now kept with the scope at this address, or why it is not. */
+  add(file: File, path: string): Promise<string | { readonly refused: string } | undefined>
   /** Where a kept file is opened. */
   href(id: string): string
 }

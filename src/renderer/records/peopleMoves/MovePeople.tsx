@@ -15,6 +15,7 @@ import type { NextPlace, PersonMoved } from '#renderer/model/organisation/people
 import { type PeopleMove, type RolePlace, samePlace } from '#renderer/model/organisation/peopleToMove.ts'
 import type { ManagedReach } from '#renderer/model/people/managedReach.ts'
 import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
@@ -36,6 +37,7 @@ interface MovePeopleProps {
 export function MovePeople(props: MovePeopleProps) {
   const { moves, readOnly, manages, onWrite } = props
   const { t } = useStrings()
+  const scope = useScopeUp()
   const { failed } = useParts().services
   const idFor = useKeptIds()
   const [choices, setChoices] = useState<ReadonlyMap<string, NextPlace>>(new Map())
@@ -60,7 +62,9 @@ export function MovePeople(props: MovePeopleProps) {
 
     const { ended, begun, changed } = answer
     const values = { ended, begun, scopes: changed.length }
-    setSaid({ text: t(changed.length > 1 ? 'move.writtenAcross' : 'move.written', values), tone: 'ok' })
+    const written = t(changed.length > 1 ? 'move.writtenAcross' : 'move.written', values)
+    const isHere = changed.every((path) => path === scope)
+    setSaid({ text: isHere ? written : `${written} ${t('move.notUndone')}`, tone: 'ok' })
     setChoices(new Map())
     idFor.forget()
   }

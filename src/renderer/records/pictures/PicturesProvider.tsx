@@ -10,7 +10,9 @@ import { PicturesContext } from './picturesContext.ts'
 
 export interface PicturesProviderProps {
   source: Pick<ImageRepository, 'bytesAt'>
+  /** The id of the scope. */
   scope: string
+  path: string
   library: readonly ImageEntry[]
   /** A picture's bytes could not be read; its place says so itself. */
   onFailure: (cause: unknown) => void
@@ -18,7 +20,14 @@ export interface PicturesProviderProps {
 }
 
 /** Gives the texts below it the pictures of one scope. */
-export function PicturesProvider({ source, scope, library, onFailure, children }: PicturesProviderProps) {
+export function PicturesProvider({
+  source,
+  scope,
+  path,
+  library,
+  onFailure,
+  children,
+}: PicturesProviderProps) {
   const failed = useLatest(onFailure)
   const cache = useMemo(
     () =>
@@ -30,6 +39,6 @@ export function PicturesProvider({ source, scope, library, onFailure, children }
     [source, scope, failed],
   )
   const entries = useMemo(() => new Map(library.map((entry) => [imageNameKey(entry.name), entry])), [library])
-  const pictures = useMemo(() => ({ scope, entries, cache }), [scope, entries, cache])
+  const pictures = useMemo(() => ({ path, entries, cache }), [path, entries, cache])
   return <PicturesContext value={pictures}>{children}</PicturesContext>
 }

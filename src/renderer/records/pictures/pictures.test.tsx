@@ -43,7 +43,7 @@ function openText(entries: readonly ImageEntry[], bytes: () => Promise<Uint8Arra
   const onFailure = vi.fn<(cause: unknown) => void>()
   const source = { bytesAt }
   const text = (shown: readonly ImageEntry[]) => (
-    <PicturesProvider source={source} scope="water" library={entries} onFailure={onFailure}>
+    <PicturesProvider source={source} scope="water" path="water" library={entries} onFailure={onFailure}>
       {shown.map((entry, index) => (
         <LibraryPicture key={index} entry={entry} alt="Leaks" />
       ))}

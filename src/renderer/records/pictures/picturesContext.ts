@@ -7,14 +7,14 @@ import { type PictureCache, pictureCache } from './pictureCache.ts'
 
 /** The pictures that the texts on a screen can name. */
 export interface Pictures {
-  /** The id of the scope whose library it is. */
-  readonly scope: string
+  /** Where the scope stands whose library it is. */
+  readonly path: string
   readonly entries: ReadonlyMap<string, ImageEntry>
   readonly cache: PictureCache
 }
 
 export const PicturesContext = createContext<Pictures>({
-  scope: '',
+  path: '',
   entries: new Map(),
   cache: pictureCache(
     async () => undefined,
@@ -22,8 +22,9 @@ export const PicturesContext = createContext<Pictures>({
   ),
 })
 
+/** The address of the scope that keeps what its texts take in. */
 export function usePictureScope(): string {
-  return use(PicturesContext).scope
+  return use(PicturesContext).path
 }
 
 export function usePictureEntry(name: string): ImageEntry | undefined {

@@ -38,6 +38,8 @@ export interface SessionAsks {
   readonly s: Translate
   /** The ids taken anywhere in the organisation, asked anew each time. */
   takenInTree(): Iterable<string>
+  /** What an element of another scope is called. */
+  nameInTree?(id: string): string | undefined
   readonly readOnly?: boolean
   /** Lets a single change through although the scope is read-only. */
   letThrough?(command: Command, model: Model): boolean
@@ -131,7 +133,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     const joined = joinedBy(held, kept)
     const step = joined
       ? { ...withFolds(joined, [...joined.folds, fold]), at: kept.at }
-      : newStep(stepId ?? freshId(), fold, summariseCommands(fold.commands, before), kept)
+      : newStep(stepId ?? freshId(), fold, summariseCommands(fold.commands, before, asks().nameInTree), kept)
     return { step, stack: { ...held, past: [...(joined ? held.past.slice(0, -1) : held.past), step] } }
   }
 

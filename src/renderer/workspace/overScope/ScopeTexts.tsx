@@ -23,7 +23,7 @@ import { scopeReferences } from './scopeReferences.ts'
 export function ScopeTexts({ children }: { readonly children: ReactNode }) {
   const { project, session } = useWorkspace()
   return (
-    <ScopePictures id={project.id} library={session.imageLibrary}>
+    <ScopePictures id={project.id} path={project.path} library={session.imageLibrary}>
       <PictureKeeperProvider value={useKeeper()}>
         <ReferencesProvider value={useScopeReferences()}>
           <BlockFactsProvider value={useBlockFacts()}>

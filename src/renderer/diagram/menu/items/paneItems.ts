@@ -29,9 +29,13 @@ export function paneItems(menu: BoardMenu, { position }: MenuPlace): readonly Me
     ...addingItems(menu, { position }),
     LINE,
     selectAll,
-    // The layout tells of its failures itself.
+    // Layouts tell of their failures themselves.
     { label: t('menu.tidy'), refused, onSelect: () => void layout.handleTidy().catch(() => {}) },
-    { label: t('menu.routeConnections'), refused, onSelect: () => void layout.handleRouteEdges() },
+    {
+      label: t('menu.routeConnections'),
+      refused,
+      onSelect: () => void layout.handleRouteEdges().catch(() => {}),
+    },
     { label: t('menu.routeConnectionsAll'), refused, onSelect: () => void layout.handleRouteEdgesAll() },
     fitView,
     LINE,

@@ -18,7 +18,7 @@ export function BlockText({ document, part, empty }: BlockTextProps) {
   const text = part ?? document.text
   if (text.trim() === '') return <p className="blocks-quiet">{empty ?? t('blocks.documentEmpty')}</p>
   return (
-    <ScopePictures id={document.scopeId} library={document.images}>
+    <ScopePictures id={document.scopeId} path={document.path} library={document.images}>
       {renderMarkdown(text)}
     </ScopePictures>
   )

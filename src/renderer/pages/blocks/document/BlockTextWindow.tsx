@@ -42,7 +42,7 @@ function TextWindow({ text, onDone }: TextWindowProps) {
   }
 
   return (
-    <ScopePictures id={document?.scopeId} library={document?.images}>
+    <ScopePictures id={document?.scopeId} path={document?.path} library={document?.images}>
       <FocusedWindow
         open
         title={t('blocks.editingDocument', { name: row.block.name })}

@@ -79,7 +79,7 @@ function Editor({ held, text, onDone }: EditorProps) {
   }
 
   return (
-    <ScopePictures id={document?.scopeId} library={document?.images}>
+    <ScopePictures id={document?.scopeId} path={document?.path} library={document?.images}>
       <FocusedWindow
         open
         title={t('blocks.editingCapability')}

@@ -48,7 +48,7 @@ function open(
   function Stored() {
     const [value, write] = useState(text)
     return (
-      <PicturesContext value={{ scope: 'it', entries: LIBRARY, cache: CACHE }}>
+      <PicturesContext value={{ path: 'it', entries: LIBRARY, cache: CACHE }}>
         <PictureKeeperProvider value={kept}>
           <AttachmentsProvider value={attachments}>
             <MarkdownEditor variant="pane" label="Text" takesPictures value={value} onChange={write} />

@@ -64,7 +64,7 @@ const SOURCE = { bytesAt: async () => undefined }
 
 function InScope({ children }: { children: ReactNode }) {
   return (
-    <PicturesProvider source={SOURCE} scope="metering" library={LIBRARY} onFailure={() => {}}>
+    <PicturesProvider source={SOURCE} scope="metering" path="metering" library={LIBRARY} onFailure={() => {}}>
       <PictureKeeperProvider value={KEEPER}>
         <AttachmentsProvider value={ATTACHMENTS}>
           <ReferencesProvider value={REFERENCES}>{children}</ReferencesProvider>

@@ -133,6 +133,7 @@ test('pictures of the library are drawn, others are named', () => {
     <PicturesProvider
       source={{ bytesAt: async () => undefined }}
       scope=""
+      path=""
       library={[entry]}
       onFailure={() => {}}
     >

@@ -7,7 +7,7 @@ import { toneOf } from '#renderer/model/analysis/observationStates.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 
 import { problemText } from '../forms/formWords.ts'
-import { observationProblems } from '../forms/observationProblems.ts'
+import { type ObservationProblems, observationProblems } from '../forms/observationProblems.ts'
 import {
   observationBody,
   type ObservationSection,
@@ -34,7 +34,11 @@ export function ObservationEditor({ editing, ...given }: ObservationEditorProps)
   const { t, today } = useReader()
   const { record } = editing
   const { draft, changes, write } = useRecordDraft({ ...record, tone: toneOf(record) })
-  const problems = observationProblems({ ...draft, where: draft.where ?? '', by: draft.by }, today)
+  const lacking = observationProblems({ ...draft, where: draft.where ?? '', by: draft.by }, today)
+  // An older record may never have said where: that does not hold back what is written now.
+  const problems: ObservationProblems = Object.fromEntries(
+    Object.entries(lacking).filter(([field]) => field in changes),
+  )
   const [begun] = useState(() => observationSections(record.body))
   const [sections, setSections] = useState(begun)
 

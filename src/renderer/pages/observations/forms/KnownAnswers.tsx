@@ -1,4 +1,5 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 
@@ -14,6 +15,7 @@ interface KnownAnswersProps extends AnswerProps {
 /** Answers with a cause that is there. */
 export function KnownAnswers({ ask, candidates, working, answer, onWrite, onClose }: KnownAnswersProps) {
   const { t } = useReader()
+  const leave = useLeaveSurface()
   return (
     <div className="obs-form">
       {candidates.length === 0 && <FieldText>{t('observation.linkNone')}</FieldText>}
@@ -32,7 +34,7 @@ export function KnownAnswers({ ask, candidates, working, answer, onWrite, onClos
       </ul>
       <div className="obs-form__acts">
         <Button onClick={onWrite}>{t('observation.ladderWriteNew')}</Button>
-        <Button variant="quiet" onClick={onClose}>
+        <Button variant="quiet" onClick={() => leave(onClose)}>
           {t('common.cancel')}
         </Button>
       </div>

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -44,6 +45,7 @@ export function NewAnswer(props: NewAnswerProps) {
   const [refused, setRefused] = useState<string>()
   const { title, why, root, strength } = said
   const { cancel } = useDiscardAsk(title.trim() !== '' || why.trim() !== '', onClose)
+  const leave = useLeaveSurface()
   const { causes } = listsAsked(ask, reader)
   const isDeeper = ask.mode === 'deeper'
   const count = ask.ids.length
@@ -129,7 +131,9 @@ export function NewAnswer(props: NewAnswerProps) {
           <Button
             disabled={working}
             data-guide="cause.root"
-            onClick={() => (rootRefused === undefined ? endHere(onRoot) : setRefused(rootRefused))}
+            onClick={() =>
+              rootRefused === undefined ? leave(() => endHere(onRoot)) : setRefused(rootRefused)
+            }
           >
             {t('observation.thisIsRoot')}
           </Button>

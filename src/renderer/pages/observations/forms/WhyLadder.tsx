@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
@@ -29,14 +30,18 @@ export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
   const { scope } = ask
   const lists = listsAsked(ask, reader)
   const cause = ask.mode === 'deeper' ? lists.causes.find(({ id }) => id === ask.ids[0]) : undefined
+  const isRoot = cause !== undefined && isRootCause(cause)
+  // Nothing lies behind a root cause. Where it became one only now, what is half written stays.
+  const [beganAtRoot] = useState(isRoot)
+  const isEnd = beganAtRoot && isRoot
   const [isPicking, setPicking] = useState(ask.existing ?? false)
   const { working, land } = useLanding()
 
-  const answer = (id: string, isRoot: boolean, change: ChangeWork) =>
+  const answer = (id: string, ends: boolean, change: ChangeWork) =>
     land(
       () => changeIn(reader, scope, change),
       () => {
-        if (!isRoot) return onNext({ mode: 'deeper', ids: [id], scope })
+        if (!ends) return onNext({ mode: 'deeper', ids: [id], scope })
         onClose()
         onSelect(nodeKey(id, scope))
       },
@@ -50,7 +55,8 @@ export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
       onClose={onClose}
     >
       <p className="obs-asked">{askedAbout(ask, reader)}</p>
-      {cause && isRootCause(cause) && scope === undefined && (
+      {isEnd && <FieldText>{t('observation.rootNote')}</FieldText>}
+      {isEnd && scope === undefined && (
         <Button
           variant="primary"
           onClick={() => {
@@ -62,16 +68,18 @@ export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
         </Button>
       )}
       {/* What is half written stays while somebody looks at the known causes. */}
-      <div hidden={isPicking}>
-        <NewAnswer
-          {...given}
-          cause={cause}
-          endHere={(toggle) => land(toggle, onClose)}
-          onPick={() => setPicking(true)}
-          onClose={onClose}
-        />
-      </div>
-      {isPicking && <KnownAnswers {...given} onWrite={() => setPicking(false)} onClose={onClose} />}
+      {!isEnd && (
+        <div hidden={isPicking}>
+          <NewAnswer
+            {...given}
+            cause={cause}
+            endHere={(toggle) => land(toggle, onClose)}
+            onPick={() => setPicking(true)}
+            onClose={onClose}
+          />
+        </div>
+      )}
+      {!isEnd && isPicking && <KnownAnswers {...given} onWrite={() => setPicking(false)} onClose={onClose} />}
     </Panel>
   )
 }

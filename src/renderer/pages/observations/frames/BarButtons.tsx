@@ -26,7 +26,12 @@ export function BarButtons({ held, view: { bar } }: BarButtonsProps) {
   const steps = held.kind === 'solution' && held.scope === undefined ? otherSteps(held.record, reader) : []
   const more: readonly MenuEntry[] = [
     ...toMenu(others, steps),
-    { label: t('common.copyLink'), onSelect: () => reader.copyLink(held) },
+    {
+      label: t('common.copyLink'),
+      hint: t('observation.tipCopyLink'),
+      onSelect: () => reader.copyLink(held),
+      'data-testid': 'reader-copy-link',
+    },
   ]
   return (
     <RecordActions

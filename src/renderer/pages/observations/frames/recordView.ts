@@ -49,11 +49,14 @@ const asNext = (action: RecordAction, primary = action.primary): NextAction => (
   held: action.refused,
   onPress: action.onClick,
   dataGuide: action.guide,
+  testId: action.testId,
 })
 
 /** Begins with the causes that are there already. */
 function linkExisting(label: string, request: LinkRequest, { t, openLink }: ReaderContext): NextAction[] {
-  return openLink ? [{ label: t(label), onPress: () => openLink({ ...request, existing: true }) }] : []
+  if (!openLink) return []
+  const testId = request.mode === 'cause' ? 'observation-link-existing' : 'cause-link-existing'
+  return [{ label: t(label), onPress: () => openLink({ ...request, existing: true }), testId }]
 }
 
 const asStep = (question: string | undefined, actions: readonly NextAction[]): NextStepProps | undefined =>

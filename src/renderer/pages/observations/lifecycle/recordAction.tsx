@@ -39,13 +39,14 @@ export function toMenu(
   return head.length > 0 && tail.length > 0 ? [...head, { line: true }, ...tail] : [...head, ...tail]
 }
 
-function menuRow({ label, onClick, refused, opensDialog, danger, guide }: RecordAction): MenuEntry {
+function menuRow({ label, onClick, refused, opensDialog, danger, guide, testId }: RecordAction): MenuEntry {
   return {
     label: opensDialog ? `${label}…` : label,
     onSelect: onClick,
     refused,
     final: danger,
     'data-guide': guide,
+    'data-testid': testId,
   }
 }
 

@@ -27,6 +27,7 @@ import { ReasonDialog } from '../dialogs/ReasonDialog.tsx'
 import { MergePage } from '../merging/MergePage.tsx'
 import { MovePage } from '../moving/MovePage.tsx'
 import { useReader } from '../readers/readerContext.ts'
+import { numberedName } from '../readers/recordNames.ts'
 import type { AskedStep } from './recordAsks.ts'
 
 interface RecordDialogsProps {
@@ -145,12 +146,10 @@ export function RecordDialogs({ asked, onClose, onMade, onRemoved }: RecordDialo
     case 'drop':
     case 'plan':
     case 'waive': {
-      const solution = work.solutions.find(({ id }) => id === asked.id)
-      return (
-        solution && (
-          <SolutionDialog key={solution.id} step={asked.step} solution={solution} {...{ onClose, onMade }} />
-        )
-      )
+      const { id } = asked.solution
+      // What is typed stays, also when somebody else has removed the solution meanwhile.
+      const solution = work.solutions.find((each) => each.id === id) ?? asked.solution
+      return <SolutionDialog key={id} step={asked.step} solution={solution} {...{ onClose, onMade }} />
     }
   }
 }
@@ -196,10 +195,10 @@ interface SolutionDialogProps extends Pick<RecordDialogsProps, 'onClose' | 'onMa
 }
 
 function SolutionDialog({ step, solution, onClose, onMade }: SolutionDialogProps) {
-  const { work, commit, today, t, nameOf } = useReader()
+  const { work, commit, today, t } = useReader()
   const { makeId } = useParts().props
   const { id, addresses } = solution
-  const given = { subject: { id, label: nameOf(id) }, onClose }
+  const given = { subject: { id, label: numberedName({ kind: 'solution', record: solution }) }, onClose }
 
   switch (step) {
     case 'address':

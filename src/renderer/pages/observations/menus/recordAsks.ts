@@ -1,5 +1,6 @@
 import type { RecordAddress } from '#renderer/model/analysis/analysisWork.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
+import type { Solution } from '#renderer/model/kinds/solution.ts'
 
 import type { RecordAsks } from '../readers/readerContext.ts'
 
@@ -15,7 +16,7 @@ export type AskedStep =
     }
   | { readonly step: 'move'; readonly id: string }
   | { readonly step: 'propose'; readonly cause?: string | undefined }
-  | { readonly step: 'address' | 'drop' | 'plan' | 'waive'; readonly id: string }
+  | { readonly step: 'address' | 'drop' | 'plan' | 'waive'; readonly solution: Solution }
 
 interface Rights {
   readonly readOnly: boolean
@@ -32,9 +33,9 @@ export function recordAsks(ask: (step: AskedStep) => void, { readOnly, hasOthers
     note: (observation, scope) => ask({ step: 'note', observation, scope }),
     remove: (kind, id) => ask({ step: 'remove', kind, id }),
     propose: (cause) => ask({ step: 'propose', cause }),
-    address: ({ id }) => ask({ step: 'address', id }),
-    plan: ({ id }) => ask({ step: 'plan', id }),
-    drop: ({ id }) => ask({ step: 'drop', id }),
-    waive: ({ id }) => ask({ step: 'waive', id }),
+    address: (solution) => ask({ step: 'address', solution }),
+    plan: (solution) => ask({ step: 'plan', solution }),
+    drop: (solution) => ask({ step: 'drop', solution }),
+    waive: (solution) => ask({ step: 'waive', solution }),
   }
 }

@@ -5,6 +5,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 
+import type { OperatingKind } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 import { countsLine } from '../readerParts/countsLine.ts'
 import { KIND_WORD } from '../readerParts/kindWord.ts'
@@ -84,6 +85,12 @@ export function LibraryPreview({ library, made, matched, ids, onSelect }: Librar
   )
 }
 
+const OPEN_WORD = {
+  unitType: 'operating.openOnUnits',
+  role: 'operating.openOnRoles',
+  responsibility: 'operating.openOnRaci',
+} as const satisfies Readonly<Record<OperatingKind, string>>
+
 interface RowProps {
   readonly row: CameIn
   readonly name: string
@@ -97,7 +104,10 @@ function Row({ row: { kind, id, entry, term = entry }, name, children }: RowProp
   return (
     <tr>
       <td>
-        <QuietLink onPress={() => open(id)}>{term}</QuietLink> <small>{t(KIND_WORD[kind])}</small>
+        <QuietLink title={t(OPEN_WORD[kind])} onPress={() => open(id)}>
+          {term}
+        </QuietLink>{' '}
+        <small>{t(KIND_WORD[kind])}</small>
       </td>
       <td>{name}</td>
       <td>{children}</td>

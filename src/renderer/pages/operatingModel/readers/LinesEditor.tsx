@@ -90,7 +90,7 @@ export function LinesEditor({ roleId, kind, said, inherited, onChange }: LinesEd
         </>
       )}
       {refused !== undefined && (
-        <p role="alert" className="operating-refused">
+        <p role="alert" className="operating-refused" data-testid="operating-line-refused">
           {refused}
         </p>
       )}

@@ -33,7 +33,13 @@ export function StructureLanes(drawn: StructureLanesProps) {
       <div ref={stage} className="operating-stage" style={{ paddingTop: band }}>
         <svg className="operating-lines" aria-hidden>
           {lines.lanes.map(({ key, d, edge, shape }) => (
-            <path key={key} d={d} data-shape={shape} data-look={lineLook?.(edge) ?? 'plain'} />
+            <path
+              key={key}
+              d={d}
+              data-shape={shape}
+              data-look={lineLook?.(edge) ?? 'plain'}
+              data-testid={`structure-line-${shape}`}
+            />
           ))}
         </svg>
         <Lane heading={organisation.name} isRoot>
@@ -46,9 +52,14 @@ export function StructureLanes(drawn: StructureLanesProps) {
             {types.map(drawn.card)}
           </Lane>
         ))}
-        <svg className="operating-lines" data-over="" aria-hidden>
+        <svg className="operating-lines" data-over="" data-testid="structure-role-lines" aria-hidden>
           {lines.roles.map(({ key, kind, ambiguous, d, end }) => (
-            <g key={key} data-kind={kind} data-ambiguous={ambiguous || undefined}>
+            <g
+              key={key}
+              data-kind={kind}
+              data-ambiguous={ambiguous || undefined}
+              data-testid={`structure-role-line-${kind}`}
+            >
               <path d={d} />
               <circle cx={end.x} cy={end.y} r={3} />
             </g>

@@ -14,7 +14,7 @@ import { type AssignFormState, type AssignGiven, useAssignForm } from './useAssi
 export function AssignDialog(given: AssignGiven) {
   const { t, language } = useStrings()
   const assigning = useAssignForm(given)
-  const { held, endOn, ready, save, endAt, remove } = assigning
+  const { held, endOn, ready, refused, save, endAt, remove } = assigning
   const mayEnd = held && held.until === undefined && (held.from ?? '') <= endOn
   return (
     <FieldsDialog
@@ -24,6 +24,7 @@ export function AssignDialog(given: AssignGiven) {
       title={t(held ? 'assign.editTitle' : 'assign.title', placeOf(assigning))}
       onClose={given.onClose}
       onSubmit={save}
+      error={refused}
       actions={{
         aside: [
           held && { label: t('assign.remove'), danger: true, onClick: remove },

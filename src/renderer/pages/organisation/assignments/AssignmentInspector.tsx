@@ -21,6 +21,7 @@ import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import type { Place } from '#shared/places/place.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -65,8 +66,14 @@ function Inspected({ here, held, day: asked, scopeLabel }: InspectedProps) {
   const unit = recordsById(organisation.units).get(unitId)
   const person = personOf(held)
   const entry = names.register && people.people?.find((each) => each.id === names.canonical(person))
-  const isKeptHere = assignmentAt(held) === scope
-  const keptIn = isKeptHere ? undefined : here.scopeOf(unitId)
+  const keptAt = assignmentAt(held)
+  const isKeptHere = keptAt === scope
+  const keptIn = isKeptHere ? undefined : keptAt
+  /** Whoever selects the unit is led to the scope that keeps it, which may be another one again. */
+  const placeOfUnit = (path: string): Place =>
+    here.scopeOf(unitId) === path
+      ? { scope: path, page: 'element', id: unitId }
+      : { scope: path, page: 'chart' }
   const mayStaff = (role: string, assignment?: string) =>
     isKeptHere && (!readOnly || mayChangeIn(people.manages, unitId, role, assignment))
   const mayWrite = mayStaff(roleId, id)
@@ -97,7 +104,7 @@ function Inspected({ here, held, day: asked, scopeLabel }: InspectedProps) {
       {keptIn !== undefined && (
         <PanelSection>
           <FieldText>{t('chart.assignmentKeptIn', { scope: scopeLabel(keptIn) })}</FieldText>
-          <PanelLink onPress={() => moves.go({ scope: keptIn, page: 'element', id: unitId })}>
+          <PanelLink onPress={() => moves.go(placeOfUnit(keptIn))}>
             {t('chart.assignmentOpenThere', { scope: scopeLabel(keptIn) })}
           </PanelLink>
         </PanelSection>

@@ -70,8 +70,12 @@ test('an assignment ends on a last day that does not lie before its first', asyn
   expect(screen.queryByRole('button', { name: 'End…' })).toBeNull()
 })
 
-test('what another scope keeps is only read here, with the way there', async () => {
-  await openHolder(cor.id, {}, { it: sales })
+test.each([
+  { what: 'with its unit', here: {}, there: sales },
+  { what: 'for a unit of this one', here: { elements: units }, there: { assignments: [cor] } },
+])('what another scope keeps $what is only read here, with the way there', async ({ here, there }) => {
+  await openHolder(cor.id, here, { it: there })
+  expect(screen.getByRole('complementary').textContent).toContain('Kept in it')
   expect(screen.getByRole('button', { name: 'Open it' })).toBeDefined()
   expect(screen.queryByRole('button', { name: /Correct|End|line of their own/ })).toBeNull()
 })

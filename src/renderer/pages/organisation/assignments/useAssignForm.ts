@@ -1,10 +1,12 @@
 import { useMemo, useState } from 'react'
 
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { roleOn } from '#renderer/model/kinds/inForce.ts'
 import type { Organisation, UnitElement } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Role } from '#renderer/model/kinds/role.ts'
 import { dayBefore } from '#renderer/model/kinds/storedDays.ts'
+import { refusalWords, refuseNewPlace } from '#renderer/model/organisation/lineRefusals.ts'
 import { loadsOn } from '#renderer/model/organisation/loads.ts'
 import { slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -34,12 +36,14 @@ export type AssignFormState = ReturnType<typeof useAssignForm>
 
 /** Gives somebody a role in a unit, or changes that, as one step of the open scope. */
 export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClose }: AssignGiven) {
+  const { t, language } = useStrings()
   const { props, todayDay } = useParts()
   const { dispatch } = useScopeSession()
   const { canonical } = usePersonNames()
   const isLater = day > todayDay
   const held = asked.mode === 'edit' ? asked.assignment : undefined
   const [form, setForm] = useState(() => formOf(asked, isLater ? day : todayDay))
+  const [refused, setRefused] = useState<string>()
   const loads = useMemo(
     () => loadsOn(organisation.assignments, day, canonical),
     [organisation, day, canonical],
@@ -52,7 +56,12 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
     closeAfter(dispatch({ type: 'assignment.update', id: assignmentId, patch }))
   return {
     form,
-    set: (patch: Partial<AssignmentForm>) => setForm({ ...form, ...patch }),
+    set(patch: Partial<AssignmentForm>) {
+      setForm({ ...form, ...patch })
+      setRefused(undefined)
+    },
+    /** Why it was not saved, where no command says so. */
+    refused,
     held,
     unit,
     /** The day on which somebody who leaves now is last here. */
@@ -66,7 +75,9 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
       if (!next) return
       if (!held) return closeAfter(dispatch({ type: 'assignment.add', assignment: next }))
       const patch = assignmentPatch(held, form)
-      if (Object.keys(patch).length === 0) onClose()
+      if (Object.keys(patch).length === 0) return onClose()
+      const refusal = refuseNewPlace(organisation, held, next, day)
+      if (refusal) setRefused(refusalWords(refusal, organisation, t, language))
       else update(held.id, patch)
     },
     endAt: (lastDay: string) => held && update(held.id, { until: lastDay }),

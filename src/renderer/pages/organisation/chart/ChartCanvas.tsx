@@ -1,4 +1,12 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useState } from 'react'
+import {
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 
 import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
@@ -23,16 +31,19 @@ interface ChartCanvasProps {
   /** The end of the zoom dock. */
   readonly summary: ReactNode
   readonly lines: readonly ChartLine[]
+  /** The unit whose branch is shown alone. */
+  readonly focusedId: string | undefined
 }
 
 /** The chart in its scrolling pane, with what floats over it. */
-export function ChartCanvas({ onPane, children, summary, lines }: ChartCanvasProps) {
+export function ChartCanvas({ onPane, children, summary, lines, focusedId }: ChartCanvasProps) {
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const { people } = useChartDrawing()
   const { moving } = useChartStand()
   const { zoom, camera, takePane } = useCamera(onPane)
   const { target } = camera
   usePickedInSight(stage)
+  useShownFromTop(camera, stage, focusedId)
   return (
     <div className="chart__work">
       <div ref={takePane} className="chart__pane">
@@ -108,4 +119,22 @@ function usePickedInSight(stage: HTMLElement | null): void {
       boxesOn(stage).get(pickedId)?.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
     )
   }, [stage, pickedId])
+}
+
+/** Another branch is another drawing, of which the old place would show any part. */
+function useShownFromTop(
+  camera: ChartCamera,
+  stage: HTMLElement | null,
+  focusedId: string | undefined,
+): void {
+  const { pickedId } = useChartStand()
+  const shown = useRef(focusedId)
+  const show = useEffectEvent(() => {
+    if (shown.current === focusedId) return
+    shown.current = focusedId
+    camera.showFromTop()
+    const picked = stage && boxesOn(stage).get(pickedId ?? '')
+    picked?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  })
+  useLayoutEffect(() => show(), [focusedId])
 }

@@ -73,7 +73,7 @@ export function ChartPage(inputs: ChartPageInputs) {
   })
   const { moving } = stand
   const adding = useNewUnit({ here, chart, day, readOnly, writeIn: inputs.writeIn, scopeLabel, goTo })
-  const listsExceptions = look.lines === 'exceptions' && !isPicked && !moving
+  const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const capture = useChartCapture(pane)
   useLentChart(inputs, selectedId ?? (chosenId === undefined ? current : undefined), capture)
@@ -174,6 +174,7 @@ export function ChartPage(inputs: ChartPageInputs) {
               <ChartCanvas
                 onPane={setPane}
                 lines={lines}
+                focusedId={focused?.id}
                 summary={
                   <button
                     type="button"

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useMemo, useState } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useLocated } from '#renderer/kit/pages/useLocated.ts'
@@ -61,8 +61,17 @@ export function useChartStand(given: StandGiven) {
   })
   const { moving, plan, start, stop } = useChartMove(inputs, here, goTo)
 
+  // Otherwise the person chosen before would be back once the unit is let go.
+  const endChoice = useEffectEvent(() => {
+    if (chosenId !== undefined) onChoose()
+  })
+  useEffect(() => {
+    if (selectedId !== undefined) endChoice()
+  }, [selectedId])
+
   const pick = (id: string) => {
     given.onTurn()
+    setWent(id)
     rove(undefined)
     if (here.heldHere(id)) return onSelect(id)
     onChoose()
@@ -105,7 +114,9 @@ export function useChartStand(given: StandGiven) {
     },
     focus(id) {
       given.onFocus(id)
-      if (id !== undefined) folds.show(id, 'chart', 'outline')
+      if (id === undefined) return
+      setWent(id)
+      folds.show(id, 'chart', 'outline')
     },
     toggle: (id) => folds.toggle('chart', id),
     openMenu: given.openMenu,

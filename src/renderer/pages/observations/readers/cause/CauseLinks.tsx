@@ -93,13 +93,20 @@ function CauseSolutions({ held: { record } }: { readonly held: HeldOf<'cause'> }
     note: inSentence(t(PHASE_LABEL[solutionPhase(solution, plans)]), language),
   }))
   const isRoot = isRootCause(record)
-  const none = isRoot || readOnly ? t('solution.none') : t('solution.proposeAtRoot')
   const mayPropose = isRoot && !readOnly
+  const isDeeper = !isRoot && !readOnly
   return (
     <FactRow label={t('solution.forCause')} testId="cause-solutions">
-      {(links.length > 0 || !mayPropose) && <LinkList links={links} none={none} />}
+      {(links.length > 0 || readOnly) && <LinkList links={links} none={t('solution.none')} />}
+      {isDeeper && (
+        <span className="obs-muted" data-testid="cause-propose-at-root">
+          {t('solution.proposeAtRoot')}
+        </span>
+      )}
       {mayPropose && (
-        <PanelLink onPress={() => ask.propose(record.id)}>{t('solution.proposeForCause')}</PanelLink>
+        <PanelLink data-testid="cause-propose" onPress={() => ask.propose(record.id)}>
+          {t('solution.proposeForCause')}
+        </PanelLink>
       )}
     </FactRow>
   )

@@ -42,7 +42,7 @@ export function ObservationReader({ held, part }: ReaderProps<'observation'>) {
         <RecordDocument
           side={
             <dl className="obs-facts">
-              {observationFacts(held, reader, names).map(({ label, value, testId }) => (
+              {observationFacts(held, reader, names, part).map(({ label, value, testId }) => (
                 <FactRow key={label} label={label} testId={testId}>
                   {value}
                 </FactRow>

@@ -15,11 +15,12 @@ export interface RecordFact {
   readonly testId?: string
 }
 
-/** What is known of an observation beside its text. */
+/** What is known of an observation beside its text. Read in full, it also says what goes without saying in a preview. */
 export function observationFacts(
   { record, scope }: HeldOf<'observation'>,
   { t, language, elementName, scopeLabel }: ReaderContext,
   names: PersonNames,
+  part: 'full' | 'preview' = 'preview',
 ): readonly RecordFact[] {
   const { about = [], by, date, history, impact, recordedBy, seen, where } = record
   const tone = toneOf(record)
@@ -37,11 +38,11 @@ export function observationFacts(
       testId: 'observation-about',
     },
     { label: t('observation.byField'), value: names.text(by) || undefined, testId: 'observation-by' },
-    ...(recordedBy
+    ...(recordedBy || part === 'full'
       ? [
           {
             label: t('observation.colRecordedBy'),
-            value: recorderName(recordedBy, names) || t('observation.recordedByUnknown'),
+            value: (recordedBy && recorderName(recordedBy, names)) || t('observation.recordedByUnknown'),
             testId: 'observation-recorded-by',
           },
         ]
@@ -51,6 +52,13 @@ export function observationFacts(
       value: last ? t('observation.seenLast', { times, date: day(last.date) }) : times,
       testId: 'observation-seen',
     },
-    ...(scope === undefined ? [] : [{ label: t('observation.colScope'), value: scopeLabel(scope) }]),
+    ...(scope !== undefined || part === 'full'
+      ? [
+          {
+            label: t('observation.colScope'),
+            value: scope === undefined ? t('observation.local') : scopeLabel(scope),
+          },
+        ]
+      : []),
   ]
 }

@@ -55,7 +55,14 @@ export function solutionGateNext(solution: Solution, reader: ReaderContext): Nex
   const open = openItems(gate)
   return {
     actions: [
-      { label: on.label, primary: true, held: on.refused, onPress: on.onSelect, dataGuide: 'solution.move' },
+      {
+        label: on.label,
+        primary: true,
+        held: on.refused,
+        onPress: on.onSelect,
+        dataGuide: 'solution.move',
+        testId: 'solution-move',
+      },
       ...(open.includes('experimentConfirmed')
         ? [{ label: `${t('solution.waive')}…`, onPress: () => reader.ask.waive(solution) }]
         : []),

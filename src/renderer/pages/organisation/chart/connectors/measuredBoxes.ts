@@ -4,7 +4,7 @@ import type { Rect } from '#renderer/geometry/rectangles.ts'
 export function measurer(stage: HTMLElement): (element: Element) => Rect | undefined {
   const origin = stage.getBoundingClientRect()
   const zoom = origin.width / stage.offsetWidth || 1
-  return (element) => {
+  const rectOf = (element: Element): Rect | undefined => {
     const { left, top, width, height } = element.getBoundingClientRect()
     if (width === 0 && height === 0) return undefined
     return {
@@ -13,6 +13,12 @@ export function measurer(stage: HTMLElement): (element: Element) => Rect | undef
       width: width / zoom,
       height: height / zoom,
     }
+  }
+  // Many lines end at one box.
+  const known = new Map<Element, Rect | undefined>()
+  return (element) => {
+    if (!known.has(element)) known.set(element, rectOf(element))
+    return known.get(element)
   }
 }
 

@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect } from 'react'
+import { useEffectEvent, useLayoutEffect, useRef } from 'react'
 
 import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 
@@ -12,9 +12,21 @@ export function useRemeasure(
 ): void {
   const drawing = useChartDrawing()
   const stand = useChartStand()
-  const measureNow = useEffectEvent(measure)
+  const measuredAt = useRef('')
+  const measureNow = useEffectEvent((drawn: HTMLElement) => {
+    measuredAt.current = sizeOf(drawn)
+    measure(drawn)
+  })
   useLayoutEffect(() => {
     if (stage) measureNow(stage)
   }, [stage, drawing, stand, lines])
-  useLayoutEffect(() => (stage ? watchSize([stage], () => measureNow(stage)) : undefined), [stage])
+  useLayoutEffect(() => {
+    if (!stage) return undefined
+    // The size also changes by what was just drawn, and measured.
+    return watchSize([stage], () => {
+      if (sizeOf(stage) !== measuredAt.current) measureNow(stage)
+    })
+  }, [stage])
 }
+
+const sizeOf = ({ offsetWidth, offsetHeight }: HTMLElement) => `${offsetWidth} ${offsetHeight}`

@@ -25,12 +25,15 @@ const NONE: Routed = { lines: [], boxes: [] }
 
 /** Lines led around the boxes as these are drawn; one to several people leads to each. */
 export function useRoutedLines(stage: HTMLElement | null, lines: readonly ChartLine[]): Routed {
-  const [held, hold] = useState({ measured: '', routed: NONE })
+  const [held, hold] = useState({ of: lines, places: '', routed: NONE })
   const measure = (drawn: HTMLElement) => {
     const found = lines.length === 0 ? undefined : measuredLines(drawn, lines)
-    const measured = found ? JSON.stringify(found) : ''
+    const places = found
+      ? JSON.stringify([found.boxes, found.lines.map(({ from, to }) => [from.at, to.at])])
+      : ''
     // Where nothing has moved, the ways stay.
-    if (measured !== held.measured) hold({ measured, routed: found ? routed(found) : NONE })
+    if (lines === held.of && places === held.places) return
+    hold({ of: lines, places, routed: found ? routed(found) : NONE })
   }
   useRemeasure(stage, measure, lines)
   return held.routed

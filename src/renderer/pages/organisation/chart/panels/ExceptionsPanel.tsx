@@ -2,12 +2,17 @@ import './chartPanels.css'
 import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import type { Organisation } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type ChartException, chartExceptions } from '#renderer/model/organisation/chartLines.ts'
 import type { OrgChart } from '#renderer/model/organisation/chartReading.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+
+import { useChartDrawing } from '../chartDrawing.ts'
 
 interface ExceptionsPanelProps {
   readonly chart: OrgChart
@@ -20,6 +25,8 @@ interface ExceptionsPanelProps {
 /** Where units and people depart from the operating model. */
 export function ExceptionsPanel({ chart, organisation, day, onGoTo, onClose }: ExceptionsPanelProps) {
   const { t } = useStrings()
+  const { moves } = useParts()
+  const { mayArrange } = useChartDrawing()
   const exceptions = chartExceptions(organisation, chart, day)
   const section = (kind: ChartException['kind'], title: string) => {
     const listed = exceptions.filter((exception) => exception.kind === kind)
@@ -51,6 +58,14 @@ export function ExceptionsPanel({ chart, organisation, day, onGoTo, onClose }: E
       {exceptions.length === 0 && <p>{t('chart.exceptionsNone')}</p>}
       {section('line', t('chart.exceptionsLines'))}
       {section('placement', t('chart.exceptionsPlacements'))}
+      {exceptions.length > 0 && mayArrange && (
+        <PanelSection title={t('chart.exceptionsMany')}>
+          <p>{t('chart.exceptionsManyLead')}</p>
+          <PanelLink onPress={() => moves.go({ scope: ROOT_SCOPE, page: 'operating' })}>
+            {t('chart.addOpenOperating')}
+          </PanelLink>
+        </PanelSection>
+      )}
     </Panel>
   )
 }

@@ -19,6 +19,8 @@ export interface ChartCamera {
   keep(element: Element | null): void
   /** The drawing has changed. */
   settle(): void
+  /** Another drawing is shown. */
+  showFromTop(): void
 }
 
 interface Seen {
@@ -167,6 +169,9 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
       },
     },
     settle,
+    showFromTop() {
+      if (seen) show(seen, zoom)
+    },
     keep(element) {
       if (!seen || !element) return
       const now = { element, at: placeIn(seen.pane, element) }

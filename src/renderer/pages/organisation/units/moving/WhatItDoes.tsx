@@ -3,6 +3,7 @@ import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { loopWords } from '#renderer/model/organisation/lineRefusals.ts'
 import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import type { UnitMovePlan } from '#renderer/model/organisation/unitMove.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -37,6 +38,11 @@ export function WhatItDoes({ move }: { readonly move: MovePlan }) {
             {t('unitMove.misfit', { unit: here.name(unitId), type: typeName(unitId) })}
           </p>
         ))}
+      {plan.loop && (
+        <p className="unit-warn">
+          {t('unitMove.closesLoop', { loop: loopWords(plan.loop, here.at.organisation, t) })}
+        </p>
+      )}
       {plan.planned.map(({ unitId, on, plan: { id } }) => (
         <FieldText key={`${id} ${unitId} ${on}`}>
           {t('unitMove.plannedLater', { unit: here.name(unitId), day: formatDay(on, language) })}

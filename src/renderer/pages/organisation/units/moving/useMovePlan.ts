@@ -105,18 +105,20 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     const refused = movedText(answer, t)
     setSaid(refused)
     if (refused !== undefined) return
-    if (answer.ok) services.toasts.notify(doneText(answer.changed), 'success')
+    if (answer.ok) services.toasts.notify(doneText(plan.moved, answer.changed), 'success')
     onMoved(unitId)
   }
 
   /** A unit that is kept elsewhere is written there, where this scope's undo does not reach. */
-  function doneText(changed: readonly string[]): string {
+  function doneText(moved: readonly string[], changed: readonly string[]): string {
     const values = {
-      unit: here.name(unitId),
+      unit: moved.map(here.name).join(', '),
       parent: parent === AT_THE_TOP ? t('unitMove.top') : here.name(parent ?? ''),
       scopes: changed.map(given.scopeLabel).join(', '),
     }
-    return t(changed.every((path) => path === scope) ? 'unitMove.done' : 'unitMove.doneIn', values)
+    const isHere = changed.every((path) => path === scope)
+    if (moved.length > 1) return t(isHere ? 'unitMove.doneMany' : 'unitMove.doneManyIn', values)
+    return t(isHere ? 'unitMove.done' : 'unitMove.doneIn', values)
   }
 
   return {
