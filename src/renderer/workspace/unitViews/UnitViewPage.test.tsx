@@ -75,6 +75,17 @@ test('a chart says what it counts, and leads to whatever is looked for', async (
   expect(screen.getByText(/not known who you are/)).toBeTruthy()
 })
 
+test('whoever was chosen is let go with the next unit, and does not come back after it', async () => {
+  const { name } = await open()
+  const person = () => document.querySelector('.chart__holder')!
+  await userEvent.click(person())
+  expect(person().getAttribute('aria-pressed')).toBe('true')
+  await userEvent.click(name('Desk'))
+  await userEvent.keyboard('{Escape}')
+  await waitFor(() => expect(name('Desk').getAttribute('aria-pressed')).toBe('false'))
+  expect(person().getAttribute('aria-pressed')).toBe('false')
+})
+
 test('a unit takes another place beside those of its type, also where another scope keeps them', async () => {
   const { boxes, name, press, model, command, stored, toasts } = await open({
     others: {

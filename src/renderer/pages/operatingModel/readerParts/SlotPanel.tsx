@@ -40,7 +40,11 @@ export function SlotPanel({ type, at, width, onClose, onHeld }: SlotPanelProps) 
       name={role}
       width={width}
       dataGuide="operating.reader"
-      facts={<PanelLink onPress={onClose}>{t('operating.backToType', { type: type.name })}</PanelLink>}
+      facts={
+        <span data-testid="operating-back-to-type">
+          <PanelLink onPress={onClose}>{t('operating.backToType', { type: type.name })}</PanelLink>
+        </span>
+      }
       onClose={onClose}
       help={
         <ReaderFoot

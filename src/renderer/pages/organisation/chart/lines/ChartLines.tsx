@@ -68,6 +68,10 @@ const RoutedLines = memo(function RoutedLines({ lines, boxes }: Routed) {
   )
 })
 
+/** Drawn from where it arrives: dots of lines that end together then fall on each other, and never close to a solid one. */
 function pathOf(points: readonly Point[]): string {
-  return `M${points.map(({ x, y }) => `${x},${y}`).join('L')}`
+  return `M${points
+    .toReversed()
+    .map(({ x, y }) => `${x},${y}`)
+    .join('L')}`
 }
