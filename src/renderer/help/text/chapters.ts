@@ -48,6 +48,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
       { id: 'file.save', seeAlso: ['file.open'] },
       { id: 'file.open', writes: true, seeAlso: ['file.save', 'file.history'] },
       { id: 'work.folder', seeAlso: ['file.snapshot', 'work.remote'] },
+      { id: 'work.move', writes: true, seeAlso: ['work.folder', 'hosted.connect', 'file.save'] },
       { id: 'file.snapshot', writes: true, seeAlso: ['file.history'] },
       { id: 'file.history', seeAlso: ['file.restore', 'frame.activity'] },
       { id: 'file.restore', writes: true, seeAlso: ['file.history'] },
