@@ -86,6 +86,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
       { id: 'panel.edit', writes: true, seeAlso: ['panel.dates', 'panel.owner', 'record.open'] },
       { id: 'panel.dates', writes: true, seeAlso: ['board.day', 'plan.open'] },
       { id: 'panel.owner', writes: true, seeAlso: ['chart.read', 'checks.open'] },
+      { id: 'panel.aspects', writes: true, seeAlso: ['board.show', 'board.colour'] },
       { id: 'panel.line', writes: true, seeAlso: ['board.connect', 'board.route'] },
       { id: 'panel.group', writes: true, seeAlso: ['board.group'] },
       { id: 'panel.multi', writes: true, seeAlso: ['board.align', 'board.group'] },
