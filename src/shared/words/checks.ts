@@ -920,11 +920,6 @@ export const checksWords: WordRows = {
     nl: '{name} is aan geen enkel domein toegewezen.',
     de: '{name} ist keiner Domäne übergeben.',
   },
-  'check.unrealised': {
-    en: 'No platform provides {name}.',
-    nl: 'Geen platform levert {name}.',
-    de: 'Keine Plattform stellt {name} bereit.',
-  },
   'check.weight.fix': { en: 'To fix', nl: 'Te herstellen', de: 'Zu beheben' },
   'check.weight.fix.about': {
     en: 'Something is wrong and has to be put right.',
@@ -1315,6 +1310,11 @@ export const checksWords: WordRows = {
     nl: '{count} als bedoeld markeren',
     de: '{count} als beabsichtigt markieren',
   },
+  'checks.markReturns': {
+    en: 'It shows again once something about it changes.',
+    nl: 'Het verschijnt weer zodra er iets aan verandert.',
+    de: 'Es erscheint wieder, sobald sich daran etwas ändert.',
+  },
   'checks.marked': {
     en: 'Marked as intended: {count}',
     nl: 'Als bedoeld gemarkeerd: {count}',
@@ -1358,6 +1358,16 @@ export const checksWords: WordRows = {
     en: 'Open where it is put right',
     nl: 'Openen waar je het herstelt',
     de: 'Dort öffnen, wo es behoben wird',
+  },
+  'checks.ownerField': {
+    en: 'The unit that owns it',
+    nl: 'De eenheid die eigenaar is',
+    de: 'Die Einheit, der sie gehört',
+  },
+  'checks.ownerNotAUnit': {
+    en: 'Use the name “{name}”, which is no unit',
+    nl: 'De naam “{name}” gebruiken, die geen eenheid is',
+    de: 'Den Namen „{name}“ verwenden, der keine Einheit ist',
   },
   'checks.reviewOne': { en: '1 to review', nl: '1 te bekijken', de: '1 zu prüfen' },
   'checks.reviewOther': { en: '{count} to review', nl: '{count} te bekijken', de: '{count} zu prüfen' },
