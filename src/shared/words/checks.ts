@@ -417,14 +417,14 @@ export const checksWords: WordRows = {
     de: 'Verbinden Sie die Plattform, die ihn bereitstellt.',
   },
   'check.impliedInterface': {
-    en: '{count} lines join parts of {name} and {detail}, which have no interface.',
-    nl: '{count} lijnen verbinden onderdelen van {name} en {detail}, die geen koppeling hebben.',
-    de: '{count} Linien verbinden Teile von {name} und {detail}, die keine Schnittstelle haben.',
+    en: '{count} lines to containers join {name} and {detail}, which have no interface themselves.',
+    nl: '{count} lijnen naar containers verbinden {name} en {detail}, die zelf geen koppeling hebben.',
+    de: '{count} Linien zu Containern verbinden {name} und {detail}, die selbst keine Schnittstelle haben.',
   },
   'check.impliedInterfaceOne': {
-    en: 'A line joins parts of {name} and {detail}, which have no interface.',
-    nl: 'Een lijn verbindt onderdelen van {name} en {detail}, die geen koppeling hebben.',
-    de: 'Eine Linie verbindet Teile von {name} und {detail}, die keine Schnittstelle haben.',
+    en: 'A line to a container joins {name} and {detail}, which have no interface themselves.',
+    nl: 'Een lijn naar een container verbindt {name} en {detail}, die zelf geen koppeling hebben.',
+    de: 'Eine Linie zu einem Container verbindet {name} und {detail}, die selbst keine Schnittstelle haben.',
   },
   'check.interactionUnused': {
     en: '{a} and {b} say that they work together ({mode}), but no interface needs it.',
@@ -999,9 +999,9 @@ export const checksWords: WordRows = {
     de: 'Dieser Bereich zeigt noch einen früheren Namen oder verweist auf einen früheren Ort der Definition.',
   },
   'check.why.impliedInterface': {
-    en: 'Containers of two applications exchange something, but the applications have no interface.',
-    nl: 'Containers van twee applicaties wisselen iets uit, maar de applicaties hebben geen koppeling.',
-    de: 'Container zweier Anwendungen tauschen etwas aus, aber die Anwendungen haben keine Schnittstelle.',
+    en: 'Something is exchanged with a container, and a board that shows only the application leaves it out.',
+    nl: 'Er wordt iets uitgewisseld met een container, en een bord dat alleen de applicatie toont laat dat weg.',
+    de: 'Mit einem Container wird etwas ausgetauscht, und ein Board, das nur die Anwendung zeigt, lässt es weg.',
   },
   'check.why.interactionUnused': {
     en: 'Two units say that they work together, but none of their applications exchange anything.',
@@ -1342,9 +1342,9 @@ export const checksWords: WordRows = {
     de: 'Hier passt nichts.',
   },
   'checks.notAllRead': {
-    en: 'These scopes could not be read, so nobody can say whether this holds: {scopes}.',
-    nl: 'Deze scopes konden niet worden gelezen, dus niemand kan zeggen of dit klopt: {scopes}.',
-    de: 'Diese Bereiche ließen sich nicht lesen, deshalb kann niemand sagen, ob das stimmt: {scopes}.',
+    en: 'Nobody can say whether this holds, because some scopes could not be read: {scopes}.',
+    nl: 'Niemand kan zeggen of dit klopt, want sommige scopes konden niet worden gelezen: {scopes}.',
+    de: 'Niemand kann sagen, ob das stimmt, weil sich manche Bereiche nicht lesen ließen: {scopes}.',
   },
   'checks.noteOne': { en: '1 note', nl: '1 opmerking', de: '1 Hinweis' },
   'checks.noteOther': { en: '{count} notes', nl: '{count} opmerkingen', de: '{count} Hinweise' },
