@@ -1992,7 +1992,7 @@ export const observationsWords: WordRows = {
     nl: 'Zeg in een paar woorden wat er zou veranderen',
     de: 'Sagen Sie in wenigen Worten, was sich ändern würde',
   },
-  'solution.fromField': { en: 'Began', nl: 'Begonnen', de: 'Begonnen' },
+  'solution.fromField': { en: 'First day', nl: 'Eerste dag', de: 'Erster Tag' },
   'solution.gateAddresses': {
     en: 'Addresses a cause',
     nl: 'Pakt een oorzaak aan',

@@ -35,6 +35,7 @@ test.each([
   { does: 'finds a letter', keys: '{Enter}b{Enter}', heard: ['bravo'] },
   { does: 'finds a letter from the top again', keys: '{Enter}bb{Enter}', heard: [] },
   { does: 'leaves chords alone', keys: '{Enter}{Control>}g{/Control}{Enter}', heard: [] },
+  { does: 'is not opened by a chord', keys: '{Control>}{Enter}{/Control}', heard: [] },
   { does: 'closes on Tab', keys: '{Enter}{End}{Tab}', heard: [] },
   { does: 'closes on Escape', keys: '{Enter}{End}{Escape}', heard: [] },
 ])('the list $does: $keys', async ({ keys, heard }) => {

@@ -3,6 +3,7 @@ import './select.css'
 import { type ComponentProps, type FocusEvent, type KeyboardEvent, useId, useState } from 'react'
 
 import { CaretIcon } from '../icons/ActIcons.tsx'
+import { chordHeld } from '../keys/keyClaims.ts'
 import { ownedBy } from '../surfaces/focusLeaves.ts'
 import { SurfacePopover } from '../surfaces/SurfacePopover.tsx'
 import { useFocusBack } from '../surfaces/useFocusBack.ts'
@@ -61,7 +62,8 @@ export function Select({
     onChange(chosen.value)
   }
   const pressKey = (key: KeyboardEvent) => {
-    if (!OPENS.includes(key.key)) return onKeyDown?.(key)
+    // With Ctrl or Cmd a key belongs to the form around the select.
+    if (!OPENS.includes(key.key) || chordHeld(key)) return onKeyDown?.(key)
     key.preventDefault()
     setOpen(true)
   }

@@ -48,8 +48,8 @@ export function HowToRead({ stage, looked, onClose }: HowToReadProps) {
       actions={{ outcome: { label: t('common.close'), onClick: onClose } }}
     >
       <ul className="obs-phases">
-        {phases.map(({ count, label }) => (
-          <li key={label}>
+        {phases.map(({ count, label, isBright }) => (
+          <li key={label} data-bright={isBright}>
             <strong>{count}</strong> {label}
           </li>
         ))}

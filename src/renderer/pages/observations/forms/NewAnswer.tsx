@@ -147,7 +147,9 @@ export function NewAnswer(props: NewAnswerProps) {
           {refused}
         </p>
       )}
-      <FieldText>{t(isDeeper ? 'observation.ladderRootSaid' : 'observation.ladderOneStep')}</FieldText>
+      {isDeeper && <FieldText>{t('observation.ladderRootSaid')}</FieldText>}
+      {/* Undo reaches the open scope alone. */}
+      {!isDeeper && ask.scope === undefined && <FieldText>{t('observation.ladderOneStep')}</FieldText>}
     </div>
   )
 }

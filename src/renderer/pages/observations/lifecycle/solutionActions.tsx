@@ -1,6 +1,11 @@
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { ExperimentIcon, RootCauseIcon } from '#renderer/kit/icons/RecordIcons.tsx'
-import { type GateContext, openItems, solutionGate } from '#renderer/model/analysis/solutionGate.ts'
+import {
+  type GateContext,
+  type GateItem,
+  openItems,
+  solutionGate,
+} from '#renderer/model/analysis/solutionGate.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import { GATE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -65,10 +70,15 @@ export function solutionActions(o: SolutionSteps): RecordAction[] {
   return [...actions, deleteAction({ tip: 'solution.tipDelete', t, onClick: o.onDelete })]
 }
 
+/** What the gate of a solution asks for. Where nothing was tried before, nobody can say why it works this time. */
+export function gateWord(item: GateItem, { attempts }: Solution): string {
+  return item === 'whyNow' && attempts.length === 0 ? 'solution.gateWhyNowNoneKnown' : GATE_LABEL[item]
+}
+
 /** Why a solution cannot go on yet: everything that its gate still asks for. */
 export function gateRefusal(solution: Solution, context: GateContext, t: Translate): string | undefined {
   const gate = solutionGate(solution, context)
   const open = gate ? openItems(gate) : []
   if (open.length === 0) return undefined
-  return t('solution.gateRefused', { items: open.map((item) => t(GATE_LABEL[item])).join(', ') })
+  return t('solution.gateRefused', { items: open.map((item) => t(gateWord(item, solution))).join(', ') })
 }

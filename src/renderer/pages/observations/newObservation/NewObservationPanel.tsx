@@ -222,7 +222,8 @@ function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanel
             {line}
           </p>
         )}
-        <small>{t('observation.formOneStep')}</small>
+        {/* Undo reaches the open scope alone. */}
+        {scope === undefined && <small>{t('observation.formOneStep')}</small>}
         <div className="obs-form__acts">
           <Button disabled={working} onClick={draft.cancel}>
             {t('common.cancel')}

@@ -11,6 +11,7 @@ import { PHASES } from './stageOrder.ts'
 export interface PhaseRow {
   readonly count: number
   readonly label: string
+  readonly isBright?: boolean
 }
 
 /** What is in view of the way from an observation to a root cause; bright spots are told apart once there are some. */
@@ -32,7 +33,7 @@ export function chainPhases(counts: PictureCounts, t: Translate): PhaseRow[] {
           row(bright.observed, 'observation.phaseBrightOne', 'observation.phaseBright'),
           row(bright.analysed, 'observation.phaseBrightAnalysedOne', 'observation.phaseBrightAnalysed'),
           row(bright.openEnds, 'observation.phaseBrightOpenEndsOne', 'observation.phaseBrightOpenEnds'),
-        ]
+        ].map((counted) => ({ ...counted, isBright: true }))
       : []),
   ]
 }

@@ -3,9 +3,10 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
-import { GATE_HINT, GATE_LABEL, PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
+import { GATE_HINT, PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
+import { gateWord } from '../../lifecycle/solutionActions.tsx'
 import { useReader } from '../readerContext.ts'
 import { solutionStanding } from './solutionStanding.ts'
 
@@ -16,7 +17,6 @@ export function SolutionGate({ solution }: { readonly solution: Solution }) {
   const { gate, canEdit, onDecide } = solutionStanding(solution, reader)
   if (!gate) return null
 
-  const isFirstTry = solution.attempts.length === 0
   return (
     <section className="obs-gate" data-testid="solution-gate">
       <h3>{t('solution.gateTitle', { state: inSentence(t(PHASE_LABEL[gate.to]), language) })}</h3>
@@ -26,7 +26,7 @@ export function SolutionGate({ solution }: { readonly solution: Solution }) {
             {ok ? <Mark kind="agree" size={12} /> : <i aria-hidden />}
             <Tooltip title={t(GATE_HINT[item])}>
               <span tabIndex={0}>
-                {t(item === 'whyNow' && isFirstTry ? 'solution.gateWhyNowNoneKnown' : GATE_LABEL[item])}
+                {t(gateWord(item, solution))}
                 <span className="kit-spoken"> ({t(ok ? 'kit.next.done' : 'kit.next.holdsLabel')})</span>
               </span>
             </Tooltip>

@@ -2,10 +2,10 @@ import type { NextStepProps } from '#renderer/kit/recordPage/NextStep.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { openItems } from '#renderer/model/analysis/solutionGate.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
-import { GATE_LABEL, PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
+import { PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
-import { gateRefusal } from '../../lifecycle/solutionActions.tsx'
+import { gateRefusal, gateWord } from '../../lifecycle/solutionActions.tsx'
 import type { ReaderContext } from '../readerContext.ts'
 import { move, solutionStanding } from './solutionStanding.ts'
 
@@ -67,6 +67,6 @@ export function solutionGateNext(solution: Solution, reader: ReaderContext): Nex
         ? [{ label: `${t('solution.waive')}…`, onPress: () => reader.ask.waive(solution) }]
         : []),
     ],
-    holds: open.map((item) => ({ label: t(GATE_LABEL[item]) })),
+    holds: open.map((item) => ({ label: t(gateWord(item, solution)) })),
   }
 }
