@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import { draftsIn } from '#renderer/kit/drafts/heldDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -47,6 +48,8 @@ export function useObservationsPage({
   const filters = useFilterChoice()
   const opening = useOpening(work, below, (key) => {
     setFull(false)
+    // A form without words of its own would only hide what somebody is led to.
+    if (key !== undefined && draftsIn(record).length === 0) forms.openForm(undefined)
     // Somebody who is led to a record would not find it among others.
     filters.setFilters(({ about }) => ({ ...NO_FILTERS, ...(key === undefined && about && { about }) }))
   })
