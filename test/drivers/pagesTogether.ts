@@ -1,5 +1,11 @@
 import type { Environment } from '#environment/environment.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import type { Door } from '#renderer/hosted/channel/door.ts'
+import { leftToSettle } from '#renderer/hosted/conflicts/leftToSettle.ts'
+import { settle } from '#renderer/hosted/settle/settleQuestion.ts'
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
@@ -41,6 +47,7 @@ export async function workTogether(
     name: at % 2 === 0 ? 'Ada' : 'Bo',
     over: at % 3 === 2 ? ('events' as const) : ('socket' as const),
     queue: queueInMemory(),
+    ...(isRough && { through: (door: Door) => slowDoor(door, () => below(8)) }),
   }))
   const pages: HostedPage[] = []
   for (const { name, ...options } of seats) pages.push(await openHostedPage(environment, name, options))
@@ -48,7 +55,8 @@ export async function workTogether(
 
   function edit({ session }: HostedPage) {
     const { dispatch } = session
-    const { elements, relations } = session.indexed()
+    const model = session.indexed()
+    const { diagrams, elements, relations } = model
     const [id, other] = [oneOf([...elements.keys(), 'crm']), oneOf([...elements.keys(), 'erp'])]
     const name = oneOf(NAMES)
     const duty = `duty-${duties.length}`
@@ -67,6 +75,28 @@ export async function workTogether(
         }),
       () => relations.size > 0 && dispatch({ type: 'relation.delete', id: oneOf([...relations.keys()]) }),
       () => below(3) === 0 && dispatch({ type: 'element.delete', id }),
+      () =>
+        dispatch({
+          type: 'diagram.create',
+          diagram: toDiagram({
+            id: `view-${below(5)}`,
+            kind: 'layer7',
+            name: 'View',
+            members: [{ id }],
+            geometry: { nodes: [] },
+          }),
+        }),
+      () => {
+        const view = [...diagrams.keys()][0]
+        if (view === undefined) return
+        const card = { id: name, zone: 'landscape', x: 300, y: 200 } as const
+        const element = { id: name, kind: 'application', name, lifecycle: 'live' }
+        dispatch(transaction([{ type: 'element.create', element }, placeOn(view, [card])]))
+      },
+      () => {
+        const copy = duplicateDiagram(model, `view-${below(5)}`, `copy-${below(20)}`, (of) => of)
+        if (copy) dispatch(copy)
+      },
       () => session.undo(),
       () => session.redo(),
       () => {
@@ -76,6 +106,15 @@ export async function workTogether(
       },
     ]
     oneOf(edits)()
+  }
+
+  /** The person says what becomes of the first change that they are asked about, but gives up no duty. */
+  function answer({ session, work }: HostedPage) {
+    const { ask } = leftToSettle(work.unresolvedOn('sales'), session.indexed())
+    const [conflict] = work.isUnread('sales') ? [] : ask
+    if (!conflict) return
+    const isGivenUp = dutyIn(conflict.command) === undefined && below(2) === 0
+    settle(conflict, { keep: isGivenUp ? 'theirs' : 'mine' }, { work, session })
   }
 
   const troubles: readonly (() => unknown)[] = [
@@ -108,6 +147,7 @@ export async function workTogether(
   for (let made = 0; made < edits; made += 1) {
     edit(oneOf(pages))
     if (below(4) === 0) await pause(below(10))
+    if (below(6) === 0) answer(oneOf(pages))
     if (isRough && below(15) === 0) await oneOf(troubles)()
     if (below(5) === 0) for (const page of pages) page.backNow()
   }
@@ -161,5 +201,27 @@ function seededRandom(seed: number): () => number {
   return () => {
     state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0
     return state / 2 ** 32
+  }
+}
+
+/** Frames take their time both ways, and keep their order. */
+function slowDoor(door: Door, takes: () => number): Door {
+  return {
+    open({ onFrame, onLost }) {
+      let [here, there] = [Promise.resolve(), Promise.resolve()]
+      const conversation = door.open({
+        onFrame: (frame) => void (here = here.then(() => pause(takes())).then(() => onFrame(frame))),
+        onLost: () => void (here = here.then(onLost)),
+      })
+      return {
+        ...conversation,
+        send: (frame) => void (there = there.then(() => pause(takes())).then(() => conversation.send(frame))),
+        async settled() {
+          await there
+          await conversation.settled()
+          await here
+        },
+      }
+    },
   }
 }

@@ -320,6 +320,11 @@ export const decisionsWords: WordRows = {
     de: 'Vor- und Nachteile der Optionen',
   },
   'adr.verbAccept': { en: 'Accept', nl: 'Accepteren', de: 'Annehmen' },
+  'adr.verbAcceptHeld': {
+    en: 'Accept ({count} open)',
+    nl: 'Accepteren ({count} open)',
+    de: 'Annehmen ({count} offen)',
+  },
   'adr.verbDelete': { en: 'Delete…', nl: 'Verwijderen…', de: 'Löschen…' },
   'adr.verbReject': { en: 'Reject', nl: 'Afwijzen', de: 'Ablehnen' },
   'adr.verbReview': {

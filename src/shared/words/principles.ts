@@ -75,6 +75,7 @@ export const principlesWords: WordRows = {
     nl: 'Schrijf wat het vraagt als korte uitspraken, die een besluit elk apart kan aanhalen.',
     de: 'Schreiben Sie, was es verlangt, als kurze Aussagen, die eine Entscheidung einzeln anführen kann.',
   },
+  'principles.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'principles.card': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
   'principles.cardCount': {
     en: '{own} here, {inForce} in force',
@@ -161,6 +162,11 @@ export const principlesWords: WordRows = {
     de: 'Gruppe {name} entfernen',
   },
   'principles.groupsField': { en: 'Groups', nl: 'Groepen', de: 'Gruppen' },
+  'principles.groupsHelp': {
+    en: 'The list shows it under the first of them.',
+    nl: 'De lijst toont het onder de eerste daarvan.',
+    de: 'Die Liste zeigt es unter der ersten davon.',
+  },
   'principles.groupsIntro': {
     en: 'The principles of this scope stand under these groups, in this order.',
     nl: 'De principes van deze scope staan onder deze groepen, in deze volgorde.',
@@ -535,6 +541,13 @@ export const principlesWords: WordRows = {
     nl: 'Wat erin staat, geldt in elke scope waar het speelt.',
     de: 'Was darin liegt, gilt in jedem Bereich, für den es relevant ist.',
   },
+  'topics.blockName': { en: 'Name', nl: 'Naam', de: 'Name' },
+  'topics.blocks': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
+  'topics.blocksNone': {
+    en: 'No building blocks of its own.',
+    nl: 'Geen eigen bouwstenen.',
+    de: 'Keine eigenen Bausteine.',
+  },
   'topics.cardCount': { en: '{count} topics', nl: '{count} onderwerpen', de: '{count} Themen' },
   'topics.cardCountOne': { en: '{count} topic', nl: '{count} onderwerp', de: '{count} Thema' },
   'topics.chooseAdd': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
@@ -591,6 +604,7 @@ export const principlesWords: WordRows = {
   },
   'topics.chooseWith': { en: 'with {name}', nl: 'met {name}', de: 'mit {name}' },
   'topics.create': { en: 'Create', nl: 'Aanmaken', de: 'Anlegen' },
+  'topics.createBlock': { en: 'Create', nl: 'Aanmaken', de: 'Anlegen' },
   'topics.daysTitle': {
     en: 'From when until when?',
     nl: 'Van wanneer tot wanneer?',
@@ -642,6 +656,8 @@ export const principlesWords: WordRows = {
     de: 'Geben Sie dem Thema zuerst einen Namen.',
   },
   'topics.new': { en: 'New topic', nl: 'Nieuw onderwerp', de: 'Neues Thema' },
+  'topics.newBlock': { en: 'Add a building block', nl: 'Bouwsteen toevoegen', de: 'Baustein hinzufügen' },
+  'topics.newBlockTitle': { en: 'New building block', nl: 'Nieuwe bouwsteen', de: 'Neuer Baustein' },
   'topics.newIntro': {
     en: 'One topic for a subject, linked to every scope where it matters.',
     nl: 'Eén onderwerp per vraagstuk, gekoppeld aan elke scope waar het speelt.',
@@ -662,6 +678,7 @@ export const principlesWords: WordRows = {
     nl: 'Het gaat spelen in {scope}.',
     de: 'Es wird relevant für {scope}.',
   },
+  'topics.placeScopes': { en: 'Scopes', nl: 'Scopes', de: 'Bereiche' },
   'topics.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
   'topics.principlesNone': {
     en: 'No principles of its own.',

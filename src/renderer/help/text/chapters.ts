@@ -47,7 +47,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
       { id: 'frame.status', seeAlso: ['work.notSaved', 'file.save'] },
       { id: 'file.save', seeAlso: ['file.open'] },
       { id: 'file.open', writes: true, seeAlso: ['file.save', 'file.history'] },
-      { id: 'work.folder', on: 'desktop', seeAlso: ['file.snapshot', 'work.remote'] },
+      { id: 'work.folder', seeAlso: ['file.snapshot', 'work.remote'] },
       { id: 'file.snapshot', writes: true, seeAlso: ['file.history'] },
       { id: 'file.history', seeAlso: ['file.restore', 'frame.activity'] },
       { id: 'file.restore', writes: true, seeAlso: ['file.history'] },
@@ -131,6 +131,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
       { id: 'sheet.domains', writes: true, seeAlso: ['sheet.select'] },
       { id: 'map.open', seeAlso: ['sheet.names', 'sheet.colour'] },
       { id: 'sheet.find', minor: true },
+      { id: 'sheet.stakeholders', minor: true, writes: true, seeAlso: ['sheet.journey'] },
       { id: 'sheet.settings', minor: true, writes: true, seeAlso: ['poster.paper'] },
     ],
   },
@@ -161,6 +162,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
       { id: 'conway.grid', seeAlso: ['conway.lines'] },
       { id: 'conway.lines', seeAlso: ['conway.grid'] },
       { id: 'chart.find', minor: true, seeAlso: ['people.me'] },
+      { id: 'chart.order', minor: true, writes: true, seeAlso: ['chart.move'] },
       { id: 'chart.remove', minor: true, writes: true },
     ],
   },
@@ -282,7 +284,7 @@ export const CHAPTERS: readonly ChapterOutline[] = [
   },
   {
     id: 'agent',
-    first: ['agent.connect', 'frame.agent'],
+    first: ['agent.connect', 'frame.agent', 'agents.page'],
     sections: [
       { id: 'agent.connect', on: 'desktop', seeAlso: ['frame.agent', 'people.privacy'] },
       { id: 'frame.agent', seeAlso: ['frame.activity', 'frame.undo'] },

@@ -33,6 +33,8 @@ export interface Subscription {
   readonly after: number
   /** The revision at which its model was read. */
   readonly openedFrom?: string
+  /** Where no revision tells it: the last step that the model held as it was read, and the newest ones up to that. */
+  onRead?(seq: number, stepIds: readonly string[]): void
   on(step: SequencedStep): void
   /** Steps in between are lost: the scope is to be read again. */
   onGap(head?: number): void

@@ -122,12 +122,14 @@ function conversationOver(
   function publish(step: PublishFrame) {
     inTurn(async () => {
       const { status, body } = await post(stepsRoute(step.scope), step)
+      const answer = serverFrame(body)
+      if (answer?.type === 'ack' || answer?.type === 'refused') {
+        onFrame(answer)
+        return true
+      }
       // Somebody else is signed in now, or nobody: the next greeting says who.
       if (status === 401 || status === 404) throw new Error('the conversation is over')
-      const answer = serverFrame(body)
-      if (answer?.type !== 'ack' && answer?.type !== 'refused') return false
-      onFrame(answer)
-      return true
+      return false
     })
   }
 

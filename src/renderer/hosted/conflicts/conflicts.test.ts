@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { fromArrays, type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { conflictOf, type Resolution } from '../pending/conflict.ts'
@@ -70,11 +72,17 @@ test('what can be put back is asked about, and what builds on it waits for the a
 
 test('a new record whose id somebody else took comes back beside theirs, with all that names it', () => {
   const head = modelOf(application('crm'), application('shop', { name: 'Theirs' }))
+  const view = (id: string): Command => ({
+    type: 'diagram.create',
+    diagram: toDiagram({ id, kind: 'layer7', name: id, members: [{ id: 'shop' }] }),
+  })
   const made = conflict('made', {
     type: 'transaction',
     commands: [
       { type: 'element.create', element: application('shop', { name: 'Shop' }) },
       line('a', 'shop', 'crm'),
+      view('made here'),
+      commandToWire(view('written down')),
     ],
   })
   const renamed = conflict('renamed', update('shop', { name: 'shop' }))
@@ -87,6 +95,8 @@ test('a new record whose id somebody else took comes back beside theirs, with al
   expect(
     after.ok && [after.model.elements.get('shop')?.name, after.model.relations.get('a')?.sourceId],
   ).toEqual(['Theirs', 'shop-2'])
+  const members = after.ok && storedForm(after.model).diagrams.map((board) => board.members)
+  expect(members).toEqual([[{ id: 'shop-2' }], [{ id: 'shop-2' }]])
   settleKept(work, made, swaps)
   expect(work.unresolved().map((each) => each.command)).toEqual([update('shop-2', { name: 'shop' })])
 })

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 
 import type { Environment } from '#environment/environment.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
+import type { ScopeNode, ScopeState } from '#renderer/model/repositories/repositories.ts'
 import { salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
@@ -115,6 +115,22 @@ test('a scope that moved or missed a step is let go, and so are those below it',
   expect([kept.holding(), kept.state('4'), kept.heardOf('4')]).toEqual(['4.7', undefined, 9])
   kept.wipe()
   expect([kept.holding(), kept.heardOf('4')]).toEqual(['', 0])
+})
+
+test('the tree says when a scope was last changed, though it did not move itself', () => {
+  const kept = keptCopy()
+  kept.connected(true)
+  const node = (id: string, children: readonly ScopeNode[] = []) => ({
+    id,
+    address: id,
+    name: id,
+    diagrams: 0,
+    children,
+  })
+  kept.keepTree({ revision: '1', root: node('', [node('a'), node('b')]) }, undefined, kept.mark())
+  kept.scope({ type: 'scope', scopes: [{ id: 'a', seq: 2, address: 'a' }] })
+  const changed = kept.treeNow()?.root.children.filter(({ updatedAt }) => updatedAt !== undefined)
+  expect(changed?.map(({ id }) => id)).toEqual(['a'])
 })
 
 test('all openings of a server share what was read, and the newest alone speaks for the connection', () => {

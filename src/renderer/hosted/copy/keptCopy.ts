@@ -27,7 +27,7 @@ export function keptCopy(): KeptCopy {
   const vouches = vouching()
   const { scopesMoved, scopesWelcomed, wipeScopes, ...scopes } = keptScopes(vouches)
   const { indexHeard, wipeIndex, ...index } = keptIndex(vouches)
-  const { wipeTree, ...tree } = keptTree(vouches)
+  const { scopesChanged, wipeTree, ...tree } = keptTree(vouches)
   let own: readonly string[] = []
   return {
     ...scopes,
@@ -40,6 +40,7 @@ export function keptCopy(): KeptCopy {
     },
     scope(frame) {
       scopesMoved(frame.scopes)
+      scopesChanged(new Set(frame.scopes.map(({ id }) => id)))
       if (frame.tree) tree.treeMoved()
       indexHeard(frame.index)
     },

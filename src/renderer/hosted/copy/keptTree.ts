@@ -1,4 +1,4 @@
-import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
+import type { ScopeNode, ScopeTree } from '#renderer/model/repositories/repositories.ts'
 
 import { type Mark, UNVOUCHED, type Vouching } from './vouching.ts'
 
@@ -15,7 +15,13 @@ export interface KeptTree {
   treeMoved(): void
 }
 
-export function keptTree(vouches: Vouching): KeptTree & { wipeTree(): void } {
+interface FollowedTree extends KeptTree {
+  /** Changes have landed in these scopes just now. */
+  scopesChanged(ids: ReadonlySet<string>): void
+  wipeTree(): void
+}
+
+export function keptTree(vouches: Vouching): FollowedTree {
   let held:
     | { readonly tree: ScopeTree; readonly etag: string | undefined; readonly stamp: number }
     | undefined
@@ -31,6 +37,16 @@ export function keptTree(vouches: Vouching): KeptTree & { wipeTree(): void } {
     treeMoved() {
       vouches.moved.tree += 1
       if (held) held = { ...held, stamp: UNVOUCHED }
+    },
+    scopesChanged(ids) {
+      if (!held) return
+      const updatedAt = new Date().toISOString()
+      const following = (node: ScopeNode): ScopeNode => ({
+        ...node,
+        ...(ids.has(node.id) && { updatedAt }),
+        children: node.children.map(following),
+      })
+      held = { ...held, tree: { ...held.tree, root: following(held.tree.root) } }
     },
     wipeTree: () => void (held = undefined),
   }

@@ -21,6 +21,8 @@ export interface FollowedScope {
   head(): number
   /** A change was made in the session. */
   made(changeId: string): void
+  /** Whether the change is on the model, and has not come back with its number. */
+  isOnTop(changeId: string): boolean
   /** Puts steps on the model that it lacks, beneath what was made since. Those that do not fit stay off. */
   putOn(steps: readonly PendingStep[]): boolean
   takeOff(changeIds: readonly string[]): boolean
@@ -96,12 +98,15 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     return rebase(ours, { between, leave: [stepId] }) && isOn
   }
 
+  const isOnTop = (id: string) => ours.some(({ changeId }) => changeId === id)
+
   return {
     session,
+    isOnTop,
     head: () => head,
     made: (changeId) => void (ours = [...ours, { changeId }]),
     putOn(steps) {
-      const missing = steps.filter(({ changeId }) => !ours.some((each) => each.changeId === changeId))
+      const missing = steps.filter(({ changeId }) => !isOnTop(changeId))
       if (isLost || missing.length === 0) return true
       const back = missing.map(({ changeId, command }) => ({
         changeId,
@@ -114,7 +119,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
       return rebase(ours, { leave: changeIds })
     },
     land(step) {
-      const isOurs = ours.some(({ changeId }) => changeId === step.stepId)
+      const isOurs = isOnTop(step.stepId)
       if (!isLanded(step)) return false
       head = step.seq
       if (!isOurs) landed = [...landed, { seq: head, writes: writeSet(step.command) }].slice(-LANDED_KEPT)

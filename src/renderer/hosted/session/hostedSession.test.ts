@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest'
 
-import type { Command } from '#renderer/model/commands/command.ts'
+import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ServerFrame } from '#shared/protocol/frames.ts'
 import { type HostedPage, openHostedPage, queueInMemory } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
+import { landscape } from '#test/drivers/openBoard.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import type { Door } from '../channel/door.ts'
@@ -119,6 +122,40 @@ test('of two records with one id both stand, each with what was done to it', asy
   ada.session.undo()
   ada.session.undo()
   await expect.poll(() => named(bo)).toEqual(['crm: crm', 'shop: Bo’s'])
+})
+
+test('a new record does not meet one of the same id that is gone again', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch(create('shop', 'Ada’s'))
+  bo.session.dispatch(create('shop', 'Bo’s'))
+  bo.session.undo()
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  await expect.poll(() => named(bo)).toEqual(['crm: crm', 'shop-2: Ada’s'])
+})
+
+test('of two new cards on one place, the one that lands later gives way', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [
+    { type: 'diagram.create', diagram: toDiagram(landscape('land')) },
+  ])
+  await expect.poll(() => ada.session.indexed().diagrams.size).toBe(1)
+  const place = { x: 300, y: 200 }
+  const add = (id: string) =>
+    transaction([create(id), placeOn('land', [{ id, zone: 'landscape', ...place }])])
+  door.hold()
+  ada.session.dispatch(add('shop'))
+  bo.session.dispatch(add('mail'))
+  await calm(bo)
+  door.letGo()
+  const cards = ({ session }: HostedPage) => session.current().diagrams[0]?.geometry?.nodes
+  await expect.poll(() => cards(bo)).toMatchObject([{ id: 'mail', ...place }, { id: 'shop' }])
+  await expect.poll(() => cards(bo)?.[1]).not.toMatchObject(place)
+  await calm(ada)
+  expect(cards(ada)).toEqual(cards(bo))
 })
 
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {

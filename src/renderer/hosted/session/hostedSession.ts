@@ -1,3 +1,4 @@
+import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
@@ -11,6 +12,7 @@ import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { publishing } from './publishing.ts'
+import { idsCreatedBy } from './sendingOrder.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -112,11 +114,21 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const { command, scope } = step
     if (isBesideTheModel(command) || isWholeScope(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
+      const isOurs = followed.isOnTop(step.stepId)
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
+      else if (isOurs) partCards(followed.session, command)
     }
     steps.tryAgain(scope)
     flush()
+  }
+
+  /** Somebody else may have put a new card where ours is. The one that lands later gives way. */
+  function partCards(session: ScopeSession, command: Command) {
+    const added = idsCreatedBy(command)
+    const commands = added.length > 0 ? cardsApart(session.current(), new Set(added)) : []
+    if (commands.length === 0) return
+    session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
   }
 
   /** The same model again goes on where it was. */
@@ -147,6 +159,11 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
           scope,
           after: followed.head(),
           ...given({ openedFrom }),
+          onRead(seq, stepIds) {
+            followed.pass(seq)
+            for (const stepId of stepIds) steps.settled(stepId)
+            if (!followed.takeOff(stepIds)) gap(scope)
+          },
           on(step) {
             arrived(followed, step)
             if (!channel.watchPresence) others.ask()

@@ -42,8 +42,12 @@ const NEVER_IDS: ReadonlySet<string> = new Set(
   ].flatMap((names) => names.split(' ')),
 )
 
-/** Fields whose own fields are named by ids. */
-const ID_KEYED: ReadonlySet<string> = new Set(['areaSpans', 'coverage', 'needs', 'strength'])
+/** Fields whose own fields are named by ids. Those of a view are maps until they have been written down. */
+const ID_KEYED: ReadonlySet<string> = new Set(
+  ['areaSpans coverage needs strength', 'boxes cells edgeRoutes groups itemPlaces members nodes'].flatMap(
+    (names) => names.split(' '),
+  ),
+)
 
 export interface Created {
   readonly list: RecordListName
@@ -87,6 +91,10 @@ export function rewritten<Value>(value: Value, swaps: Swaps): Value {
 function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
   if (typeof value === 'string') return swaps.get(value) ?? value
   if (Array.isArray(value)) return value.map((item) => rewrite(item, swaps, false))
+  if (value instanceof Map) {
+    const rows = [...(value as ReadonlyMap<string, unknown>)]
+    return new Map(rows.map(([id, row]) => [swaps.get(id) ?? id, rewrite(row, swaps, false)]))
+  }
   if (!isPlainRecord(value)) return value
   return Object.fromEntries(
     Object.entries(value).map(([name, held]) => [
@@ -100,6 +108,9 @@ function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
 export function namesAny(value: unknown, ids: ReadonlySet<string>, isKeyedByIds = false): boolean {
   if (typeof value === 'string') return ids.has(value)
   if (Array.isArray(value)) return value.some((item) => namesAny(item, ids))
+  if (value instanceof Map) {
+    return [...(value as ReadonlyMap<string, unknown>)].some(([id, row]) => ids.has(id) || namesAny(row, ids))
+  }
   if (!isPlainRecord(value)) return false
   return Object.entries(value).some(
     ([name, held]) =>

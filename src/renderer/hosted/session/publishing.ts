@@ -10,7 +10,7 @@ import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, namesAny, remint, rewritten } from './makeAgain.ts'
-import { buildingOn, mayGoOut } from './sendingOrder.ts'
+import { buildingOn, idsCreatedBy, mayGoOut } from './sendingOrder.ts'
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
@@ -127,7 +127,9 @@ export function publishing(settings: PublishingSettings) {
     const followed = scopeAt(scope)
     if (!followed || followed.isLost()) return false
     const { session } = followed
-    const again = remint(step.command, idsHeld(session.indexed()))
+    // Also those that are gone again: what was done to them was not meant for ours.
+    const theirs = competing.flatMap(({ command }) => (command ? idsCreatedBy(command) : []))
+    const again = remint(step.command, new Set([...idsHeld(session.indexed()), ...theirs]))
     if (!again) return false
     const writes = writeSet(again.command)
     const isFree = competing.every(({ command }) => command && !overlaps(writeSet(command), writes))

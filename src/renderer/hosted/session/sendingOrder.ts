@@ -27,4 +27,5 @@ export function buildingOn(step: PendingStep, later: readonly PendingStep[]): re
   })
 }
 
-const idsCreatedBy = (command: PendingStep['command']) => createdBy(command).map(({ record }) => record.id)
+export const idsCreatedBy = (command: PendingStep['command']) =>
+  createdBy(command).map(({ record }) => record.id)

@@ -63,7 +63,10 @@ export function choiceOf(sides: ChosenSides, choosable: readonly string[]): Sett
 export function settle(
   conflict: Resolution,
   choice: SettleChoice,
-  { work, session }: { readonly work: SessionWork; readonly session: ScopeSession },
+  {
+    work,
+    session,
+  }: { readonly work: SessionWork; readonly session: Pick<ScopeSession, 'dispatch' | 'indexed'> },
 ): void {
   const { changeId } = conflict
   const head = session.indexed()

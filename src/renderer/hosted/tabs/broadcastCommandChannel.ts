@@ -1,8 +1,9 @@
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { given } from '#shared/given.ts'
 import { byId } from '#shared/order.ts'
 
-import type { CommandChannel, SequencedStep, Subscription } from '../channel/commandChannel.ts'
-import { type Ask, type BusMessage, isBusMessage, type Reply } from './busMessages.ts'
+import type { CommandChannel, Subscription } from '../channel/commandChannel.ts'
+import { type Ask, type BusMessage, isBusMessage, type NumberedStep, type Reply } from './busMessages.ts'
 import { type Sequencer, sequencer } from './sequencer.ts'
 
 export type Bus = Pick<BroadcastChannel, 'addEventListener' | 'close' | 'postMessage'>
@@ -17,9 +18,12 @@ export interface BroadcastChannelSettings {
   readonly scopes: Pick<ScopeRepository, 'apply' | 'state' | 'tree'>
 }
 
-interface Followed extends Subscription {
+interface Followed {
+  readonly subscription: Subscription
+  /** The newest step that the subscriber has, and the revision that its model is at. */
+  at: Pick<Subscription, 'after' | 'openedFrom'>
   /** Steps that have come while it is not known yet which ones the subscriber lacks; absent from then on. */
-  early?: SequencedStep[]
+  early?: NumberedStep[] | undefined
 }
 
 type Distributed<Message> = Message extends unknown ? Omit<Message, 'id'> : never
@@ -44,17 +48,51 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
     if (!isClosed) bus.postMessage(message)
   }
 
-  function hand(step: SequencedStep) {
-    heard.set(step.scope, step.seq)
-    for (const each of followed) {
-      if (each.scope !== step.scope) continue
-      if (each.early) each.early.push(step)
-      else each.on(step)
+  const followersOf = (scope: string) =>
+    [...followed].filter(({ subscription }) => subscription.scope === scope)
+
+  function hand(numbered: NumberedStep) {
+    const { scope, seq } = numbered.step
+    heard.set(scope, seq)
+    for (const each of followersOf(scope)) {
+      if (each.early) each.early.push(numbered)
+      else pass(each, numbered)
     }
   }
 
+  function pass(to: Followed, { step, revision }: NumberedStep) {
+    to.at = { after: step.seq, openedFrom: revision }
+    to.subscription.on(step)
+  }
+
   function missed(scope: string) {
-    for (const each of followed) if (each.scope === scope) each.onGap()
+    for (const { subscription } of followersOf(scope)) subscription.onGap()
+  }
+
+  async function catchUp(entry: Followed): Promise<void> {
+    entry.early = []
+    const { scope, onGap, onRead } = entry.subscription
+    const message = await askOrder({ k: 'since', scope, ...entry.at }).catch(() => undefined)
+    if (message?.k !== 'run' || !followed.has(entry)) return
+    const { steps, held, head, gap } = message
+    const since = entry.early.filter(({ step }) => step.seq > head)
+    entry.early = undefined
+    if (gap) onGap()
+    else onRead?.(steps[0] ? steps[0].step.seq - 1 : head, held)
+    for (const each of [...steps, ...since]) pass(entry, each)
+  }
+
+  /** What the tab before wrote last may not have been told. */
+  function catchUpAll() {
+    for (const each of followed) if (!each.early) void catchUp(each)
+  }
+
+  /** Nothing where this tab closes first: whoever takes over answers. */
+  async function answer(ask: Ask, by: Sequencer): Promise<void> {
+    const message = await reply(ask, by).catch(() => undefined)
+    if (!message) return
+    say(message)
+    answered(message)
   }
 
   async function reply(ask: Ask, by: Sequencer): Promise<Reply> {
@@ -91,14 +129,17 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
         room.delete(message.member)
         return
       case 'step':
-        hand(message.step)
+        hand(message)
+        return
+      case 'anew':
+        catchUpAll()
         return
       case 'gap':
         missed(message.scope)
         return
       case 'publish':
       case 'since':
-        if (order) void reply(message, order).then(say)
+        if (order) void answer(message, order)
         else unanswered.set(message.id, message)
         return
       case 'answer':
@@ -115,9 +156,9 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
     const taken = sequencer({
       scopes,
       heard: new Map(heard),
-      onStep(step) {
-        say({ k: 'step', step })
-        hand(step)
+      onStep(numbered) {
+        say({ k: 'step', ...numbered })
+        hand(numbered)
       },
       onGap(scope) {
         say({ k: 'gap', scope })
@@ -125,13 +166,11 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
       },
     })
     order = taken
-    for (const ask of unanswered.values()) {
-      void reply(ask, taken).then((message) => {
-        say(message)
-        answered(message)
-      })
-    }
+    say({ k: 'anew' })
+    catchUpAll()
+    for (const ask of unanswered.values()) void answer(ask, taken)
     await closed
+    await taken.close()
   })
   say({ k: 'hello', member, by })
 
@@ -143,19 +182,10 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
       return message.answer
     },
     subscribe(subscription) {
-      const entry: Followed = { ...subscription, early: [] }
-      const { scope, after, openedFrom } = subscription
+      const { after, openedFrom } = subscription
+      const entry: Followed = { subscription, at: given({ after, openedFrom }) }
       followed.add(entry)
-      void askOrder({ k: 'since', scope, after, ...(openedFrom !== undefined && { openedFrom }) }).then(
-        (message) => {
-          if (message.k !== 'run' || !followed.has(entry)) return
-          const { steps, head, gap } = message
-          const since = entry.early?.filter(({ seq }) => seq > head) ?? []
-          delete entry.early
-          if (gap) entry.onGap()
-          for (const step of [...steps, ...since]) entry.on(step)
-        },
-      )
+      void catchUp(entry)
       return () => void followed.delete(entry)
     },
     presence: async () => [...new Set([by, ...room.values()])].toSorted(byId),

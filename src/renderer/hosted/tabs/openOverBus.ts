@@ -8,6 +8,7 @@ import { pendingWork, type SessionWork } from '../pending/pendingWork.ts'
 import { queueKey } from '../pending/queueRecord.ts'
 import { type HostedSession, hostedSession } from '../session/hostedSession.ts'
 import { broadcastCommandChannel } from './broadcastCommandChannel.ts'
+import { busRepositories } from './busRepositories.ts'
 
 const UNNAMED = 'Browser'
 
@@ -25,11 +26,12 @@ export interface OpenedBus {
 
 export function openOverBus(
   bus: string,
-  repositories: Repositories,
+  kept: Repositories,
   page: Pick<Window, 'location' | 'navigator'> = window,
 ): OpenedBus {
   const by = new URLSearchParams(page.location.search).get('as') ?? UNNAMED
   const environment = `bus:${bus}`
+  const repositories = busRepositories(kept)
   const [work, notices, watching] = [pendingWork(), hostedNotices(), scopeWatching()]
   work.onChange(() => {
     if (work.pending().length === 0) notices.settled()

@@ -4,7 +4,7 @@ import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 
 import { waitAfter } from '../channel/backOff.ts'
 import type { PublishAnswer, SequencedStep, StepEnvelope } from '../channel/commandChannel.ts'
-import type { Run, Since } from './busMessages.ts'
+import type { NumberedStep, Run, Since } from './busMessages.ts'
 
 const STEPS_KEPT = 500
 
@@ -13,41 +13,46 @@ export interface Sequencer {
   publish(step: StepEnvelope, by: string): Promise<PublishAnswer>
   /** The steps that a tab lacks whose model was read at a revision of the store. */
   since(asked: Since): Promise<Run>
+  /** Takes no more steps. Ends once the one that is being written is, or has failed. */
+  close(): Promise<void>
 }
 
 interface SequencerSettings {
   readonly scopes: Pick<ScopeRepository, 'apply' | 'state' | 'tree'>
   /** The newest step of each scope that another tab has numbered. */
   readonly heard: ReadonlyMap<string, number>
-  onStep(step: SequencedStep): void
+  onStep(step: NumberedStep): void
   onGap(scope: string): void
 }
 
 interface Head {
   readonly seq: number
-  /** The newest steps, each with the revision that the store had after it. */
-  readonly log: readonly { readonly step: SequencedStep; readonly revision: string }[]
+  readonly log: readonly NumberedStep[]
 }
 
 export function sequencer({ scopes, heard, onStep, onGap }: SequencerSettings): Sequencer {
   const heads = new Map<string, Head>()
   const refusals = new Map<string, PublishAnswer>()
+  /** The step that is being written. Met again, it may have landed although its write has failed. */
+  let writing: string | undefined
   let last: Promise<unknown> = Promise.resolve()
+  let isClosed = false
 
   const headOf = (scope: string): Head => heads.get(scope) ?? { seq: heard.get(scope) ?? 0, log: [] }
 
   /** One ask after another. The store may be busy or full: nobody is answered before it has taken the step. */
   function inTurn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
     const turn = last.then(async () => {
-      for (let failures = 1; ; failures += 1) {
+      for (let failures = 1; !isClosed; failures += 1) {
         try {
           return await work()
         } catch {
-          await new Promise((goOn) => setTimeout(goOn, waitAfter(failures)))
+          if (!isClosed) await new Promise((goOn) => setTimeout(goOn, waitAfter(failures)))
         }
       }
+      throw new Error('the tab is closed')
     })
-    last = turn
+    last = turn.catch(() => {})
     return turn
   }
 
@@ -66,20 +71,23 @@ export function sequencer({ scopes, heard, onStep, onGap }: SequencerSettings): 
 
     const before = await stateAt(scope)
     if (!before) return { refused: 'shell.scopeGone' }
+    const mayHaveLanded = writing === stepId
+    writing = stepId
     const answer = await scopes.apply([{ scope: before.id, steps: [{ stepId, command, at }] }])
+    writing = undefined
     if (isRefused(answer)) {
       refusals.set(stepId, { refused: answer.refused })
       return { refused: answer.refused }
     }
     const [revision = ''] = answer.revisions
     if (revision === before.revision) {
-      // The tab that numbered steps before may have closed between writing this one and telling it.
-      if (heard.has(scope)) onGap(scope)
+      if (mayHaveLanded) onGap(scope)
       return { seq: 0 }
     }
     const step: SequencedStep = { scope, seq: head.seq + 1, stepId, command, by, at }
-    heads.set(scope, { seq: step.seq, log: [...head.log, { step, revision }].slice(-STEPS_KEPT) })
-    onStep(step)
+    const numbered = { step, revision }
+    heads.set(scope, { seq: step.seq, log: [...head.log, numbered].slice(-STEPS_KEPT) })
+    onStep(numbered)
     return { seq: step.seq }
   }
 
@@ -87,12 +95,21 @@ export function sequencer({ scopes, heard, onStep, onGap }: SequencerSettings): 
     publish: (step, by) => inTurn(() => sequence(step, by)),
     since: ({ scope, after, openedFrom }) =>
       inTurn(async () => {
-        const { seq: head, log } = headOf(scope)
-        if ((await stateAt(scope))?.revision === openedFrom) return { steps: [], head, gap: false }
-        const read = log.findIndex(({ revision }) => revision === openedFrom)
-        if (read === -1) return { steps: [], head, gap: true }
-        const steps = log.slice(read + 1).map(({ step }) => step)
-        return { steps: steps.filter(({ seq }) => seq > after), head, gap: false }
+        const { seq, log } = headOf(scope)
+        // Another tab may have numbered more than this one has heard.
+        const head = Math.max(seq, after)
+        heads.set(scope, { seq: head, log })
+        const isNewest = (await stateAt(scope))?.revision === openedFrom
+        const end = isNewest ? log.length : log.findIndex(({ revision }) => revision === openedFrom) + 1
+        const held = log.slice(0, end).map(({ step }) => step.stepId)
+        const steps = log.slice(end).filter(({ step }) => step.seq > after)
+        return end === 0 && !isNewest
+          ? { steps: [], held, head, gap: true }
+          : { steps, held, head, gap: false }
       }),
+    async close() {
+      isClosed = true
+      await last
+    },
   }
 }

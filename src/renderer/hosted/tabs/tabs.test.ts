@@ -10,7 +10,6 @@ import { openFollowed } from '#test/drivers/followedPage.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { broadcastCommandChannel } from './broadcastCommandChannel.ts'
-import { busRepositories } from './busRepositories.ts'
 import { openOverBus } from './openOverBus.ts'
 
 const rename = (id: string, name: string): Command => ({ type: 'responsibility.update', id, patch: { name } })
@@ -18,9 +17,20 @@ const rename = (id: string, name: string): Command => ({ type: 'responsibility.u
 /** A browser with one scope, in which tabs can be opened. */
 async function browser() {
   const bus = `test ${crypto.randomUUID()}`
-  const repositories = memoryRepositories()
-  await ensureScope(repositories.scopes, 'sales', { name: 'Sales' })
-  await changeScope(repositories.scopes, 'sales', () => [addDuty('sell')])
+  const { scopes, ...others } = memoryRepositories()
+  await ensureScope(scopes, 'sales', { name: 'Sales' })
+  await changeScope(scopes, 'sales', () => [addDuty('sell')])
+  const trouble: { afterWrite?: () => void } = {}
+  const repositories = {
+    ...others,
+    scopes: withApply(scopes, async (work, how) => {
+      const answer = await scopes.apply(work, how)
+      const { afterWrite } = trouble
+      delete trouble.afterWrite
+      afterWrite?.()
+      return answer
+    }),
+  }
   let last: Promise<unknown> = Promise.resolve()
   /** Each waits until the tab before it is gone. */
   const locks = { request: (_: string, work: () => Promise<void>) => (last = last.then(work)) }
@@ -28,7 +38,7 @@ async function browser() {
   async function tab(by?: string) {
     const location = { search: by === undefined ? '' : `?as=${by}` }
     const here = { location, navigator: { locks } } as unknown as Pick<Window, 'location' | 'navigator'>
-    const opened = openOverBus(bus, busRepositories(repositories), here)
+    const opened = openOverBus(bus, repositories, here)
     onTestFinished(opened.close)
     const { session } = await openFollowed(
       opened.session,
@@ -41,7 +51,7 @@ async function browser() {
   }
   const stored = async () =>
     (await readScope(repositories.scopes, 'sales'))?.model.responsibilities?.map(({ name }) => name)
-  return { repositories, locks, tab, stored }
+  return { repositories, locks, tab, stored, trouble }
 }
 
 test('a change in one tab is written, and there in all others', async () => {
@@ -74,6 +84,26 @@ test('when the tab that puts the steps in order closes, another goes on', async 
   expect(await stored()).toEqual(['Sell', 'buy', 'pay'])
 })
 
+test.each([
+  { what: 'its tab closes', afterWrite: (close: () => void) => close() },
+  {
+    what: 'the write is said to have failed',
+    afterWrite() {
+      throw new Error('the store went away')
+    },
+  },
+])('a step that is written as $what reaches the other tabs', async ({ afterWrite }) => {
+  const { tab, trouble } = await browser()
+  const [one, two, three] = [await tab(), await tab(), await tab()]
+  one.session.dispatch(rename('sell', 'Sell'))
+  for (const { duties } of [two, three]) await expect.poll(duties).toEqual(['Sell'])
+  trouble.afterWrite = () => afterWrite(one.opened.close)
+  one.session.dispatch(addDuty('buy'))
+  await expect.poll(two.duties).toEqual(['Sell', 'buy'])
+  two.session.dispatch(rename('buy', 'Buy'))
+  await expect.poll(three.duties).toEqual(['Sell', 'Buy'])
+})
+
 test('a step is answered once it is written, and lands once, however often it is sent', async () => {
   const { repositories, locks, stored } = await browser()
   let isFull = true
@@ -99,8 +129,8 @@ test('a step is answered once it is written, and lands once, however often it is
 })
 
 test('a scope may say something new of itself while its steps go on', async () => {
-  const { repositories } = await browser()
-  const { scopes } = busRepositories(repositories)
+  const { tab } = await browser()
+  const { scopes } = (await tab()).opened.repositories
   const { id, revision } = (await readScope(scopes, 'sales'))!
   await changeScope(scopes, 'sales', () => [addDuty('buy')])
   const write = async (command: Command) =>

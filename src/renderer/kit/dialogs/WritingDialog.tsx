@@ -7,10 +7,12 @@ import type { DialogActs } from './DialogFooter.tsx'
 export interface WritingDialogProps extends Omit<DialogProps, 'actions' | 'open'> {
   outcome?: DialogActs['outcome']
   also?: DialogActs['also']
+  /** Where leaving the dialog goes back to what is being written below it. */
+  cancelLabel?: string | undefined
 }
 
 /** A dialog in which a person writes: closing and cancelling ask before their words go. */
-export function WritingDialog({ onClose, outcome, also, ...dialog }: WritingDialogProps) {
+export function WritingDialog({ onClose, outcome, also, cancelLabel, ...dialog }: WritingDialogProps) {
   const { t } = useStrings()
   const surface = useDraftSurface()
   const leave = () => leaveWithDrafts(onClose, { surface })
@@ -20,7 +22,7 @@ export function WritingDialog({ onClose, outcome, also, ...dialog }: WritingDial
         {...dialog}
         open
         onClose={leave}
-        actions={{ cancel: { label: t('common.cancel'), onClick: leave }, also, outcome }}
+        actions={{ cancel: { label: cancelLabel ?? t('common.cancel'), onClick: leave }, also, outcome }}
       />
     </DraftArea>
   )

@@ -19,7 +19,7 @@ export function RecordOutline({ sections, current, onGoTo }: RecordOutlineProps)
               within.length > 0
                 ? within.map((entry) => (
                     <li key={`${id} ${entry.id}`}>
-                      <button type="button" onClick={entry.onPress}>
+                      <button type="button" data-sub={entry.isSub || undefined} onClick={entry.onPress}>
                         {entry.label}
                       </button>
                     </li>

@@ -12,10 +12,16 @@ export interface RecordSection {
   /** At the far end of the heading's line. */
   readonly aside?: ReactNode
   /** Outline entries that stand for the section, such as the headings of a document. */
-  readonly within?:
-    | readonly { readonly id: string; readonly label: string; readonly onPress: () => void }[]
-    | undefined
+  readonly within?: readonly OutlineEntry[] | undefined
   readonly children?: ReactNode
+}
+
+export interface OutlineEntry {
+  readonly id: string
+  readonly label: string
+  /** Belongs under the entry before it. */
+  readonly isSub?: boolean
+  readonly onPress: () => void
 }
 
 export const sectionDom = (id: string): string => `kit-record-${id}`

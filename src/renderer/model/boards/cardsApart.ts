@@ -7,16 +7,20 @@ import { figuresIn, seedPlacement } from './seedPlacement.ts'
 
 /**
  * Moves cards that lie exactly on another to a free place. Two people who add a card at the same time are both
- * offered the same place, and the card below could no longer be seen.
+ * offered the same place, and the card below could no longer be seen. Given which cards may move, the others stay.
  */
-export function cardsApart(model: StoredModel): readonly Command[] {
+export function cardsApart(model: StoredModel, mayMove?: ReadonlySet<string>): readonly Command[] {
   return model.diagrams.flatMap((diagram) => {
-    const moved = movedOn(diagram, model)
+    const moved = movedOn(diagram, model, mayMove)
     return moved.length > 0 ? [placeOn(diagram.id, moved)] : []
   })
 }
 
-function movedOn(diagram: StoredDiagram, model: StoredModel): readonly Placement[] {
+function movedOn(
+  diagram: StoredDiagram,
+  model: StoredModel,
+  mayMove?: ReadonlySet<string>,
+): readonly Placement[] {
   // A board that is still to be laid out, or has no places of its own, puts its cards apart itself.
   if (!diagram.geometry || diagram.geometry.needsLayout) return []
   const figureOf = figuresIn(model)
@@ -31,7 +35,7 @@ function movedOn(diagram: StoredDiagram, model: StoredModel): readonly Placement
     const element = elements.get(id)
     if (!element || !hasPlace.has(id) || id === diagram.applicationElementId) continue
     // In a group there may be no free place that is still the group's.
-    if (!taken.has(corner) || group !== undefined) {
+    if (!taken.has(corner) || group !== undefined || mayMove?.has(id) === false) {
       taken.add(corner)
       continue
     }

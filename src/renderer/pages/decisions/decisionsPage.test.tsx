@@ -68,11 +68,12 @@ test('a decision is written, signed and accepted, and from then on only replaced
   await press('Save')
 
   await press('Put to the signers')
+  await screen.findByRole('button', { name: 'Cite a principle' })
   await press('Accept')
   await userEvent.click(
     within(await screen.findByRole('dialog', { name: /^Accept/ })).getByRole('button', { name: 'Accept' }),
   )
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull())
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^(Edit|Cite a principle)$/ })).toBeNull())
   const [accepted] = [held('adr-1')]
   expect(accepted).toMatchObject({
     number: 1,
@@ -151,4 +152,14 @@ test('an accepted decision is replaced by the one that is written for it, once t
     expect(held('adr-1')).toMatchObject({ number: 5, title: 'Replaces: Decision old', supersedes: ['old'] }),
   )
   expect(held('old')).toEqual(old)
+})
+
+test('a decision gives up replacing what another has replaced meanwhile, and what is gone', async () => {
+  const old = decision('old', { status: 'superseded', number: 4, supersededBy: 'other' })
+  const { held } = await openDecisions([old, decision('a', { supersedes: ['old', 'gone'] })], 'a')
+  await press('What it replaces is in force')
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'ADR-0004 Decision old' }))
+  await userEvent.click(screen.getByRole('checkbox', { name: 'gone' }))
+  await press('Save')
+  await waitFor(() => expect(held('a')).not.toHaveProperty('supersedes'))
 })

@@ -4,6 +4,7 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
+import { placeOptions } from '#renderer/records/topics/topicRows.ts'
 import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
 
 interface AddLinkDialogProps {
@@ -14,16 +15,12 @@ interface AddLinkDialogProps {
   readonly onClose: () => void
 }
 
-const OFFERED_FIRST = 8
-
 export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogProps) {
   const { t } = useStrings()
-  const { places, relate, scopeLabel, today } = access
+  const { relate, scopeLabel, today } = access
   const [picked, pick] = useState<string>()
   const [from, setFrom] = useState(today)
-  const options = places
-    .filter(({ path }) => !taken.includes(path))
-    .map(({ path, name }) => ({ id: path, label: name }))
+  const options = placeOptions(access, t).filter(({ id }) => !taken.includes(id))
 
   async function save() {
     if (picked !== undefined && (await relate(topic, picked, from || today))) onClose()
@@ -41,13 +38,7 @@ export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogPr
       }}
     >
       {picked === undefined ? (
-        <Picker
-          autoFocus
-          label={t('topics.pickScope')}
-          options={options}
-          recent={options.slice(0, OFFERED_FIRST)}
-          onPick={({ id }) => pick(id)}
-        />
+        <Picker autoFocus label={t('topics.pickScope')} options={options} onPick={({ id }) => pick(id)} />
       ) : (
         <p>{t('topics.pickedScope', { scope: scopeLabel(picked) })}</p>
       )}

@@ -16,6 +16,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { EditTopicDialog } from './EditTopicDialog.tsx'
+import { TopicBlocks } from './TopicBlocks.tsx'
 import { TopicLinks } from './TopicLinks.tsx'
 
 interface TopicDetailProps {
@@ -100,6 +101,7 @@ export function TopicDetail({ access, topic, ids, onSelect, onSubtopic }: TopicD
           ))}
         </ul>
       </Section>
+      <TopicBlocks topic={path} isWritable={isWritable} />
       <Section
         title={t('topics.subtopics')}
         aside={

@@ -12,7 +12,7 @@ const t = translator('en')
 const topic = (path: string, name: string, relevantTo: object[] = []) =>
   scopeNamed(path, name, { kind: 'topic', relevantTo: relevantTo as never })
 
-function openTopics(id: string, readOnly = false) {
+async function openTopics(id: string, readOnly = false) {
   const scopes = [
     scopeNamed('', 'Vennmark'),
     scopeNamed('sales', 'Sales'),
@@ -27,7 +27,9 @@ function openTopics(id: string, readOnly = false) {
       <HomePages />
     </AppAround>,
   )
-  return screen.findByRole('dialog')
+  // While the page loads, what stands in for it is a dialog too.
+  await screen.findByRole('button', { name: 'More' })
+  return screen.getByRole('dialog')
 }
 
 const menuOf = async () => {

@@ -7,10 +7,8 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
-import { parentScope } from '#renderer/model/kinds/scopePaths.ts'
-import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 
-import { underChoices } from './topicRows.ts'
+import { placeOptions, underChoices } from './topicRows.ts'
 import type { TopicsAccess } from './topicsAccess.ts'
 
 interface NewTopicDialogProps {
@@ -26,16 +24,12 @@ interface NewTopicDialogProps {
 
 export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps) {
   const { t } = useStrings()
-  const { places, scopeLabel } = access
   const [name, setName] = useState(first.name ?? '')
   const [parent, setParent] = useState(first.parent ?? '')
   const [relevantTo, relate] = useState(() => first.relevantTo ?? [])
   const [working, work] = useState(false)
   const isBlank = name.trim() === ''
-  const options = places.map(({ path, name: label }) => {
-    const above = parentScope(path)
-    return { id: path, label, detail: above ? scopeTrail(above, scopeLabel) : undefined }
-  })
+  const options = placeOptions(access, t)
 
   async function create() {
     if (isBlank) return

@@ -1,5 +1,6 @@
-import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
+import { isScopeBelow, parentScope } from '#renderer/model/kinds/scopePaths.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
+import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Topic, TopicsAccess } from './topicsAccess.ts'
@@ -70,6 +71,15 @@ export function placesLine({ scopeLabel, keeps }: TopicsAccess, topic: Topic, t:
   const where = names.length > 0 ? t('topics.chooseRelevantTo', { places }) : t('topics.chooseNowhere')
   const { principles, blocks } = keeps(topic.path)
   return principles + blocks > 0 ? `${where} · ${t('topics.chooseKeeps', { principles, blocks })}` : where
+}
+
+/** The scopes to which a topic can be relevant, each told apart from its namesakes by where it lies. */
+export function placeOptions({ places, scopeLabel }: TopicsAccess, t: Translate) {
+  return places.map(({ path, name }) => {
+    const above = parentScope(path)
+    const detail = above ? scopeTrail(above, scopeLabel) : undefined
+    return { id: path, label: name, detail, group: t('topics.placeScopes') }
+  })
 }
 
 /** Under which topic one can be filed: never under itself, nor under one that lies in it. */

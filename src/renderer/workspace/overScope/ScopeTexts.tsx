@@ -74,7 +74,8 @@ function useKeeper(): PictureKeeper | undefined {
 function useScopeReferences() {
   const { t } = useStrings()
   const { project, scopeLabel, session } = useWorkspace()
-  const { moves, tree } = useParts()
+  const { ancestry, moves, tree } = useParts()
+  const { ancestorDecisions } = ancestry
   const { path: scope } = project
   const principles = usePrinciples()
   if (!principles) throw new Error('no principles are around the texts of the open scope')
@@ -84,8 +85,19 @@ function useScopeReferences() {
   const { repositories } = useShell()
   const stoodAt = useMemo(() => evaluationAt(repositories), [repositories])
   return useMemo(
-    () => scopeReferences({ scope, model, index, principles, scopeLabel, go, stoodAt, t }),
-    [scope, model, index, principles, scopeLabel, go, stoodAt, t],
+    () =>
+      scopeReferences({
+        scope,
+        model,
+        decisionsAbove: ancestorDecisions.flatMap(({ decisions }) => decisions),
+        index,
+        principles,
+        scopeLabel,
+        go,
+        stoodAt,
+        t,
+      }),
+    [scope, model, ancestorDecisions, index, principles, scopeLabel, go, stoodAt, t],
   )
 }
 

@@ -1,11 +1,13 @@
 import type { ComponentProps, ReactElement } from 'react'
 import { expect, test, vi } from 'vitest'
 
+import { newAdr } from '#renderer/model/decisions/decisions.ts'
 import type { Principle } from '#renderer/model/kinds/principle.ts'
 import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { PrincipleQuote } from '#renderer/records/references/PrincipleQuote.tsx'
+import type { RecordLine } from '#renderer/records/references/RecordLine.tsx'
 import { element } from '#test/drivers/smallRecords.ts'
 
 import { pictureUsers } from '../files/pictureUsers.ts'
@@ -37,6 +39,7 @@ const foundIn = (scope: string) => (kept[scope] ?? []).map((each) => ({ scope, p
 const references = scopeReferences({
   scope: 'sales',
   model: fromArrays(modelOf({ elements: [block('Log as it is now')] })),
+  decisionsAbove: [newAdr({ id: 'above', number: 4, title: 'Made above', date: '2026-01-01', t: String })],
   index: indexScopes([
     at('sales', { elements: [block('Log as stored')] }),
     ...Object.entries(kept).map(([path, principles]) => at(path, { principles })),
@@ -66,6 +69,13 @@ test('a principle is found where its scope has moved to', () => {
   expect(drawn.props.principle.title).toBe('Of another branch')
   drawn.props.onOpen()
   expect(go.mock.lastCall?.[0]).toEqual({ scope: 'it', page: 'principles', id: 'apart' })
+})
+
+test('a decision of a scope above is found from here, and one that is gone is not', () => {
+  const draw = (id: string) => references.draw(new Map([['decision', id]]))
+  const drawn = draw('above') as ReactElement<ComponentProps<typeof RecordLine>>
+  expect(drawn.props.title).toBe('Made above')
+  expect(draw('gone')).toBeUndefined()
 })
 
 test('a picture is kept for every text that shows it', () => {

@@ -1,4 +1,5 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import type { Decision } from '#renderer/model/kinds/decision.ts'
 import { decisionsOf, evaluationsOf, type Model, observationsOf } from '#renderer/model/kinds/workingModel.ts'
 import { referablesIn } from '#renderer/model/references/referables.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -15,6 +16,8 @@ interface ReferencesFrom {
   /** The path of the open scope. */
   readonly scope: string
   readonly model: Model
+  /** Those of the scopes above hold here too, and are read here. */
+  readonly decisionsAbove: readonly Decision[]
   readonly index: TreeIndex
   readonly principles: Pick<PrinciplesAccess, 'find' | 'inForce'>
   scopeLabel(path: string): string
@@ -40,7 +43,7 @@ export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
     openBlock: (id, path) => go(blockPlace(id, path)),
     stoodAt: from.stoodAt,
     records: {
-      decision: (id) => decisionsOf(model).get(id),
+      decision: (id) => decisionsOf(model).get(id) ?? from.decisionsAbove.find((above) => above.id === id),
       observation: (id) => observationsOf(model).get(id),
       openDecision: (id) => go({ page: 'decisions', id }, over),
       openObservation: (id) => go({ page: 'observations', id }, over),

@@ -82,9 +82,12 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
       {isLocked && signers}
       {!above && (
         <div className="adr-part">
-          <CitationsSection about={about} subject={`${title}\n${body}`} readOnly={readOnly} />
+          <CitationsSection about={about} subject={`${title}\n${body}`} readOnly={readOnly || isLocked} />
         </div>
       )}
+      <div className="adr-part">
+        <RecordChanges about={about} scope={above?.path} first="proposed" />
+      </div>
       <div className="adr-part">
         <CommentThread
           about={about}
@@ -93,7 +96,6 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
           onOpenScope={above && (() => moves.go({ scope: above.path, page: 'decisions', id }))}
         />
       </div>
-      <RecordChanges about={about} scope={above?.path} first="proposed" />
     </Preview>
   )
 }

@@ -1,3 +1,4 @@
+import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
@@ -63,7 +64,8 @@ export function DecisionNext({ shown, mayWrite, onMove }: DecisionActsProps) {
       dataGuide="decision.next"
       holds={open.map(() => ({}))}
       actions={steps.map(({ to, label, next }) => ({
-        label: t(label),
+        label:
+          to === 'accepted' && open.length > 0 ? t('adr.verbAcceptHeld', { count: open.length }) : t(label),
         primary: next === 'primary',
         held: to === 'accepted',
         dataGuide: 'decision.move',
@@ -81,6 +83,13 @@ export function DecisionActions({ shown, mayWrite, onWrite, onMove, onDelete }: 
   const { id, status } = decision
   return (
     <RecordActions
+      verbs={
+        !above && (
+          <Button variant="quiet" onClick={() => moves.go(historyOf('decision', id))}>
+            {t('common.history')}
+          </Button>
+        )
+      }
       edit={mayWrite && !isAdrLocked(decision) ? { onPress: () => onWrite() } : undefined}
       moreGuide="decision.more"
       more={[
@@ -91,9 +100,6 @@ export function DecisionActions({ shown, mayWrite, onWrite, onMove, onDelete }: 
             'data-guide': 'decision.move',
             onSelect: () => onMove(to),
           })),
-        ...(above
-          ? []
-          : [{ label: t('common.history'), onSelect: () => moves.go(historyOf('decision', id)) }]),
         {
           label: t('common.copyLink'),
           onSelect: () => share.shareTo({ scope: above?.path ?? here, page: 'decisions', id }),

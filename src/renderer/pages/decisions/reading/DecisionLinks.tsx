@@ -49,7 +49,10 @@ export function DecisionLinks({ shown, onSelect }: DecisionLinksProps) {
   const willReplace = status !== 'accepted' && status !== 'superseded'
 
   const lines: readonly { readonly term: string; readonly links: readonly RecordLink[] }[] = [
-    { term: 'adr.supersededByLine', links: supersededBy ? [decisionLink(supersededBy)] : [] },
+    {
+      term: 'adr.supersededByLine',
+      links: list.filter((each) => each.id === supersededBy).map((each) => decisionLink(each.id)),
+    },
     {
       term: 'adr.supersedesLine',
       links: list.filter((each) => each.supersededBy === id).map((each) => decisionLink(each.id)),

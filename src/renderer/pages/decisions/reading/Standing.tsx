@@ -5,6 +5,7 @@ import { selfAccepted, supersededByUnaccepted } from '#renderer/model/decisions/
 import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
 import type { DecisionStatus } from '#renderer/model/kinds/decision.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import type { ShownDecision } from '../shownDecision.ts'
@@ -31,11 +32,17 @@ const WAY: Readonly<Record<DecisionStatus, readonly DecisionStatus[]>> = {
 export function Standing({ shown }: { readonly shown: ShownDecision }) {
   const { t, language } = useStrings()
   const { model } = useScopeSession()
+  const { tree } = useParts()
   const names = usePersonNames()
   const { decision, list, above } = shown
   const { status, date, reason, subjectId } = decision
   const proposer = proposerText(decision, names)
-  const about = model.elements.find(({ id }) => id === subjectId)?.name ?? subjectId
+  const about =
+    subjectId === undefined
+      ? undefined
+      : (model.elements.find(({ id }) => id === subjectId)?.name ??
+        tree.index.lookup(subjectId)?.name ??
+        subjectId)
   const said = [
     t(SAID[status], { day: formatDay(date, language) }),
     reason && t('adr.saidReason', { reason }),

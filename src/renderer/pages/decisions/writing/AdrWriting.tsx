@@ -69,8 +69,12 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   const body = joinedParts(draft.parts)
   const partOf = (item: AdrGateItem) =>
     draft.parts.findIndex((part) => adrGateSection(partName(part)) === item)
+  const leadsNowhere = (item: AdrGateItem) => partOf(item) < 0 && !(item in PLACES_BESIDE)
 
-  const [way, setWay] = useState<'sections' | 'source'>('sections')
+  // A part whose heading was taken away can only be written where headings are.
+  const [way, setWay] = useState<'sections' | 'source'>(() =>
+    at && leadsNowhere(at) ? 'source' : 'sections',
+  )
   const [first, setFirst] = useState(() => (at === undefined ? 0 : partOf(at)))
   const places = useRef<HTMLDivElement>(null)
   const now = list.find(({ id }) => id === begun.id)
@@ -81,6 +85,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
       setFirst(part)
       setWay('sections')
     } else if (part >= 0) showPlace(places.current?.querySelector(`[data-part="${part}"]`))
+    else if (leadsNowhere(item)) setWay('source')
     else showPlace(placeBeside(item))
   }
   const begin = useEffectEvent(() => {
@@ -168,8 +173,12 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   )
 }
 
-const placeBeside = (item: AdrGateItem) =>
-  document.getElementById(item === 'approved' ? SIGNERS_PLACE : SUPERSEDES_PLACE)
+const PLACES_BESIDE: { readonly [item in AdrGateItem]?: string } = {
+  approved: SIGNERS_PLACE,
+  predecessors: SUPERSEDES_PLACE,
+}
+
+const placeBeside = (item: AdrGateItem) => document.getElementById(PLACES_BESIDE[item] ?? '')
 
 function showPlace(place: Element | null | undefined) {
   place?.scrollIntoView({ block: 'center' })

@@ -30,7 +30,15 @@ export function WritingAside({ decision, list, write, onGoTo }: WritingAsideProp
   const { t } = useStrings()
   const names = usePersonNames()
   const { id, signers, proposedBy, proposedAs, supersedes = [] } = decision
-  const accepted = list.filter((each) => each.status === 'accepted' && each.id !== id)
+  const offered = list.filter(
+    (each) => each.id !== id && (each.status === 'accepted' || supersedes.includes(each.id)),
+  )
+  // What is no longer in force, or is gone, keeps its tick until a person takes it away.
+  const gone = supersedes.filter((replaced) => !list.some((each) => each.id === replaced))
+  const ticks = [
+    ...offered.map((other) => ({ id: other.id, label: `${formatAdrNumber(other.number)} ${other.title}` })),
+    ...gone.map((replaced) => ({ id: replaced, label: replaced })),
+  ]
   return (
     <div className="adr-aside">
       <dl>
@@ -59,21 +67,19 @@ export function WritingAside({ decision, list, write, onGoTo }: WritingAsideProp
           />
         )}
       </PanelSection>
-      {accepted.length > 0 && (
+      {ticks.length > 0 && (
         <div id={SUPERSEDES_PLACE} role="group" aria-label={t('adr.supersedesField')}>
           <PanelSection title={t('adr.supersedesField')}>
             <p>{t('adr.supersedesHelp')}</p>
-            {accepted.map((other) => (
-              <label key={other.id} className="adr-tick">
+            {ticks.map((tick) => (
+              <label key={tick.id} className="adr-tick">
                 <input
                   type="checkbox"
                   className="kit-tick"
-                  checked={supersedes.includes(other.id)}
-                  onChange={({ target }) =>
-                    write({ supersedes: onOff(supersedes, other.id, target.checked) })
-                  }
+                  checked={supersedes.includes(tick.id)}
+                  onChange={({ target }) => write({ supersedes: onOff(supersedes, tick.id, target.checked) })}
                 />
-                {formatAdrNumber(other.number)} {other.title}
+                {tick.label}
               </label>
             ))}
           </PanelSection>

@@ -3,6 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
+import { headingsAt } from '#renderer/model/documents/headings.ts'
 import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
 
 import { drawnHeading } from './drawnHeading.ts'
@@ -148,7 +149,7 @@ test('in a preview nothing can be pressed, nor reached by Tab', async () => {
 
 test('of two headings with the same words each is found where it is drawn', () => {
   const drawing = document.createElement('div')
-  drawing.innerHTML = '<h2>Risks</h2><h2>Costs</h2><h3 id="second"> Risks </h3>'
-  const headings = ['Risks', 'Costs', 'Risks'].map((text) => ({ text }))
+  drawing.innerHTML = '<h2>Our risks</h2><h2>Costs</h2><h3 id="second">Our  risks</h3>'
+  const headings = headingsAt('## Our risks\n## Costs\n### Our  risks')
   expect(drawnHeading(drawing, headings, 2)?.id).toBe('second')
 })

@@ -151,9 +151,10 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
             within: headings
               .map((heading, index) => ({ ...heading, index }))
               .filter(({ level }) => level <= 3)
-              .map(({ text: label, index }) => ({
+              .map(({ text: label, level, index }) => ({
                 id: `${index}`,
                 label,
+                isSub: level === 3,
                 onPress: () => goToHeading(index),
               })),
             children: (

@@ -30,7 +30,8 @@ export function RecordRail({ groups, current, onOpen }: RecordRailProps) {
           id,
           text: name,
           ...(hasDocumentation(description) && {
-            mark: (
+            // Behind the name, so that all names begin in one line.
+            note: (
               <span role="img" aria-label={t('doc.documented')} title={t('doc.documented')}>
                 <DocGlyph />
               </span>

@@ -49,6 +49,7 @@ test.each([
   '<svg><foreignObject><table background="https://example.org/a"></table></foreignObject></svg>',
   '<svg><foreignObject><form action="https://example.org/a"></form></foreignObject></svg>',
   '<svg><script>fetch("https://example.org/a")</script></svg>',
+  '<svg></svg><meta http-equiv="refresh" content="0;url=https://example.org">',
   '<svg><a href="#a"><animate attributeName="href" to="javascript:alert(1)"/></a></svg>',
 ])('of the drawing %s nothing is fetched or run', (svg) => {
   expect(harmlessSvg(svg)).not.toMatch(/example\.org|alert/)

@@ -1,7 +1,7 @@
 const ADDRESSES = ['action', 'background', 'formaction', 'href', 'poster', 'src', 'xlink:href']
 const LEADS_NOWHERE = /^(?:data:|#)/
-/** What runs, or changes an address later. */
-const ACTIVE = 'script, iframe, object, embed, animate, set'
+/** What runs, leads the page elsewhere, or changes an address later. */
+const ACTIVE = 'script, iframe, object, embed, animate, set, base, link, meta'
 /** What runs, or holds several addresses. No drawing needs it. */
 const NEVER_KEPT = /^(?:on|srcset$)/
 

@@ -10,6 +10,8 @@ export async function renderWithMermaid(text: string, theme: DiagramTheme): Prom
   mermaid.initialize({
     startOnLoad: false,
     theme,
+    // Without these colours everything takes those that the style of the page names.
+    themeVariables: { bkgColorArray: [], borderColorArray: [] },
     securityLevel: 'strict',
     fontFamily: 'inherit',
     layout: 'dagre',

@@ -26,8 +26,6 @@ const KIND_WORD: Readonly<Record<PrincipleRelation['kind'], string>> = {
   refines: 'principles.refines',
 }
 
-const OFFERED_FIRST = 8
-
 interface RelationsProps {
   readonly access: PrinciplesAccess
   readonly found: FoundPrinciple
@@ -122,7 +120,6 @@ function RelateDialog({ access, found, onClose }: RelateDialogProps) {
         autoFocus
         label={t('principles.principleField')}
         options={options}
-        recent={options.slice(0, OFFERED_FIRST)}
         onPick={(option) => pick(option.id)}
       />
     </Dialog>

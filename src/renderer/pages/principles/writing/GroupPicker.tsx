@@ -1,4 +1,5 @@
 import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
 import type { PrincipleGroup } from '#renderer/model/kinds/principle.ts'
@@ -44,6 +45,7 @@ export function GroupPicker({ groups, draft, onChange }: GroupPickerProps) {
           })
         }
       />
+      <FieldText>{t('principles.groupsHelp')}</FieldText>
     </div>
   )
 }

@@ -102,6 +102,7 @@ function SharpenDialog({ onSave, onClose }: SharpenDialogProps) {
   return (
     <WritingDialog
       title={t('principles.sharpenTitle')}
+      cancelLabel={t('principles.back')}
       onClose={onClose}
       onSubmit={() => !isBlank && onSave(note.trim())}
       outcome={{
