@@ -1,4 +1,5 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { isScopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { listeners } from '#shared/listeners.ts'
@@ -123,7 +124,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   }
 
   function failed(cause: unknown): void {
-    if (!isMoved(cause)) {
+    if (!isScopeMoved(cause)) {
       refusal = { cause }
       send({ type: 'saveFailed', reason: reasonOf(cause) })
       tells().onResult?.(false, cause)
@@ -270,8 +271,4 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       send({ type: 'mineKept' })
     },
   }
-}
-
-function isMoved(cause: unknown): boolean {
-  return cause instanceof ShellError && cause.key === 'shell.scopeMoved'
 }
