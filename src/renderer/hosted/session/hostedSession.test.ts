@@ -218,16 +218,16 @@ test('two who sign one decision, and write another one each, lose nothing and ar
     const said = { id, number, title: id, status: 'reviewing', date: '2026-01-01', body: '' }
     return { type: 'decision.add', decision: { ...said, signers: signers.map((name) => ({ name })) } }
   }
+  const signersIn = (session: HostedPage['session']) =>
+    session.indexed().decisions?.get('asked')?.signers ?? []
   const sign = ({ session }: HostedPage, by: string) => {
-    const signers = session.indexed().decisions?.get('asked')?.signers ?? []
-    const patch = { signers: signers.map((one) => (one.name === by ? { ...one, verdict: 'approved' } : one)) }
+    const patch = {
+      signers: signersIn(session).map((one) => (one.name === by ? { ...one, verdict: 'approved' } : one)),
+    }
     session.dispatch({ type: 'decision.update', id: 'asked', patch })
   }
   const stands = ({ session }: HostedPage) => ({
-    signed: session
-      .indexed()
-      .decisions?.get('asked')
-      ?.signers.filter(({ verdict }) => verdict).length,
+    signed: signersIn(session).flatMap(({ name, verdict }) => (verdict ? name : [])),
     numbers: [...(session.indexed().decisions?.values() ?? [])].map(({ id, number }) => `${id} ${number}`),
   })
   await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
