@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 
 import type { Command } from '../commands/command.ts'
+import type { Evaluation } from '../kinds/evaluation.ts'
 import { fromArrays, type StoredModel } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
 import { commandOver, replacedIn } from './commandOver.ts'
+import { writeSet } from './writeSet.ts'
 
 const signer = (name: string, more = {}) => ({ name, ...more })
 const signed = (verdict: string) => ({ verdict, signedAt: '2026-01-01' })
@@ -21,10 +23,10 @@ const decision = (more: object): Partial<StoredModel> => ({
     },
   ],
 })
-const evaluation = (coverage: object): Partial<StoredModel> => ({
+const evaluation = (coverage: Evaluation['coverage']): Partial<StoredModel> => ({
   evaluations: [
     { id: '-~b', block: { scope: '', id: 'b' }, contexts: [], options: ['buy', 'make'], coverage },
-  ] as StoredModel['evaluations'],
+  ],
 })
 const modelOf = (more: Partial<StoredModel>) =>
   fromArrays({ name: 'Sales', elements: [], relations: [], diagrams: [], ...more })
@@ -82,7 +84,6 @@ test.each<{
 ])('$what', ({ began, mine, now, lands, disputed = [] }) => {
   const { command, agreed } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))
   expect(command).toEqual({ ...mine, patch: lands })
-  const writes = Object.keys(lands).map((field) => `decision/adr/${field}`)
-  if (mine.type === 'decision.update') expect(writes.filter((key) => !agreed.has(key))).toEqual(disputed)
+  expect([...writeSet(mine)].filter((key) => !agreed.has(key))).toEqual(disputed)
   expect(apply(modelOf(now), command).ok).toBe(true)
 })

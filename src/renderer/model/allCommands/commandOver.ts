@@ -77,7 +77,7 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
   return { command: laid(command), agreed }
 }
 
-const placeOf = ({ type, id }: Command, field: string) => `${type}/${String(id ?? '')}/${field}`
+const placeOf = ({ type, id }: Command, field: string) => `${type}/${isText(id) ? id : ''}/${field}`
 
 interface Versions<Value = unknown> {
   readonly before: Value

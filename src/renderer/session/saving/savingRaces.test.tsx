@@ -331,7 +331,13 @@ test('a source that sends the steps itself gets one session for each model, and 
 
 test('keeping mine loses no verdict, and gives a new decision a number of its own', async () => {
   const decision = (id: string, number: number, signers: readonly object[] = []) => ({
-    ...{ id, number, title: id, status: 'reviewing', date: '2026-01-01', body: '', signers },
+    id,
+    number,
+    title: id,
+    status: 'reviewing',
+    date: '2026-01-01',
+    body: '',
+    signers,
   })
   const add = (id: string, number: number): Command => ({
     type: 'decision.add',

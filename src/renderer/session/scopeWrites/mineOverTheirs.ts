@@ -34,7 +34,8 @@ export async function mineOverTheirs(
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
 }
 
-async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Model): Promise<string> {
+/** Writes the steps, made on that model, onto whatever stands; where they do not fit there, it fails. */
+export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Model): Promise<string> {
   const isLaid = Object.keys(replacedIn(began, commandsOf(steps))).length > 0
   const stored = isLaid ? await writer.read() : undefined
   return stored

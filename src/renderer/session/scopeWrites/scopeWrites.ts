@@ -13,14 +13,15 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
-import { mineOverTheirs, modelAfter, stepsOver } from './mineOverTheirs.ts'
+import { mineOverTheirs, modelAfter, stepsOver, writeOver } from './mineOverTheirs.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
 
 /** What of the open scope is not written, and how it is. Its callers let no two of these run at once. */
 export interface ScopeWrites {
   /** Keeps the unwritten steps where the next page finds them. */
   hold(): void
-  write(options?: { readonly only?: 'steps' }): Promise<void>
+  /** Answers whether it landed over the work of others, which then stands in the session too. */
+  write(options?: { readonly only?: 'steps' }): Promise<boolean>
   /** What is not written at this moment, for a person who gives it up. */
   standing(): StandingSteps
   /**
@@ -135,7 +136,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     }
   }
 
-  async function write({ only }: { readonly only?: 'steps' } = {}): Promise<void> {
+  async function write({ only }: { readonly only?: 'steps' } = {}): Promise<boolean> {
     await knowStored()
     const { adopted } = known
     const said = only ? known.said : saidNow()
@@ -147,32 +148,36 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       const { revision } = landed
       isOverTheirs = landed.isOverTheirs
       // Another scope stands in the session since: what is known of the stored one is for the next write to read.
-      if (journal.adopted() !== adopted) return
+      if (journal.adopted() !== adopted) return false
       journal.written(steps.map(({ stepId }) => stepId))
       know({ revision, said, adopted }, model)
       hold()
     }
-    if (isOverTheirs) await readBack(steps)
+    return isOverTheirs && readBack(steps)
   }
 
   async function land(steps: readonly Step[], isMine: boolean) {
-    try {
-      // The first write lands on whatever is there, unless it would put a list of mine in place of a newer one.
-      if (!isMine)
-        return { revision: await writer.write(steps, known.revision ?? openedAt), isOverTheirs: false }
-    } catch (cause) {
-      if (known.revision !== undefined || !isScopeMoved(cause) || steps.some(replacesLogos)) throw cause
+    const began = base.model
+    if (isMine) {
+      const revision = await mineOverTheirs(writer, steps, { began, mine: session.snapshot() })
+      return { revision, isOverTheirs: true }
     }
-    const made = { began: base.model, mine: session.snapshot() }
-    return { revision: await mineOverTheirs(writer, steps, made), isOverTheirs: true }
+    try {
+      return { revision: await writer.write(steps, known.revision ?? openedAt), isOverTheirs: false }
+    } catch (cause) {
+      // The first write lands on whatever is there, unless it would put a list of mine in place of a newer one.
+      if (known.revision !== undefined || !isScopeMoved(cause) || steps.some(replacesLogos)) throw cause
+      return { revision: await writeOver(writer, steps, began), isOverTheirs: true }
+    }
   }
 
   /** Shows what others wrote beneath one's own; the choice holds until that is done. */
-  async function readBack(written: readonly Step[]): Promise<void> {
+  async function readBack(written: readonly Step[]): Promise<boolean> {
     const stored = await writer.read()
-    if (journal.adopted() !== known.adopted) return
+    if (journal.adopted() !== known.adopted) return false
     if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model, written })
     mineSince = undefined
+    return stored !== undefined
   }
 
   function take(stored: ScopeSnapshot, since: ScopeSaid, { keep, began, written = [] }: Ours): void {
