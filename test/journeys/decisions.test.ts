@@ -49,7 +49,7 @@ test('two tabs that sign one decision and write another one each both keep their
     id: 'asked',
     number: 1,
     title: 'Ask first',
-    status: 'reviewing',
+    status: 'reviewing' as const,
     date: '2026-01-01',
     body: '',
   }
