@@ -9,13 +9,13 @@ import { recordsById } from '../kinds/remembered.ts'
 import { isWithinScope } from '../kinds/scopePaths.ts'
 import { grouped } from '../lists/grouped.ts'
 import { conwayMap } from '../organisation/conwayMap.ts'
-import { findings } from '../plans/dateFindings.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { conwayInputHere } from '../treeIndex/conwayInputHere.ts'
 import { platformTreeOf } from '../treeIndex/platformTreeOf.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { unitViewsHere } from '../treeIndex/unitViewsHere.ts'
 import { checkMarkScope, conwaySubject } from './checkMarkScope.ts'
+import { datesChecked } from './datesChecked.ts'
 import { type AnyFinding, findingCheck } from './findingKeys.ts'
 import { elementPage, findingPlace, type FindingPlace, findingTarget } from './findingTarget.ts'
 import { findingSentence, findingText, findingWords, subjectOf } from './findingWords.ts'
@@ -129,7 +129,7 @@ function fromDates({ home, index, models, today, t, language }: LookedAt): reado
   return models
     .filter(({ path }) => isWithinScope(path, home))
     .flatMap(({ path: scope, model }) =>
-      findings({ model, today, platformTree }).map((finding): CheckInstance => {
+      datesChecked(model, today, platformTree).map((finding): CheckInstance => {
         const { kind, id, name, detail, relationType = '' } = finding
         const page = findingTarget(finding, model)
         // Several containers of one application may stand on platforms that go first.
