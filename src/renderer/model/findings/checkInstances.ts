@@ -43,13 +43,15 @@ export interface CheckInstance {
   readonly unitType?: string
 }
 
-interface LookedAt {
+export interface LookedAt {
   /** The scope whose home is shown: all that is found in it and below counts. */
   readonly home: string
   readonly index: TreeIndex
   readonly models: readonly ModelAt[]
   /** What the checks of the whole tree find, by scope. */
   readonly treeFindings: ReadonlyMap<string, readonly Finding[]>
+  /** What only the model of the scope that is open could tell. */
+  readonly openFindings?: readonly Finding[]
   readonly today: string
   readonly t: Translate
   readonly language: Language
@@ -57,7 +59,7 @@ interface LookedAt {
   personName?(id: string): string
 }
 
-/** All that the checks find in a scope and below, except what only an open scope can tell. */
+/** All that the checks find in a scope and below. */
 export function treeInstances(looked: LookedAt): readonly CheckInstance[] {
   const found = findingsWithin(looked)
   const overLimit = new Set(found.flatMap(({ key, id }) => (key === 'check.unitOverLimit' ? [id] : [])))
@@ -75,9 +77,16 @@ export function treeInstances(looked: LookedAt): readonly CheckInstance[] {
   )
 }
 
-function findingsWithin({ home, index, treeFindings, today }: LookedAt): readonly Finding[] {
+function findingsWithin({
+  home,
+  index,
+  treeFindings,
+  openFindings = [],
+  today,
+}: LookedAt): readonly Finding[] {
   return [
     ...[...treeFindings.values()].flat(),
+    ...openFindings,
     ...registerFindings(index),
     ...operatingModelFindings(index.operatingModel(), today),
   ].filter(({ scope }) => isWithinScope(scope, home))
