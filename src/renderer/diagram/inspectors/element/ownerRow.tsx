@@ -25,6 +25,7 @@ function personRow(ctx: RowsContext): InspectorRow {
   const found = foundOwner(ctx)
   return fieldRow(ctx, {
     key: 'owner',
+    field: 'owner',
     writes: 'owner',
     filled: value !== '' || found !== undefined,
     label: t('field.owner'),
@@ -54,6 +55,7 @@ function unitRow(ctx: RowsContext): InspectorRow {
   ]
   return fieldRow(ctx, {
     key: 'owner',
+    field: 'owner',
     'data-guide': 'record.party',
     readOnly: field.owned('partyId') && field.owned('owner'),
     filled: words !== '' || found !== undefined,
