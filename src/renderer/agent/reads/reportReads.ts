@@ -4,7 +4,10 @@ import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { platformReport } from '#renderer/model/technology/platformReport.ts'
 import type { ReportEnd } from '#renderer/model/technology/reportEnds.ts'
 import { serviceReport } from '#renderer/model/technology/serviceReport.ts'
-import { technologyElsewhere, withTechnologyElsewhere } from '#renderer/model/treeIndex/technologyElsewhere.ts'
+import {
+  technologyElsewhere,
+  withTechnologyElsewhere,
+} from '#renderer/model/treeIndex/technologyElsewhere.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
