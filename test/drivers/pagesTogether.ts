@@ -11,7 +11,6 @@ import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 
 import { type HostedPage, openHostedPage, queueInMemory } from './hostedPage.ts'
-import { landscape } from './openBoard.ts'
 import { addDuty } from './storeContract.ts'
 
 export interface WorkTogether {
@@ -79,7 +78,13 @@ export async function workTogether(
       () =>
         dispatch({
           type: 'diagram.create',
-          diagram: toDiagram(landscape(`view-${below(5)}`, { members: [{ id }] })),
+          diagram: toDiagram({
+            id: `view-${below(5)}`,
+            kind: 'layer7',
+            name: 'View',
+            members: [{ id }],
+            geometry: { nodes: [] },
+          }),
         }),
       () => {
         const view = [...diagrams.keys()][0]

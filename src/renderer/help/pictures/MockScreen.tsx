@@ -8,16 +8,15 @@ interface MockScreenProps {
   /** Which tab is current; without it the home is. */
   on?: number
   tree?: ReactNode
-  height?: number | 'auto'
   /** A figure begins its cut at the main area. */
   crop?: boolean
   children: ReactNode
 }
 
 /** The app's window as the pictures of the help show it, with the app's own words and colours. */
-export function MockScreen({ trail, tabs = [], on, tree, height = 300, crop, children }: MockScreenProps) {
+export function MockScreen({ trail, tabs = [], on, tree, crop, children }: MockScreenProps) {
   return (
-    <div className="mock" style={{ height }}>
+    <div className="mock">
       <div className="mock-bar">
         <span>‹</span>
         <span>›</span>

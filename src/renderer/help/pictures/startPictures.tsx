@@ -25,7 +25,7 @@ function Home({ marked, crop }: { marked?: boolean; crop?: boolean }) {
   )
 }
 
-const WINDOW = { trail: SCOPE, tabs: PLACES, tree: START_TREE, height: 'auto' } as const
+const WINDOW = { trail: SCOPE, tabs: PLACES, tree: START_TREE } as const
 
 const WhatFor = () => (
   <MockScreen {...WINDOW}>
@@ -68,7 +68,7 @@ const OpenAView = () => (
 )
 
 const AddAndConnect = () => (
-  <MockScreen trail={VIEW} tabs={VIEWS.slice(0, 1)} on={0} height="auto">
+  <MockScreen trail={VIEW} tabs={VIEWS.slice(0, 1)} on={0}>
     <ViewBar>
       <strong data-crop data-mark>
         <Say k="shell.add" />
@@ -101,7 +101,7 @@ const SEEN = [
 ] as const
 
 const RecordOne = () => (
-  <MockScreen trail={SCOPE} tabs={PLACES} on={1} height="auto">
+  <MockScreen trail={SCOPE} tabs={PLACES} on={1}>
     <ViewBar
       items={['observation.stageSeen', 'observation.stageWhy', 'observation.stageSolve']}
       on="observation.stageSeen"

@@ -36,8 +36,8 @@ test.each(LANGUAGES)('in %s a control is named as its screen names it', async (l
   const parts = [core, ...(await Promise.all(helpContributions().map(({ text }) => text(language))))]
   const named = [...JSON.stringify(parts).matchAll(NAMED_WORD)].map(([, , key = '']) => key)
   expect(named.length).toBeGreaterThan(100)
-  // A key without words reads as itself, and words with a gap in them are no control's name.
-  expect(named.filter((key) => t(language, key) === key || t(language, key).includes('{'))).toEqual([])
+  // A key without words reads as itself, and words that begin with a gap are no control's name.
+  expect(named.filter((key) => t(language, key) === key || t(language, key).startsWith('{'))).toEqual([])
 })
 
 test('the help is there wherever the app opens it', async () => {
@@ -70,5 +70,5 @@ test.each([
   { language: 'de', says: 'Press „Hinzufügen“ twice, then „Ordner öffnen“.' },
 ] as const)('a text in $language quotes what it names', ({ language, says }) => {
   expect(keysSaid('Press {bar.add} twice, then {menu.connect}.', language)).toBe(says)
-  expect(keysSaid(['**{bar.add}**'], 'en')).toEqual(['**Add**'])
+  expect(keysSaid(['**{bar.add}**', '{chart.linesOn}'], 'en')).toEqual(['**Add**', '“Lines”'])
 })

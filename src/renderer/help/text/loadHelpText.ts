@@ -44,8 +44,8 @@ export function keysSaid(value: unknown, language: Language): unknown {
   if (typeof value === 'string') {
     const [opens, closes] = QUOTES[language]
     return fillKeys(value, language).replace(NAMED_WORD, (_, strong: string | undefined, key: string) => {
-      // The dots that promise a dialog belong to the button, and would seem to end the sentence.
-      const word = t(language, key).replace(/\s*…$/, '')
+      // Neither the dots that promise a dialog nor what a menu says of its choice belong to the name.
+      const word = t(language, key).replace(/\s*…$|:?\s*\{.*$/, '')
       return strong ? strong + word : opens + word + closes
     })
   }

@@ -10,7 +10,7 @@ const BAR = ['shell.add', 'bar.arrange', 'landscape.show', 'kit.colour', 'kit.da
 const TABS = ['inspector.properties', 'tab.appearance', 'comments.title']
 
 export const BoardPicture = () => (
-  <MockScreen trail={VIEW} tabs={VIEWS} on={0} height="auto" crop>
+  <MockScreen trail={VIEW} tabs={VIEWS} on={0} crop>
     <ViewBar items={BAR} />
     <Split>
       <Canvas>

@@ -26,14 +26,19 @@ function Unit({ type, name, roles }: UnitProps) {
   )
 }
 
-export const ChartPicture = () => (
-  <MockScreen trail={ORGANISATION} tabs={['Organisation chart']} on={0} crop>
-    <ViewBar items={['chart.levels', 'frame.people', 'chart.lines', '+', 'kit.day']} />
-    <Unit type="Department" name="Terminal" roles={[['Head', PEOPLE[0]]]} />
-    <div className="mock-columns">
-      <Unit type="Team" name="Dock crew" roles={[['Lead', PEOPLE[1]], ['Member']]} />
-      <Unit type="Team" name="Yard crew" roles={[['Lead', PEOPLE[2]]]} />
-      <Unit type="Team" name="Warehouse team" roles={[['Lead']]} />
-    </div>
-  </MockScreen>
-)
+export function ChartPicture() {
+  const { t } = useStrings()
+  const people = t('chart.peopleOn', { which: t('chart.peopleAll') })
+  const lines = t('chart.linesOn', { which: t('chart.linesOff') })
+  return (
+    <MockScreen trail={ORGANISATION} tabs={['Organisation chart']} on={0} crop>
+      <ViewBar items={['chart.addShort', people, lines, 'kit.day']} />
+      <Unit type="Department" name="Terminal" roles={[['Head', PEOPLE[0]]]} />
+      <div className="mock-columns">
+        <Unit type="Team" name="Dock crew" roles={[['Lead', PEOPLE[1]], ['Member']]} />
+        <Unit type="Team" name="Yard crew" roles={[['Lead', PEOPLE[2]]]} />
+        <Unit type="Team" name="Warehouse team" roles={[['Lead']]} />
+      </div>
+    </MockScreen>
+  )
+}

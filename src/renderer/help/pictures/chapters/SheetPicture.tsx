@@ -4,7 +4,7 @@ import { ORGANISATION } from '../mockNames.tsx'
 import { Say, ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
-const BAR = ['sheet.reading.poster', 'sheet.reading.names', 'shell.newMap', 'kit.colour']
+const BAR = ['sheet.reading.poster', 'sheet.reading.names', 'sheet.reading.coverage', 'kit.colour']
 const AREAS = [
   { name: 'Commercial', tiles: { Quote: 'apps', 'Key accounts': 'people' } },
   { name: 'Operations', tiles: { Dispatch: 'apps', 'Dangerous goods': 'none' } },
@@ -32,8 +32,11 @@ export const SheetPicture = () => (
       ))}
     </div>
     <div>
-      <Mark kind="cov-apps" /> <Say k="sheet.coverage" /> · <Mark kind="cov-people" /> ·{' '}
-      <Mark kind="cov-none" />
+      <Say k="sheet.coverage" />: <Mark kind="cov-apps" /> <Say k="sheet.lens.covered.apps" />
+      {' · '}
+      <Mark kind="cov-people" /> <Say k="sheet.lens.covered.people" />
+      {' · '}
+      <Mark kind="cov-none" /> <Say k="sheet.lens.covered.none" />
     </div>
   </MockScreen>
 )

@@ -1,7 +1,7 @@
 import { Btn, Say } from '../mockParts.tsx'
 
 export const StartPicture = () => (
-  <div className="mock" style={{ height: 250, padding: 20 }}>
+  <div className="mock" style={{ padding: 20 }}>
     <div className="mock-title">
       <Say k="first.brand" />
     </div>
@@ -32,7 +32,7 @@ export const StartPicture = () => (
           <Btn k="menu.open" />
         </span>
         <span>
-          <Btn k="menu.connect" />
+          <Btn k="picker.chooseFolder" />
         </span>
       </div>
     </div>

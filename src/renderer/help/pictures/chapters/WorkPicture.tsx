@@ -6,7 +6,7 @@ import { MockScreen } from '../MockScreen.tsx'
 const ACTS = ['menu.exportWorkingFile', 'menu.snapshot', 'menu.history', 'menu.open']
 
 export const WorkPicture = () => (
-  <MockScreen trail={ORGANISATION} tree={CHAPTER_TREE} height="auto" crop>
+  <MockScreen trail={ORGANISATION} tree={CHAPTER_TREE} crop>
     <Split>
       <div className="mock-home">
         <div className="mock-title">Acme Logistics</div>

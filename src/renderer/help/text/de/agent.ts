@@ -1,25 +1,25 @@
 import type { ChapterText } from '../helpText.ts'
 
 export const agent: ChapterText = {
-  title: 'Mit einem KI-Assistenten arbeiten',
+  title: 'Mit einem KI-Agenten arbeiten',
   intro:
-    'Ein Assistent Ihrer Wahl kann diese Arbeit lesen und mit Ihnen ändern. Sie sehen jeden seiner Schritte, können ihn anhalten und zurücknehmen, was er getan hat.',
+    'Ein Agent ist ein KI-Assistent Ihrer Wahl. Er kann diese Arbeit lesen und mit Ihnen ändern. Sie sehen jeden seiner Schritte, können ihn anhalten und zurücknehmen, was er getan hat.',
   picture: 'Ein Agent bei der Arbeit; die Punkte zeigen, was er geändert hat',
   sections: {
     'agent.connect': [
-      'Einen Assistenten verbinden',
-      'Die App bietet ihre Werkzeuge Assistenten auf demselben Computer an. Sie selbst sendet nichts fort.',
+      'Einen Agenten verbinden',
+      'Die App bietet ihre Werkzeuge Agenten auf demselben Computer an, über MCP. Sie selbst sendet nichts fort.',
       '{menu.connectAgent}, im Menü {menu.file}.',
       [
         'Schalten Sie {agent.enable} ein.',
-        'Wählen Sie Ihren Assistenten, und kopieren Sie einmal in ihn, was dort steht.',
+        'Wählen Sie Ihren Agenten, und kopieren Sie einmal in ihn, was dort steht.',
         'Fragen Sie ihn etwas über Ihre Arbeit.',
       ],
       '„Welche Anwendungen gehören niemandem, und wem könnten sie gehören?“',
     ],
     'frame.agent': [
       'Zusehen und anhalten',
-      'Während ein Assistent arbeitet, sagt ein Band, was er tut. Sie können selbst weiterarbeiten.',
+      'Während ein Agent arbeitet, sagt ein Band, was er tut. Sie können selbst weiterarbeiten.',
       'Das Band oben, und {frame.agent} in der ersten Leiste.',
       [
         'Drücken Sie auf {agent.stop}, wenn es in die falsche Richtung geht.',
@@ -30,8 +30,8 @@ export const agent: ChapterText = {
   },
   background: [
     {
-      title: 'Was ein Assistent sehen und tun kann',
-      text: `Ein Assistent sieht, was Sie sehen. Er ändert die Arbeit nach denselben Regeln wie Sie: Was Sie nicht dürfen, darf er auch nicht.
+      title: 'Was ein Agent sehen und tun kann',
+      text: `Ein Agent sieht, was Sie sehen. Er ändert die Arbeit nach denselben Regeln wie Sie: Was Sie nicht dürfen, darf er auch nicht.
 
 Ob er Namen von Personen sieht oder Codes, steht auf der Seite {frame.people}, unter {people.tabPrivacy}.`,
     },

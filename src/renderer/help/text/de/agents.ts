@@ -1,36 +1,36 @@
 import type { ChapterText } from '../helpText.ts'
 
 export const agents: ChapterText = {
-  title: 'Assistenten auf einem Server',
+  title: 'Agenten auf einem Server',
   intro:
-    'Ein KI-Assistent kann auch auf dem Server selbst arbeiten, in Ihrem Namen. Sie bestimmen, was er darf und wie lange, und können zurücksetzen, was er geändert hat.',
+    'Ein KI-Agent kann auch auf dem Server selbst arbeiten, in Ihrem Namen. Sie bestimmen, was er darf und wie lange, und können zurücksetzen, was er geändert hat.',
   sections: {
     'agents.page': [
-      'Sehen, welche Assistenten Zugang haben',
-      'Die Seite nennt die Assistenten, die Sie zugelassen haben, und was jeder getan hat.',
+      'Sehen, welche Agenten Zugang haben',
+      'Die Seite nennt die Agenten, die Sie zugelassen haben, und was jeder getan hat.',
       '{frame.agents}, in der ersten Leiste.',
       [],
-      'Sie wissen nicht mehr, ob der alte Assistent noch Zugang hat. Ja, bis Freitag.',
+      'Sie wissen nicht mehr, ob der alte Agent noch Zugang hat. Ja, bis Freitag.',
     ],
     'agents.connect': [
-      'Einen Assistenten zulassen',
-      'Manche Assistenten können sich selbst anmelden: Ihnen genügt die Adresse. Für andere legen Sie ein Token an, das so lange gilt, wie Sie sagen.',
+      'Einen Agenten zulassen',
+      'Manche Agenten können sich selbst anmelden: Ihnen genügt die Adresse. Für andere legen Sie ein Token an, das so lange gilt, wie Sie sagen.',
       'Die Seite {frame.agents}, auf dem Reiter {hosted.agents.tabConnect}.',
       [
-        'Kopieren Sie {hosted.agents.address} in Ihren Assistenten.',
+        'Kopieren Sie {hosted.agents.address} in Ihren Agenten.',
         'Lassen Sie ihn auf der Seite zu, die er öffnet, oder drücken Sie auf {hosted.agents.newToken} und kopieren Sie auch das.',
       ],
       'Ein Skript liest jede Nacht das Verzeichnis. Es bekommt ein Token für ein Jahr.',
     ],
     'agents.revoke': [
-      'Einen Assistenten aussperren',
+      'Einen Agenten aussperren',
       'Von da an kann er nichts mehr lesen oder schreiben. Was er getan hat, bleibt.',
       '{hosted.agents.connected}, auf dem Reiter {hosted.agents.tabConnect} der Seite {frame.agents}.',
       ['Drücken Sie auf {hosted.agents.remove}, oder bei einem Token auf {hosted.agents.revoke}.'],
       'Der Versuch ist vorbei, also nehmen Sie ihm den Zugang.',
     ],
     'agents.changes': [
-      'Sehen, was ein Assistent geändert hat',
+      'Sehen, was ein Agent geändert hat',
       'Seine Änderungen stehen zu jedem Mal, das er gearbeitet hat, mit dem, was vorher dort stand.',
       'Die Seite {frame.agents}, auf dem Reiter {hosted.agents.tabChanges}.',
       ['Drücken Sie auf eine Änderung, um sie daneben zu lesen.'],

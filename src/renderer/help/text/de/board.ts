@@ -99,8 +99,8 @@ export const board: ChapterText = {
     ],
     'board.picture': [
       'Ein Bild speichern',
-      'Ein Bild zeigt das Board, wie es steht, mit einer Legende und auf Wunsch mit einem Streifen für Titel, Autor und Datum.',
-      '{bar.export}, rechts in der Leiste über dem Board.',
+      'Statt eines Screenshots: das ganze Board, wie es steht, mit einer Legende und auf Wunsch mit einem Streifen für Titel, Autor und Datum.',
+      '{bar.export}, rechts in der Leiste über dem Board, oder {chart.export} über anderen Ansichten.',
       [
         'Wählen Sie, was mitgeht: Beschriftungen, Legende, eine Liste aller Linien.',
         'Drücken Sie auf {export.confirm}.',

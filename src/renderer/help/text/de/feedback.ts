@@ -32,7 +32,7 @@ export const feedback: ChapterText = {
     ],
     'feedback.ours': [
       'Lesen, worum andere bei Ihnen bitten',
-      'Schließen Sie sich dem an, was auch Sie brauchen: Das zählt mehr, als es noch einmal zu schreiben.',
+      'Schließen Sie sich dem an, was auch Sie brauchen: Das zählt mehr, als es noch einmal zu schreiben. Die Verwaltung antwortet mit {hosted.feedback.ours.administration}.',
       '{hosted.feedback.tab.ours}, im Feedback.',
       [],
       'Jemand hat Ihr Problem schon beschrieben und eine Antwort bekommen.',
@@ -40,7 +40,7 @@ export const feedback: ChapterText = {
     'feedback.share': [
       'Es an die Hersteller der App senden',
       'Manches können nur sie ändern. Bevor etwas Ihre Organisation verlässt, sehen Sie genau, was.',
-      '{hosted.feedback.share.action}, bei etwas, was Sie geschrieben haben.',
+      '{hosted.feedback.who.share}, während Sie schreiben, oder {hosted.feedback.share.action}, bei etwas, was Sie geschrieben haben.',
       [
         'Lesen Sie, was sie zu sehen bekommen.',
         'Drücken Sie auf {hosted.feedback.share.yes}. Sie können es später zurücknehmen.',

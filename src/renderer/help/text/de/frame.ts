@@ -107,7 +107,7 @@ export const frame: ChapterText = {
     'prefs.page': [
       'Die App für sich einrichten',
       'Sprache, hell oder dunkel, Textgröße, wie eng Zeilen stehen und was Boards zeigen. Diese Einstellungen gelten nur für Sie, und sofort.',
-      '{menu.preferences}, im Menü am Ende der ersten Leiste.',
+      '{menu.preferences}, im Menü der App. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [],
       'Sie zeigen Ihren Bildschirm in einem hellen Raum: Wählen Sie {menu.themeLight} und einen größeren Text.',
       '{key:Mod+,}',
@@ -138,7 +138,7 @@ export const frame: ChapterText = {
     'frame.share': [
       'Jemandem einen Link hierher schicken',
       'Wer dieselbe Arbeit öffnen darf, kommt genau dorthin, wo Sie gerade hinsehen.',
-      '{menu.shareLink}, im Menü am Ende der ersten Leiste.',
+      '{menu.shareLink}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [],
       'Sie bitten eine Kollegin, sich eine Entscheidung anzusehen, und schicken ihr den Link statt einer Erklärung.',
     ],

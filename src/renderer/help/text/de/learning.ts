@@ -71,7 +71,7 @@ export const learning: ChapterText = {
     'learn.hideScoring': [
       'Ohne Punkte und Abzeichen lernen',
       'Nicht alle mögen gezählt werden. Die Lernpfade bleiben, und alles, was Sie verdient haben, auch.',
-      '{hosted.learn.page.hide}, auf der Seite {hosted.account.learn}.',
+      '{hosted.learn.page.hide}, im Menü unter Ihrem Namen.',
       [],
       'Sie möchten nur wissen, wie es geht.',
     ],

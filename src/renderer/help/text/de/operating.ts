@@ -37,11 +37,11 @@ export const operating: ChapterText = {
         'Sehen Sie, welche Zeilen noch ein A brauchen.',
       ],
       'Einen Zähler wechseln: Die Planung steht dafür ein, die Montage tut es, die Sachbearbeitung erfährt es.',
-      'R, A, C, I; – löscht',
+      'R, A, C, I; / für A und R zugleich; – löscht; M sagt, wie sicher es ist, S, wo es zu lesen war',
     ],
     'operating.raciArrange': [
       'Die Matrix ordnen',
-      'Bringen Sie Gruppen, Verantwortungen und Rollen in die Reihenfolge, in der man sie liest.',
+      'Bringen Sie Gruppen, Verantwortungen und Rollen in die Reihenfolge, in der man sie liest. {operating.export}, daneben, speichert die Matrix als CSV-Datei für Excel.',
       '{operating.arrange}, über der Matrix.',
       [],
       'Die Verantwortungen für einen Zähler stehen in der Reihenfolge seines Lebens.',
@@ -55,7 +55,7 @@ export const operating: ChapterText = {
     ],
     'operating.libraries': [
       'Aus einer Bibliothek übernehmen',
-      'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortungen, wie viele Organisationen sie nutzen. Was Sie übernehmen, dürfen Sie ändern.',
+      'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortungen, wie viele Organisationen sie nutzen. Was Sie übernehmen, dürfen Sie ändern; {operating.compare} zeigt, was seither von der Bibliothek abweicht.',
       '{frame.operatingModel}, auf dem Reiter {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Wählen Sie eine Bibliothek, und sehen Sie sich ihre Struktur an.',

@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Sich anmelden',
-      'Der Server zeigt Ihnen, was Sie sehen dürfen. Bei Ihren Änderungen steht Ihr Name.',
+      'Nach dem Einloggen zeigt der Server Ihnen, was Sie sehen dürfen, und bei Ihren Änderungen steht Ihr Name.',
       '{hosted.signIn}, auf der ersten Seite des Servers.',
       [],
       'Auf einem neuen Laptop öffnen Sie die Adresse des Servers, melden sich an, und alles ist da.',
@@ -32,7 +32,7 @@ export const server: ChapterText = {
     'hosted.account': [
       'Ihr Konto',
       'Das Menü unter Ihrem Namen führt zu Ihrem Fortschritt, Ihrer Anmeldung und, wenn Sie den Server verwalten, zur Verwaltung.',
-      'Ihre Initialen, rechts in der ersten Leiste.',
+      'Der Kreis mit Ihren Initialen, rechts in der ersten Leiste.',
       [],
       'Sie fragen sich, ob Sie hier etwas ändern dürfen. Das Menü sagt, welche Rolle Sie haben.',
     ],
@@ -45,7 +45,7 @@ export const server: ChapterText = {
     ],
     'hosted.admin': [
       'Den Server verwalten',
-      'Die Verwaltung sagt, wer was darf, und kümmert sich um den Server.',
+      'Die Verwaltung bestimmt die Rechte aller Benutzer und kümmert sich um den Server.',
       '{hosted.administration}, im Menü unter Ihrem Namen.',
       [],
       'Ein neues Team kommt dazu. Sie lassen es im eigenen Bereich schreiben und überall sonst lesen.',
@@ -82,7 +82,10 @@ export const server: ChapterText = {
       'Zwischen zwei Änderungen an derselben Sache wählen',
       'Hat jemand dasselbe geändert, bevor Ihre Änderung ankam, sehen Sie beide Fassungen nebeneinander und wählen.',
       '{hosted.work.settle}, im Panel Ihrer Arbeit.',
-      ['Wählen Sie in jeder Zeile eine Seite.', 'Drücken Sie auf {hosted.settle.keepChosen}.'],
+      [
+        'Wählen Sie in jeder Zeile eine Seite.',
+        'Drücken Sie auf {hosted.settle.keepChosen}. Mit {hosted.settle.keepYours} behalten Sie Ihre Fassung als Ganzes.',
+      ],
       'Sie haben beide dieselbe Anwendung umbenannt. Der Name Ihrer Kollegin ist besser, also behalten Sie ihn.',
     ],
     'hosted.alsoHere': [
@@ -95,7 +98,7 @@ export const server: ChapterText = {
     'attachment.add': [
       'Eine Datei anhängen',
       'Eine Datei bis 10 MB kann bei den Texten eines Bereichs liegen. Programme werden nicht aufbewahrt.',
-      'In einem Text: Ziehen Sie die Datei hinein.',
+      'In einem Text: {md.attach}, oder ziehen Sie die Datei hinein.',
       [],
       'Der Vertrag mit dem Lieferanten gehört zur Entscheidung, also ziehen Sie ihn hinein.',
     ],

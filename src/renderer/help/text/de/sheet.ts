@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Sagen, wer es tut, und womit',
-      'Zu jeder Fähigkeit können Sie sagen, welche Anwendungen sie unterstützen und welche Einheit für sie einsteht. Steht dort nur eine Einheit, erledigen Menschen sie von Hand.',
+      'Zu jeder Fähigkeit können Sie sagen, welche Anwendungen sie unterstützen und welche Einheit für sie einsteht. Steht dort nur eine Einheit, erledigen Menschen sie von Hand. Unter {sheet.ratings} sagen Sie, wie viel sie zählt und wie gut Sie darin sind.',
       'Das Panel an der Seite, wenn eine Fähigkeit ausgewählt ist.',
       [],
       '„Answer calls“ wird von Contact desk unterstützt, und das Contact team steht dafür ein.',
@@ -61,13 +61,12 @@ export const sheet: ChapterText = {
     'map.open': [
       'Lücken und Überschneidungen finden',
       'Eine Funktionskarte stellt, was Sie tun, Ihren Anwendungen gegenüber. Leere Zeilen sind Lücken, Zeilen mit vielen Zeichen sind Überschneidungen.',
-      'Eine Ansicht vom Typ {org.newBoardMap}.',
+      '{sheet.reading.coverage}, in der Leiste eines Blatts, oder eine Ansicht vom Typ {org.newBoardMap}.',
       [
         'Wählen Sie, welche Funktionen Sie sehen möchten: alle, die Lücken oder die Überschneidungen.',
-        'Drücken Sie auf eine Zelle, um zu sagen, dass eine Anwendung eine Funktion unterstützt.',
+        'Wählen Sie eine Zelle, und drücken Sie {key:Space}, um zu sagen, dass die Anwendung die Funktion unterstützt. Dieselbe Taste nimmt es zurück.',
       ],
       'Drei Anwendungen verschicken Briefe. Müssen das alle drei?',
-      '{key:Space} verknüpft oder löst',
     ],
     'sheet.find': [
       'Einen Namen auf dem Blatt finden',
@@ -76,9 +75,16 @@ export const sheet: ChapterText = {
       [],
       'Das Poster hat neunzig Kacheln, und Sie suchen „Rechnung“.',
     ],
+    'sheet.stakeholders': [
+      'Zeigen, für wen Sie es tun',
+      'Stakeholder sind die, für die Sie arbeiten oder denen Sie Rechenschaft schulden: Kunden, Behörden, Partner. Sie stehen in Gruppen neben den Gebieten.',
+      '{sheet.stakeholders}, in der Leiste über den Namen.',
+      ['Fügen Sie eine Gruppe hinzu, und darin die Stakeholder.'],
+      'Haushalte, elf Gemeinden und die Aufsicht.',
+    ],
     'sheet.settings': [
       'Ein Blatt einrichten',
-      'Wählen Sie, welche Gebiete und Bahnen ein Blatt zeichnet, in welcher Reihenfolge, und ob es die Beteiligten zeigt.',
+      'Wählen Sie, welche Gebiete und Bahnen ein Blatt zeichnet, in welcher Reihenfolge, und ob es die Stakeholder zeigt.',
       '{sheet.settings}, im Menü am Ende der Leiste.',
       [],
       'Für eine Division legen Sie ein Blatt mit nur ihren zwei Gebieten an.',

@@ -14,7 +14,7 @@ export const technology: ChapterText = {
         'Drücken Sie auf eine Anwendung, einen Dienst oder eine Plattform.',
         'Lesen Sie daneben, was geschähe, wenn es sie nicht mehr gäbe.',
       ],
-      'Drücken Sie auf „Message exchange“: Elf Anwendungen kommen ohne das nicht aus.',
+      'Drücken Sie auf „Message exchange“: Zwölf Anwendungen kommen ohne das nicht aus.',
     ],
     'technology.use': [
       'Sagen, was eine Anwendung nutzt',
@@ -25,7 +25,7 @@ export const technology: ChapterText = {
     ],
     'technology.matrix': [
       'Viele Nutzungen auf einmal eintragen',
-      'Die Matrix hat eine Zeile für jede Anwendung und eine Spalte für jeden Dienst und jede Plattform.',
+      'Die Matrix hat eine Zeile für jede Anwendung und eine Spalte für jeden Dienst. Neben dem Namen lesen Sie, worauf sie läuft.',
       '{landscape.matrix}, in der Leiste einer Technologielandschaft.',
       [
         'Gehen Sie mit den Pfeiltasten durch die Zellen.',
@@ -57,8 +57,8 @@ export const technology: ChapterText = {
     ],
     'technology.show': [
       'Wählen, was die Landschaft zeigt',
-      'Klappen Sie Gruppen zu, lassen Sie Linien weg, oder sehen Sie nur, was die ausgewählte Karte berührt.',
-      '{landscape.show}, in der Leiste einer Technologielandschaft.',
+      'Klappen Sie Gruppen zu, lassen Sie Linien weg, sehen Sie nur, was die ausgewählte Karte berührt, oder färben Sie die Anwendungen nach ihrem Eigentümer.',
+      '{landscape.show} und {kit.colour}, in der Leiste einer Technologielandschaft.',
       [],
       'Bei zweihundert Linien auf dem Bildschirm zeigen Sie nur die einer Anwendung.',
     ],

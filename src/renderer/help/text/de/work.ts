@@ -17,7 +17,7 @@ export const work: ChapterText = {
     'file.save': [
       'Eine Kopie als Datei speichern',
       'Eine Arbeitsdatei enthält den Bereich, die Bereiche darunter und alle ihre Bilder. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Mit einem Kennwort kann sie nur öffnen, wer es kennt.',
-      '{menu.exportWorkingFile}, im Menü am Ende der ersten Leiste.',
+      '{menu.exportWorkingFile}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Entscheiden Sie, ob die Namen von Personen mitgehen.',
         'Wählen Sie ein Kennwort, wenn die Datei nicht für alle ist. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
@@ -28,7 +28,7 @@ export const work: ChapterText = {
     'file.open': [
       'Eine Arbeitsdatei öffnen',
       'Bevor etwas ersetzt wird, fragt die App, wohin die Datei soll.',
-      '{menu.open}, im Menü am Ende der ersten Leiste.',
+      '{menu.open}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Wählen Sie die Datei.',
         'Wählen Sie {openInto.newPlace}, damit das Geöffnete bleibt, wie es ist, oder lassen Sie die Datei an die Stelle dieses Bereichs treten.',
@@ -38,8 +38,8 @@ export const work: ChapterText = {
     ],
     'work.folder': [
       'Ihre Arbeit in einem Ordner aufbewahren',
-      'In einem Ordner besteht Ihre Arbeit aus einfachen Dateien. Sie können sie abgleichen, sichern und mit git ihren Verlauf führen.',
-      '{menu.connect}, im Menü {menu.file}.',
+      'In einem Ordner besteht Ihre Arbeit aus einfachen Dateien. Sie können sie abgleichen, sichern und mit git ihren Verlauf führen. Nicht jeder Browser darf in Ordner schreiben; die Desktop-App kann es immer.',
+      '{menu.connect}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Wählen Sie einen leeren Ordner, oder einen, in dem schon Arbeit liegt.',
         'Arbeit aus diesem Browser kann mit hinein.',
@@ -47,10 +47,20 @@ export const work: ChapterText = {
       'Das Team führt seine Architektur neben dem Code, in einem Repository.',
       '{key:Mod+Shift+O}',
     ],
+    'work.move': [
+      'Ihre Arbeit an einen anderen Ort bringen',
+      'Arbeit, die in diesem Browser begann, kann in einem Ordner weitergehen, oder auf einem Server, den Ihr Team teilt.',
+      '{frame.moveIt}, im Panel, das {frame.yourWork} öffnet.',
+      [
+        'Wählen Sie den neuen Ort.',
+        'Bietet die App nicht an, Ihre Arbeit mitzukopieren, speichern Sie sie als Arbeitsdatei, und öffnen Sie diese am neuen Ort.',
+      ],
+      'Sie haben es allein ausprobiert. Jetzt machen zwei andere mit, und Ihre Boards ziehen auf den Server um.',
+    ],
     'file.snapshot': [
       'Eine Momentaufnahme festhalten',
       'Eine Momentaufnahme ist ein Punkt, zu dem Sie zurückkehren können. Die App schlägt aus Ihren Änderungen eine Beschreibung vor.',
-      '{menu.snapshot}, im Menü am Ende der ersten Leiste.',
+      '{menu.snapshot}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       ['Sagen Sie in wenigen Worten, was sich geändert hat.', 'Drücken Sie auf {history.take}.'],
       'Vor dem großen Aufräumen halten Sie eine Momentaufnahme fest: „Wie im Mai besprochen“.',
     ],

@@ -96,8 +96,8 @@ export const board: ChapterText = {
     ],
     'board.picture': [
       'Save a picture',
-      'A picture shows the board as it stands, with a key and, if you like, a strip with title, author and date.',
-      '{bar.export}, at the right of the bar over the board.',
+      'Instead of a screenshot: the whole board as it stands, with a key and, if you like, a strip with title, author and date.',
+      '{bar.export}, at the right of the bar over the board, or {chart.export} over other views.',
       ['Choose what goes along: labels, key, a list of all lines.', 'Press {export.confirm}.'],
       'For the slides of tomorrow you save the board in light colours, without line labels.',
       '{key:Mod+P}',

@@ -32,7 +32,7 @@ export const feedback: ChapterText = {
     ],
     'feedback.ours': [
       'Read what your colleagues ask for',
-      'Agree with what you need too: that counts more than writing it again.',
+      'Agree with what you need too: that counts more than writing it again. Administrators answer with {hosted.feedback.ours.administration}.',
       '{hosted.feedback.tab.ours}, in the feedback.',
       [],
       'Somebody has described your trouble already, and has an answer.',
@@ -40,7 +40,7 @@ export const feedback: ChapterText = {
     'feedback.share': [
       'Send it to the makers of the app',
       'Some things only they can change. Before anything leaves your organisation, you see exactly what.',
-      '{hosted.feedback.share.action}, on something that you wrote.',
+      '{hosted.feedback.who.share}, while you write, or {hosted.feedback.share.action}, on something that you wrote.',
       ['Read what they get to see.', 'Press {hosted.feedback.share.yes}. You can take it back later.'],
       'Title, text and the version of the app go along; your name only if it is shown there.',
     ],

@@ -107,7 +107,7 @@ export const frame: ChapterText = {
     'prefs.page': [
       'Set up the app for yourself',
       'Language, light or dark, text size, how close rows stand, and what boards show. These choices are yours alone and apply at once.',
-      '{menu.preferences}, in the menu at the end of the first bar.',
+      '{menu.preferences}, in the menu of the app. In a browser, this menu stands at the end of the first bar.',
       [],
       'You share your screen in a bright room: choose {menu.themeLight} and a larger text.',
       '{key:Mod+,}',
@@ -138,7 +138,7 @@ export const frame: ChapterText = {
     'frame.share': [
       'Send somebody a link to this place',
       'Whoever may open the same work comes to the very place that you are looking at.',
-      '{menu.shareLink}, in the menu at the end of the first bar.',
+      '{menu.shareLink}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       [],
       'You ask a colleague to look at one decision, and send her the link instead of an explanation.',
     ],

@@ -71,7 +71,7 @@ export const learning: ChapterText = {
     'learn.hideScoring': [
       'Learn without points and badges',
       'Not everybody likes to be counted. The learning paths stay, and so does all that you have earned.',
-      '{hosted.learn.page.hide}, on the page {hosted.account.learn}.',
+      '{hosted.learn.page.hide}, in the menu under your name.',
       [],
       'You only want to know how it works.',
     ],

@@ -34,11 +34,11 @@ export const operating: ChapterText = {
         'See which rows still need one A.',
       ],
       'Swapping a meter: the planner is accountable, the fitter does it, the clerk is told.',
-      'R, A, C, I; – clears',
+      'R, A, C, I; / for A and R at once; – clears; M says how sure it is, S where it was read',
     ],
     'operating.raciArrange': [
       'Put the matrix in order',
-      'Put groups, responsibilities and roles in the order in which people read them.',
+      'Put groups, responsibilities and roles in the order in which people read them. {operating.export}, beside it, saves the matrix as a CSV file for Excel.',
       '{operating.arrange}, over the matrix.',
       [],
       'The responsibilities of a meter stand in the order of its life.',
@@ -52,7 +52,7 @@ export const operating: ChapterText = {
     ],
     'operating.libraries': [
       'Bring in from a library',
-      'A library is a ready-made set of unit types, roles and responsibilities, as many organisations use them. What comes in is yours to change.',
+      'A library is a ready-made set of unit types, roles and responsibilities, as many organisations use them. What comes in is yours to change; {operating.compare} shows what differs from the library since.',
       '{frame.operatingModel}, on the tab {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Choose a library and look at its structure.',

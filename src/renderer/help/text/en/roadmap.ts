@@ -3,7 +3,7 @@ import type { ChapterText } from '../helpText.ts'
 export const roadmap: ChapterText = {
   title: 'Plan what changes, and when',
   intro:
-    'A plan says what it introduces, retires and changes, and on which days. The roadmap puts all plans on one line of time, with the applications that they touch.',
+    'A plan says what it introduces, retires and changes, and on which days. The roadmap puts all plans on one timeline, with the applications that they touch.',
   picture: 'Plans and applications along the months',
   sections: {
     'roadmap.read': [

@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Sign in',
-      'The server shows you what you may see. Your changes bear your name.',
+      'Once you have logged in, the server shows you what you may see, and your changes bear your name.',
       '{hosted.signIn}, on the first page of the server.',
       [],
       'On a new laptop you open the address of the server, sign in, and everything is there.',
@@ -29,7 +29,7 @@ export const server: ChapterText = {
     'hosted.account': [
       'Your account',
       'The menu under your name leads to your progress, your sign-in and, if you are an administrator, to the administration.',
-      'Your initials, at the right of the first bar.',
+      'The circle with your initials, at the right of the first bar.',
       [],
       'You wonder whether you may change anything here. The menu says that you are a contributor.',
     ],
@@ -42,7 +42,7 @@ export const server: ChapterText = {
     ],
     'hosted.admin': [
       'Administer the server',
-      'Administrators say who may do what, and look after the server.',
+      'Administrators set the permissions of each user, and look after the server.',
       '{hosted.administration}, in the menu under your name.',
       [],
       'A new team comes in. You let its members write in their own scope, and read everywhere else.',
@@ -79,7 +79,10 @@ export const server: ChapterText = {
       'Settle two changes to the same thing',
       'If somebody changed the same thing before your change arrived, you see both versions side by side and choose.',
       '{hosted.work.settle}, in the panel of your work.',
-      ['Choose a side in each row.', 'Press {hosted.settle.keepChosen}.'],
+      [
+        'Choose a side in each row.',
+        'Press {hosted.settle.keepChosen}. {hosted.settle.keepYours} keeps your version as a whole.',
+      ],
       'You both renamed the same application. Hers says it better, so you keep it.',
     ],
     'hosted.alsoHere': [
@@ -92,12 +95,12 @@ export const server: ChapterText = {
     'attachment.add': [
       'Attach a file',
       'A file of up to 10 MB can be kept with the texts of a scope. Programs are not kept.',
-      'In a text: drag the file into it.',
+      'In a text: {md.attach}, or drag the file into it.',
       [],
       'The contract with the supplier belongs to the decision, so you drag it in.',
     ],
     'attachment.open': [
-      'Open an attached file',
+      'Open an attachment',
       'Whoever may read the scope can open its files.',
       'Press its name in the text.',
       [],

@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Say who does it, and with what',
-      'For each capability you can say which applications support it, and which unit answers for it. With a unit alone, people do it by hand.',
+      'For each capability you can say which applications support it, and which unit answers for it. With a unit alone, people do it by hand. Under {sheet.ratings} you say how much it matters, and how well you are at it.',
       'The panel at the side, with a capability chosen.',
       [],
       '“Answer calls” is supported by Contact desk, and the Contact team answers for it.',
@@ -58,13 +58,12 @@ export const sheet: ChapterText = {
     'map.open': [
       'Find gaps and overlaps',
       'A map of functions sets what you do against your applications. Empty rows are gaps, and rows with many marks are overlaps.',
-      'A view of the type {org.newBoardMap}.',
+      '{sheet.reading.coverage}, in the bar of a sheet, or a view of the type {org.newBoardMap}.',
       [
         'Choose which functions you want to see: all of them, the gaps or the overlaps.',
-        'Press a cell to say that an application supports a function.',
+        'Choose a cell, and press {key:Space} to say that the application supports the function. The same key takes it back.',
       ],
       'Three applications send letters. Does each of them have to?',
-      '{key:Space} links or unlinks',
     ],
     'sheet.find': [
       'Find a name on the sheet',
@@ -72,6 +71,13 @@ export const sheet: ChapterText = {
       '{sheet.findWord}, in the bar of a sheet.',
       [],
       'The poster has ninety tiles, and you look for “invoice”.',
+    ],
+    'sheet.stakeholders': [
+      'Show for whom you do it',
+      'Stakeholders are those whom you serve or answer to: customers, authorities, partners. They stand in groups beside the areas.',
+      '{sheet.stakeholders}, in the bar over the names.',
+      ['Add a group, and in it the stakeholders.'],
+      'Households, eleven councils and the inspectorate.',
     ],
     'sheet.settings': [
       'Set up a sheet',

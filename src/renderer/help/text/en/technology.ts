@@ -11,7 +11,7 @@ export const technology: ChapterText = {
       'Press a card, and its whole chain lights up: what it needs, and what leans on it. The panel says the same in words.',
       'A technology landscape.',
       ['Press an application, a service or a platform.', 'Read at the side what would happen if it went.'],
-      'Press “Message exchange”: eleven applications cannot do without it.',
+      'Press “Message exchange”: twelve applications cannot do without it.',
     ],
     'technology.use': [
       'Say what an application uses',
@@ -22,7 +22,7 @@ export const technology: ChapterText = {
     ],
     'technology.matrix': [
       'Fill in many uses at once',
-      'The matrix has a row for each application and a column for each service and platform.',
+      'The matrix has a row for each application and a column for each service. Beside the name you read what it runs on.',
       '{landscape.matrix}, in the bar of a technology landscape.',
       ['Walk through the cells with the arrow keys.', 'Press the space bar to set or remove a use.'],
       'In half an hour you go through thirty applications with their teams.',
@@ -51,8 +51,8 @@ export const technology: ChapterText = {
     ],
     'technology.show': [
       'Choose what the landscape shows',
-      'Fold groups, leave out lines, or look only at what the chosen card touches.',
-      '{landscape.show}, in the bar of a technology landscape.',
+      'Fold groups, leave out lines, look only at what the chosen card touches, or colour the applications by their owner.',
+      '{landscape.show} and {kit.colour}, in the bar of a technology landscape.',
       [],
       'With two hundred lines on the screen, you show only those of one application.',
     ],

@@ -17,7 +17,7 @@ export const work: ChapterText = {
     'file.save': [
       'Save a copy as a file',
       'A working file holds the scope, the scopes below it, and all their pictures. Keep it as a backup, or send it to somebody. With a password only those who know it can open it.',
-      '{menu.exportWorkingFile}, in the menu at the end of the first bar.',
+      '{menu.exportWorkingFile}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       [
         'Decide whether people’s names go along.',
         'Choose a password if the file is not for everybody. It cannot be looked up anywhere, so keep it well.',
@@ -28,7 +28,7 @@ export const work: ChapterText = {
     'file.open': [
       'Open a working file',
       'Before anything is replaced, the app asks where the file should go.',
-      '{menu.open}, in the menu at the end of the first bar.',
+      '{menu.open}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       [
         'Choose the file.',
         'Choose {openInto.newPlace} to leave what is open as it is, or let the file take the place of this scope.',
@@ -38,8 +38,8 @@ export const work: ChapterText = {
     ],
     'work.folder': [
       'Keep your work in a folder',
-      'In a folder your work is plain files. You can sync them, back them up, and keep their history with git.',
-      '{menu.connect}, in the {menu.file} menu.',
+      'In a folder your work is plain files. You can sync them, back them up, and keep their history with git. Not every browser may write to folders; the desktop app always can.',
+      '{menu.connect}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       [
         'Choose an empty folder, or one that holds work already.',
         'Work from this browser can be copied along.',
@@ -47,10 +47,20 @@ export const work: ChapterText = {
       'The team keeps its architecture next to its code, in one repository.',
       '{key:Mod+Shift+O}',
     ],
+    'work.move': [
+      'Take your work to another place',
+      'Work that began in this browser can go on in a folder, or on a server that your team shares.',
+      '{frame.moveIt}, in the panel that {frame.yourWork} opens.',
+      [
+        'Choose the new place.',
+        'If your work is not offered to be copied along, save it as a working file, and open that file in the new place.',
+      ],
+      'You tried it out alone. Now two colleagues join in, and your boards move to the server.',
+    ],
     'file.snapshot': [
       'Record a snapshot',
       'A snapshot is a point that you can return to. The app suggests a description from what you changed.',
-      '{menu.snapshot}, in the menu at the end of the first bar.',
+      '{menu.snapshot}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       ['Say in a few words what changed.', 'Press {history.take}.'],
       'Before the large clean-up you record a snapshot: “As agreed in the board of May”.',
     ],

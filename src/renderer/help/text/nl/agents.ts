@@ -1,36 +1,36 @@
 import type { ChapterText } from '../helpText.ts'
 
 export const agents: ChapterText = {
-  title: 'Assistenten op een server',
+  title: 'Agents op een server',
   intro:
-    'Een AI-assistent kan ook op de server zelf werken, in jouw naam. Jij bepaalt wat hij mag en hoelang, en kunt terugzetten wat hij wijzigde.',
+    'Een AI-agent kan ook op de server zelf werken, in jouw naam. Jij bepaalt wat hij mag en hoelang, en kunt terugzetten wat hij wijzigde.',
   sections: {
     'agents.page': [
-      'Zien welke assistenten toegang hebben',
-      'De pagina noemt de assistenten die je hebt toegelaten, en wat elk heeft gedaan.',
+      'Zien welke agents toegang hebben',
+      'De pagina noemt de agents die je hebt toegelaten, en wat elk heeft gedaan.',
       '{frame.agents}, in de eerste balk.',
       [],
-      'Je weet niet meer of de oude assistent nog toegang heeft. Ja, tot vrijdag.',
+      'Je weet niet meer of de oude agent nog toegang heeft. Ja, tot vrijdag.',
     ],
     'agents.connect': [
-      'Een assistent toelaten',
-      'Sommige assistenten kunnen zich zelf aanmelden: aan het adres hebben ze genoeg. Voor andere maak je een token, dat zo lang geldt als je zegt.',
+      'Een agent toelaten',
+      'Sommige agents kunnen zich zelf aanmelden: aan het adres hebben ze genoeg. Voor andere maak je een token, dat zo lang geldt als je zegt.',
       'De pagina {frame.agents}, op het tabblad {hosted.agents.tabConnect}.',
       [
-        'Kopieer {hosted.agents.address} in je assistent.',
+        'Kopieer {hosted.agents.address} in je agent.',
         'Laat hem toe op de pagina die hij opent, of druk op {hosted.agents.newToken} en kopieer dat ook.',
       ],
       'Een script leest elke nacht het register. Het krijgt een token voor een jaar.',
     ],
     'agents.revoke': [
-      'Een assistent buitensluiten',
+      'Een agent buitensluiten',
       'Vanaf dan kan hij niets meer lezen of schrijven. Wat hij deed, blijft.',
       '{hosted.agents.connected}, op het tabblad {hosted.agents.tabConnect} van de pagina {frame.agents}.',
       ['Druk op {hosted.agents.remove}, of bij een token op {hosted.agents.revoke}.'],
       'De proef is voorbij, dus je neemt zijn toegang terug.',
     ],
     'agents.changes': [
-      'Zien wat een assistent heeft gewijzigd',
+      'Zien wat een agent heeft gewijzigd',
       'Zijn wijzigingen staan er per keer dat hij werkte, met wat er eerst stond.',
       'De pagina {frame.agents}, op het tabblad {hosted.agents.tabChanges}.',
       ['Druk op een wijziging om haar ernaast te lezen.'],

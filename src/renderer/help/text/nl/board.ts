@@ -96,8 +96,8 @@ export const board: ChapterText = {
     ],
     'board.picture': [
       'Een afbeelding opslaan',
-      'Een afbeelding toont het bord zoals het er staat, met een legenda en als je wilt een strook met titel, auteur en datum.',
-      '{bar.export}, rechts in de balk boven het bord.',
+      'In plaats van een screenshot: het hele bord zoals het er staat, met een legenda en als je wilt een strook met titel, auteur en datum.',
+      '{bar.export}, rechts in de balk boven het bord, of {chart.export} boven andere weergaven.',
       ['Kies wat er meegaat: lijnlabels, legenda, een lijst van alle lijnen.', 'Druk op {export.confirm}.'],
       'Voor de presentatie van morgen sla je het bord in lichte kleuren op, zonder woorden op de lijnen.',
       '{key:Mod+P}',

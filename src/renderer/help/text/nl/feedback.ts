@@ -32,7 +32,7 @@ export const feedback: ChapterText = {
     ],
     'feedback.ours': [
       'Lezen waar je collega’s om vragen',
-      'Sluit je aan bij wat jij ook nodig hebt: dat telt meer dan het nog eens te schrijven.',
+      'Sluit je aan bij wat jij ook nodig hebt: dat telt meer dan het nog eens te schrijven. Beheerders antwoorden met {hosted.feedback.ours.administration}.',
       '{hosted.feedback.tab.ours}, in de feedback.',
       [],
       'Iemand heeft jouw probleem al beschreven, en heeft een antwoord.',
@@ -40,7 +40,7 @@ export const feedback: ChapterText = {
     'feedback.share': [
       'Het naar de makers van de app sturen',
       'Sommige dingen kunnen alleen zij veranderen. Voor er iets je organisatie verlaat, zie je precies wat.',
-      '{hosted.feedback.share.action}, bij iets wat je hebt geschreven.',
+      '{hosted.feedback.who.share}, terwijl je schrijft, of {hosted.feedback.share.action}, bij iets wat je hebt geschreven.',
       ['Lees wat ze te zien krijgen.', 'Druk op {hosted.feedback.share.yes}. Je kunt het later terugnemen.'],
       'Titel, tekst en de versie van de app gaan mee; je naam alleen als hij er staat.',
     ],

@@ -71,7 +71,7 @@ export const learning: ChapterText = {
     'learn.hideScoring': [
       'Leren zonder punten en badges',
       'Niet iedereen wil geteld worden. De leerpaden blijven, en alles wat je hebt verdiend ook.',
-      '{hosted.learn.page.hide}, op de pagina {hosted.account.learn}.',
+      '{hosted.learn.page.hide}, in het menu onder je naam.',
       [],
       'Je wilt alleen weten hoe het werkt.',
     ],

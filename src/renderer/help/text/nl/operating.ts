@@ -37,11 +37,11 @@ export const operating: ChapterText = {
         'Zie welke rijen nog één A nodig hebben.',
       ],
       'Een meter wisselen: de planner staat ervoor in, de monteur doet het, de medewerker hoort het.',
-      'R, A, C, I; – wist',
+      'R, A, C, I; / voor A en R tegelijk; – wist; M zegt hoe zeker het is, S waar het gelezen is',
     ],
     'operating.raciArrange': [
       'De matrix op volgorde zetten',
-      'Zet groepen, verantwoordelijkheden en rollen in de volgorde waarin mensen ze lezen.',
+      'Zet groepen, verantwoordelijkheden en rollen in de volgorde waarin mensen ze lezen. Met {operating.export}, ernaast, sla je de matrix op als CSV-bestand voor Excel.',
       '{operating.arrange}, boven de matrix.',
       [],
       'De verantwoordelijkheden voor een meter staan in de volgorde van zijn leven.',
@@ -55,7 +55,7 @@ export const operating: ChapterText = {
     ],
     'operating.libraries': [
       'Uit een bibliotheek halen',
-      'Een bibliotheek is een kant-en-klare verzameling eenheidstypen, rollen en verantwoordelijkheden, zoals veel organisaties ze gebruiken. Wat je binnenhaalt, is van jou om te wijzigen.',
+      'Een bibliotheek is een kant-en-klare verzameling eenheidstypen, rollen en verantwoordelijkheden, zoals veel organisaties ze gebruiken. Wat je binnenhaalt, mag je wijzigen; {operating.compare} toont wat sindsdien van de bibliotheek afwijkt.',
       '{frame.operatingModel}, op het tabblad {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Kies een bibliotheek en bekijk haar structuur.',

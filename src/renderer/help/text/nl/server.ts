@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Aanmelden',
-      'De server toont je wat je mag zien. Bij je wijzigingen staat je naam.',
+      'Na het inloggen toont de server je wat je mag zien, en staat bij je wijzigingen je naam.',
       '{hosted.signIn}, op de eerste pagina van de server.',
       [],
       'Op een nieuwe laptop open je het adres van de server, meld je je aan, en alles is er.',
@@ -29,7 +29,7 @@ export const server: ChapterText = {
     'hosted.account': [
       'Je account',
       'Het menu onder je naam leidt naar je voortgang, je aanmelding en, als je beheerder bent, naar het beheer.',
-      'Je initialen, rechts in de eerste balk.',
+      'Het rondje met je initialen, rechts in de eerste balk.',
       [],
       'Je vraagt je af of je hier iets mag wijzigen. Het menu zegt welke rol je hebt.',
     ],
@@ -42,7 +42,7 @@ export const server: ChapterText = {
     ],
     'hosted.admin': [
       'De server beheren',
-      'Beheerders zeggen wie wat mag, en zorgen voor de server.',
+      'Beheerders bepalen de rechten van elke gebruiker, en zorgen voor de server.',
       '{hosted.administration}, in het menu onder je naam.',
       [],
       'Er komt een nieuw team bij. Je laat de leden in hun eigen scope schrijven, en overal elders lezen.',
@@ -79,7 +79,10 @@ export const server: ChapterText = {
       'Kiezen tussen twee wijzigingen van hetzelfde',
       'Heeft iemand hetzelfde gewijzigd voor jouw wijziging aankwam, dan zie je beide versies naast elkaar en kies je.',
       '{hosted.work.settle}, in het paneel van je werk.',
-      ['Kies in elke rij een kant.', 'Druk op {hosted.settle.keepChosen}.'],
+      [
+        'Kies in elke rij een kant.',
+        'Druk op {hosted.settle.keepChosen}. Met {hosted.settle.keepYours} houd je jouw versie in haar geheel.',
+      ],
       'Jullie gaven dezelfde applicatie een andere naam. Die van haar is beter, dus die houd je.',
     ],
     'hosted.alsoHere': [
@@ -92,7 +95,7 @@ export const server: ChapterText = {
     'attachment.add': [
       'Een bestand bijvoegen',
       'Een bestand tot 10 MB kan bij de teksten van een scope worden bewaard. Programma’s worden niet bewaard.',
-      'In een tekst: sleep het bestand erin.',
+      'In een tekst: {md.attach}, of sleep het bestand erin.',
       [],
       'Het contract met de leverancier hoort bij het besluit, dus je sleept het erin.',
     ],

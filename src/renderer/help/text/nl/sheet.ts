@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Zeggen wie het doet, en waarmee',
-      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, en welke eenheid ervoor instaat. Met alleen een eenheid doen mensen het met de hand.',
+      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, en welke eenheid ervoor instaat. Met alleen een eenheid doen mensen het met de hand. Onder {sheet.ratings} zeg je hoe zwaar ze telt, en hoe goed jullie erin zijn.',
       'Het paneel aan de zijkant, met een capability gekozen.',
       [],
       '“Answer calls” wordt ondersteund door Contact desk, en het Contact team staat ervoor in.',
@@ -58,13 +58,12 @@ export const sheet: ChapterText = {
     'map.open': [
       'Gaten en dubbelingen vinden',
       'Een functiekaart zet wat jullie doen tegenover jullie applicaties. Lege rijen zijn gaten, rijen met veel tekens zijn dubbelingen.',
-      'Een weergave van het type {org.newBoardMap}.',
+      '{sheet.reading.coverage}, in de balk van een blad, of een weergave van het type {org.newBoardMap}.',
       [
         'Kies welke functies je wilt zien: alle, de gaten of de dubbelingen.',
-        'Druk op een cel om te zeggen dat een applicatie een functie ondersteunt.',
+        'Kies een cel, en druk op {key:Space} om te zeggen dat de applicatie de functie ondersteunt. Dezelfde toets neemt het terug.',
       ],
       'Drie applicaties versturen brieven. Moeten ze dat alle drie?',
-      '{key:Space} legt of verbreekt de koppeling',
     ],
     'sheet.find': [
       'Een naam op het blad vinden',
@@ -72,6 +71,13 @@ export const sheet: ChapterText = {
       '{sheet.findWord}, in de balk van een blad.',
       [],
       'De poster heeft negentig tegels, en je zoekt “factuur”.',
+    ],
+    'sheet.stakeholders': [
+      'Tonen voor wie jullie het doen',
+      'Belanghebbenden zijn degenen voor wie jullie werken of aan wie jullie je verantwoorden: klanten, overheden, partners. Ze staan in groepen naast de gebieden.',
+      '{sheet.stakeholders}, in de balk boven de namen.',
+      ['Voeg een groep toe, en daarin de belanghebbenden.'],
+      'Huishoudens, elf gemeenten en de inspectie.',
     ],
     'sheet.settings': [
       'Een blad instellen',

@@ -14,7 +14,7 @@ export const technology: ChapterText = {
         'Druk op een applicatie, een dienst of een platform.',
         'Lees ernaast wat er gebeurt als het zou verdwijnen.',
       ],
-      'Druk op “Message exchange”: elf applicaties kunnen niet zonder.',
+      'Druk op “Message exchange”: twaalf applicaties kunnen niet zonder.',
     ],
     'technology.use': [
       'Zeggen wat een applicatie gebruikt',
@@ -25,7 +25,7 @@ export const technology: ChapterText = {
     ],
     'technology.matrix': [
       'Veel gebruik tegelijk invullen',
-      'De matrix heeft een rij voor elke applicatie, en een kolom voor elke dienst en elk platform.',
+      'De matrix heeft een rij voor elke applicatie en een kolom voor elke dienst. Naast de naam lees je waarop ze draait.',
       '{landscape.matrix}, in de balk van een technologielandschap.',
       [
         'Loop met de pijltjestoetsen door de cellen.',
@@ -57,8 +57,8 @@ export const technology: ChapterText = {
     ],
     'technology.show': [
       'Kiezen wat het landschap toont',
-      'Klap groepen in, laat lijnen weg, of kijk alleen naar wat de gekozen kaart raakt.',
-      '{landscape.show}, in de balk van een technologielandschap.',
+      'Klap groepen in, laat lijnen weg, kijk alleen naar wat de gekozen kaart raakt, of kleur de applicaties naar hun eigenaar.',
+      '{landscape.show} en {kit.colour}, in de balk van een technologielandschap.',
       [],
       'Met tweehonderd lijnen op het scherm toon je alleen die van één applicatie.',
     ],

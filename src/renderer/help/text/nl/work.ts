@@ -17,7 +17,7 @@ export const work: ChapterText = {
     'file.save': [
       'Een kopie als bestand opslaan',
       'Een werkbestand bevat de scope, de scopes eronder en al hun afbeeldingen. Bewaar het als reservekopie, of stuur het naar iemand. Met een wachtwoord kan alleen wie dat kent het openen.',
-      '{menu.exportWorkingFile}, in het menu aan het eind van de eerste balk.',
+      '{menu.exportWorkingFile}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       [
         'Bepaal of de namen van mensen meegaan.',
         'Kies een wachtwoord als het bestand niet voor iedereen is. Het is nergens op te zoeken, dus bewaar het goed.',
@@ -28,7 +28,7 @@ export const work: ChapterText = {
     'file.open': [
       'Een werkbestand openen',
       'Voor er iets wordt vervangen, vraagt de app waar het bestand heen moet.',
-      '{menu.open}, in het menu aan het eind van de eerste balk.',
+      '{menu.open}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       [
         'Kies het bestand.',
         'Kies {openInto.newPlace} om te laten staan wat nu open is, of laat het bestand de plaats van deze scope innemen.',
@@ -38,16 +38,26 @@ export const work: ChapterText = {
     ],
     'work.folder': [
       'Je werk in een map bewaren',
-      'In een map bestaat je werk uit gewone bestanden. Je kunt ze synchroniseren, er reservekopieën van maken, en met git hun geschiedenis bewaren.',
-      '{menu.connect}, in het menu {menu.file}.',
+      'In een map bestaat je werk uit gewone bestanden. Je kunt ze synchroniseren, er reservekopieën van maken, en met git hun geschiedenis bewaren. Niet elke browser mag in mappen schrijven; de desktop-app kan het altijd.',
+      '{menu.connect}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       ['Kies een lege map, of een map waarin al werk staat.', 'Werk uit deze browser kan mee.'],
       'Het team bewaart zijn architectuur naast zijn code, in één repository.',
       '{key:Mod+Shift+O}',
     ],
+    'work.move': [
+      'Je werk naar een andere plek brengen',
+      'Werk dat in deze browser begon, kan verder in een map, of op een server die je team deelt.',
+      '{frame.moveIt}, in het paneel dat {frame.yourWork} opent.',
+      [
+        'Kies de nieuwe plek.',
+        'Biedt de app niet aan je werk mee te kopiëren, sla het dan op als werkbestand, en open dat op de nieuwe plek.',
+      ],
+      'Je probeerde het alleen uit. Nu doen twee collega’s mee, en verhuizen je borden naar de server.',
+    ],
     'file.snapshot': [
       'Een momentopname vastleggen',
       'Een momentopname is een punt waar je naar terug kunt. De app stelt een omschrijving voor uit wat je hebt veranderd.',
-      '{menu.snapshot}, in het menu aan het eind van de eerste balk.',
+      '{menu.snapshot}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       ['Zeg in een paar woorden wat er is veranderd.', 'Druk op {history.take}.'],
       'Voor de grote schoonmaak leg je een momentopname vast: “Zoals besproken in het overleg van mei”.',
     ],
