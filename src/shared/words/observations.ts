@@ -905,6 +905,11 @@ export const observationsWords: WordRows = {
     nl: 'Er valt niets meer toe te voegen',
     de: 'Es gibt nichts mehr hinzuzufügen',
   },
+  'observation.mergeCommentsAll': {
+    en: 'All comments come along.',
+    nl: 'Alle opmerkingen gaan mee.',
+    de: 'Alle Kommentare kommen mit.',
+  },
   'observation.mergeCommentsOne': {
     en: 'One comment comes along.',
     nl: 'Eén opmerking gaat mee.',

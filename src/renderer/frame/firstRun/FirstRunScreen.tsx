@@ -64,7 +64,7 @@ function CarryOn() {
       <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('menu.open')}</Button>
       {provider.offered.map((way) => (
         <Button key={way.kind} onClick={() => way.onConnect()}>
-          {t('menu.connect')}
+          {t(way.labelKey)}
         </Button>
       ))}
     </FirstRunWay>

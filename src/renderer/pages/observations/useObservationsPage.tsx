@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import { draftsIn } from '#renderer/kit/drafts/heldDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -12,6 +13,7 @@ import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
 import { NO_FILTERS } from './filters/applyFilters.ts'
 import { useFilterChoice } from './filters/useFilterChoice.ts'
 import { tellingBelow } from './forms/changeBelow.ts'
+import type { OpenForm } from './forms/FormPanel.tsx'
 import { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
 import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
@@ -45,13 +47,16 @@ export function useObservationsPage({
 
   const [full, setFull] = useState(false)
   const filters = useFilterChoice()
+  const record = useDraftSurface()
+  const [form, openForm] = useState<OpenForm>()
   const opening = useOpening(work, below, (key) => {
     setFull(false)
+    // A form without words of its own would only hide what somebody is led to.
+    if (key !== undefined && draftsIn(record).length === 0) openForm(undefined)
     // Somebody who is led to a record would not find it among others.
     filters.setFilters(({ about }) => ({ ...NO_FILTERS, ...(key === undefined && about && { about }) }))
   })
-  const record = useDraftSurface()
-  const forms = useAnalysisForms(record, () => {
+  const forms = useAnalysisForms({ record, form, openForm }, () => {
     setFull(false)
     // In a list a record is read over the page, where it would hide the form.
     if (opening.lens === 'list') opening.select(undefined)

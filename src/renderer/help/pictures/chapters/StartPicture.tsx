@@ -32,7 +32,7 @@ export const StartPicture = () => (
           <Btn k="menu.open" />
         </span>
         <span>
-          <Btn k="menu.connect" />
+          <Btn k="picker.chooseFolder" />
         </span>
       </div>
     </div>

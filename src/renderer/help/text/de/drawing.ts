@@ -9,7 +9,7 @@ export const drawing: ChapterText = {
     'drawing.draw': [
       'Eine Zeichnung anlegen',
       'Der Zeicheneditor hat Formen, Linien und Text. Alle, die den Bereich öffnen, können die Zeichnung sehen; um sie zu ändern, brauchen Sie die Desktop-App.',
-      '{frame.newView}, dann {org.newBoardDrawing}.',
+      '{frame.newView}, dann {org.newBoardDrawing}, oder {menu.createDrawing} im Menü einer Karte.',
       [
         'Drücken Sie auf {drawing.edit}.',
         'Zeichnen Sie.',

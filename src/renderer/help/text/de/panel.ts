@@ -30,6 +30,16 @@ export const panel: ChapterText = {
       ],
       'Das meter register gehört dem Metering team, also steht dessen Product Owner dafür ein.',
     ],
+    'panel.aspects': [
+      'Beurteilen, wie gut eine Anwendung betreut ist',
+      'Aspekte wie Sicherheit, Kontinuität und Support bekommen je ein Zeichen: {aspect.managed}, {aspect.partial} oder {aspect.atRisk}. Die Zeichen stehen auf der Karte, und so zeigt ein Board sofort, wo Betreuung fehlt.',
+      '{section.operationalAspects}, im Panel an der Seite.',
+      [
+        'Drücken Sie auf einen Aspekt, und wählen Sie, wie es um ihn steht. Sagen Sie in wenigen Worten dazu, warum.',
+        'Wählen Sie unter {menu.diagramSettings}, im Menü der Ansicht, welche Aspekte auf den Karten stehen.',
+      ],
+      'Der Support des Zählerregisters ist gefährdet: Nur zwei Personen kennen es.',
+    ],
     'panel.line': [
       'Eine Linie beschreiben',
       'Sagen Sie, was eine Linie trägt, in welche Richtung und mit welcher Technik. Sie können auch sagen, von wann bis wann es sie gibt.',

@@ -47,6 +47,16 @@ export const work: ChapterText = {
       'Das Team führt seine Architektur neben dem Code, in einem Repository.',
       '{key:Mod+Shift+O}',
     ],
+    'work.move': [
+      'Ihre Arbeit an einen anderen Ort bringen',
+      'Arbeit, die in diesem Browser begann, kann in einem Ordner weitergehen, oder auf einem Server, den Ihr Team teilt.',
+      '{frame.moveIt}, im Panel, das {frame.yourWork} öffnet.',
+      [
+        'Wählen Sie den neuen Ort.',
+        'Bietet die App nicht an, Ihre Arbeit mitzukopieren, speichern Sie sie als Arbeitsdatei, und öffnen Sie diese am neuen Ort.',
+      ],
+      'Sie haben es allein ausprobiert. Jetzt machen zwei andere mit, und Ihre Boards ziehen auf den Server um.',
+    ],
     'file.snapshot': [
       'Eine Momentaufnahme festhalten',
       'Eine Momentaufnahme ist ein Punkt, zu dem Sie zurückkehren können. Die App schlägt aus Ihren Änderungen eine Beschreibung vor.',

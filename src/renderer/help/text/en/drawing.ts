@@ -9,7 +9,7 @@ export const drawing: ChapterText = {
     'drawing.draw': [
       'Make a drawing',
       'The drawing editor has shapes, lines and text. Everybody who opens the scope can see the drawing; to change it, you need the desktop app.',
-      '{frame.newView}, then {org.newBoardDrawing}.',
+      '{frame.newView}, then {org.newBoardDrawing}, or {menu.createDrawing} in the menu of a card.',
       ['Press {drawing.edit}.', 'Draw.', 'Press {drawing.save}, then {drawing.done}.'],
       'You sketch how a truck goes through the yard.',
     ],

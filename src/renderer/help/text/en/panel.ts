@@ -27,6 +27,16 @@ export const panel: ChapterText = {
       ['Press the field and type the name of a unit.', 'Choose it from the list.'],
       'The Metering team owns the meter register, so its product owner answers for it.',
     ],
+    'panel.aspects': [
+      'Judge how well an application is looked after',
+      'Aspects such as security, continuity and support each get a mark: {aspect.managed}, {aspect.partial} or {aspect.atRisk}. The marks stand on the card, so a board shows at once where care is missing.',
+      '{section.operationalAspects}, in the panel at the side.',
+      [
+        'Press an aspect and choose how it stands. Add in a few words why.',
+        'Choose under {menu.diagramSettings}, in the menu of the view, which aspects its cards show.',
+      ],
+      'Support of the meter register is at risk: only two people know it.',
+    ],
     'panel.line': [
       'Describe a line',
       'Say what a line carries, in which direction, and by which technique. You can also say from when until when it is there.',

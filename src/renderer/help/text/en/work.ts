@@ -47,6 +47,16 @@ export const work: ChapterText = {
       'The team keeps its architecture next to its code, in one repository.',
       '{key:Mod+Shift+O}',
     ],
+    'work.move': [
+      'Take your work to another place',
+      'Work that began in this browser can go on in a folder, or on a server that your team shares.',
+      '{frame.moveIt}, in the panel that {frame.yourWork} opens.',
+      [
+        'Choose the new place.',
+        'If your work is not offered to be copied along, save it as a working file, and open that file in the new place.',
+      ],
+      'You tried it out alone. Now two colleagues join in, and your boards move to the server.',
+    ],
     'file.snapshot': [
       'Record a snapshot',
       'A snapshot is a point that you can return to. The app suggests a description from what you changed.',

@@ -9,7 +9,7 @@ export const drawing: ChapterText = {
     'drawing.draw': [
       'Een tekening maken',
       'De tekeneditor heeft vormen, lijnen en tekst. Iedereen die de scope opent, kan de tekening zien; om haar te wijzigen heb je de desktop-app nodig.',
-      '{frame.newView}, en dan {org.newBoardDrawing}.',
+      '{frame.newView}, en dan {org.newBoardDrawing}, of {menu.createDrawing} in het menu van een kaart.',
       ['Druk op {drawing.edit}.', 'Teken.', 'Druk op {drawing.save}, en dan op {drawing.done}.'],
       'Je schetst hoe een vrachtwagen over het terrein rijdt.',
     ],

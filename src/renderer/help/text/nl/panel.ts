@@ -27,6 +27,16 @@ export const panel: ChapterText = {
       ['Druk op het veld en typ de naam van een eenheid.', 'Kies haar uit de lijst.'],
       'Het meter register is van het Metering team, dus de product owner daarvan staat ervoor in.',
     ],
+    'panel.aspects': [
+      'Beoordelen hoe goed er voor een applicatie wordt gezorgd',
+      'Aspecten zoals beveiliging, continuïteit en ondersteuning krijgen elk een teken: {aspect.managed}, {aspect.partial} of {aspect.atRisk}. De tekens staan op de kaart, zodat een bord meteen laat zien waar zorg ontbreekt.',
+      '{section.operationalAspects}, in het paneel aan de zijkant.',
+      [
+        'Druk op een aspect en kies hoe het ervoor staat. Zeg er in een paar woorden bij waarom.',
+        'Kies onder {menu.diagramSettings}, in het menu van de weergave, welke aspecten op de kaarten staan.',
+      ],
+      'De ondersteuning van het meterregister is in gevaar: maar twee mensen kennen het.',
+    ],
     'panel.line': [
       'Een lijn beschrijven',
       'Zeg wat een lijn vervoert, in welke richting, en met welke techniek. Je kunt ook zeggen van wanneer tot wanneer ze er is.',

@@ -44,6 +44,16 @@ export const work: ChapterText = {
       'Het team bewaart zijn architectuur naast zijn code, in één repository.',
       '{key:Mod+Shift+O}',
     ],
+    'work.move': [
+      'Je werk naar een andere plek brengen',
+      'Werk dat in deze browser begon, kan verder in een map, of op een server die je team deelt.',
+      '{frame.moveIt}, in het paneel dat {frame.yourWork} opent.',
+      [
+        'Kies de nieuwe plek.',
+        'Biedt de app niet aan je werk mee te kopiëren, sla het dan op als werkbestand, en open dat op de nieuwe plek.',
+      ],
+      'Je probeerde het alleen uit. Nu doen twee collega’s mee, en verhuizen je borden naar de server.',
+    ],
     'file.snapshot': [
       'Een momentopname vastleggen',
       'Een momentopname is een punt waar je naar terug kunt. De app stelt een omschrijving voor uit wat je hebt veranderd.',
