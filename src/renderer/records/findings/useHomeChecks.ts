@@ -38,6 +38,8 @@ export function useHomeChecks(home: string): HomeChecks | undefined {
   const { index, models, answered } = tree
   const isRead = answered > 0 && isListed(organisation.tree)
   const session = useFrame(useFrameStore(), 'session')
+  // A board may have changed where the index has nothing new.
+  const open = useMemo(() => (answered > 0 ? session?.snapshot() : undefined), [answered, session])
 
   const read = useMemo(
     () =>
@@ -52,10 +54,10 @@ export function useHomeChecks(home: string): HomeChecks | undefined {
             language,
             scopeName: namesOfScopes(organisation.tree, t),
             personName: (id: string) => names.text(pickedPerson(id)),
-            open: session?.snapshot(),
+            open,
           }
         : undefined,
-    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, session],
+    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, open],
   )
   const reading = useDeferredValue(read, undefined)
   return useMemo(() => reading && homeChecks({ ...reading, treeFindings: reading.treeFindings() }), [reading])
