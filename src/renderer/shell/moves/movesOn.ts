@@ -118,6 +118,7 @@ export function movesOn(
     const opensOnNothing = pageRow(page).on === 'scope' && !id
     if (known !== undefined || !opensOnNothing) {
       treeChanged()
+      how.stay?.()
       return failed('organisation.open.gone', 'shell.scopeGone', 'picker.loadFailed')
     }
 
