@@ -15,8 +15,16 @@ export function readPdf(bytes: Buffer) {
   )
   const letters = new Set(streams.flatMap(lettersOf))
   const drawsText = streams.some((stream) => / Tj|TJ/.test(stream))
+  const scales = streams.flatMap((stream) => {
+    const [, paper, page] =
+      /^\s*(?:q\s+)?([\d.]+) 0 0 -?[\d.]+ [-\d. ]+ cm\s[^]*?([\d.]+) 0 0 [\d.]+ [-\d. ]+ cm/.exec(stream) ??
+      []
+    return page === undefined ? [] : [(Number(paper) * Number(page) * 96) / 72]
+  })
   return {
     pages,
+    /** How large the first page prints what was laid out for it; a browser shrinks pages that seem too wide. */
+    scale: scales[0],
     /** Whether the fonts of the file can say these words. */
     canSay: (words: string) => drawsText && Array.from(words).every((letter) => letters.has(letter)),
   }

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, landscape } from '../drivers/openBoard.ts'
+import { readPdf } from '../drivers/pdfText.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -26,16 +27,28 @@ test('a board prints whole, on sheets of its own, and the window is as it was', 
 
   const sheets = page.locator('.bk-print-sheet')
   await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')))
+  await page.emulateMedia({ media: 'print' })
   const shown = await sheets.evaluateAll((all) =>
-    all.map((sheet) => sheet.querySelectorAll('.react-flow__node').length),
+    all.map((sheet) => {
+      const { left, right } = sheet.firstElementChild!.getBoundingClientRect()
+      const isWhole = (card: Element) => {
+        const place = card.getBoundingClientRect()
+        return place.left >= left && place.right <= right
+      }
+      const drawn = [...sheet.querySelectorAll<HTMLElement>('.react-flow__node')]
+      return drawn.filter(isWhole).map((card) => card.dataset['id'])
+    }),
   )
   expect(shown.length).toBeGreaterThan(1)
-  expect(new Set(shown)).toEqual(new Set([cards.length]))
+  expect(new Set(shown.flat())).toEqual(new Set(cards.map(({ id }) => id)))
+  await page.emulateMedia({ media: null })
   await page.evaluate(() => window.dispatchEvent(new Event('afterprint')))
   expect(await sheets.count()).toBe(0)
 
-  const paper = await page.pdf({ preferCSSPageSize: true })
-  expect(paper.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(shown.length)
+  const paper = readPdf(await page.pdf({ preferCSSPageSize: true }))
+  expect(paper.pages).toHaveLength(shown.length)
+  expect(paper.scale).toBeCloseTo(1)
+  expect(paper.canSay('card')).toBe(true)
   expect(await sheets.count()).toBe(0)
   expect(app.complaints).toEqual([])
 })

@@ -89,6 +89,7 @@ export function useShellBase(props: AppProps) {
     scopes: repositories.scopes,
     tree: findings.shellTree,
     listing,
+    nowAt: organisation.nowAt,
     idOf: (path) => scopeAt(listing, path)?.id,
     writable,
     writePreference: prefs.writePreference,

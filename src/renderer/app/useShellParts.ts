@@ -12,7 +12,7 @@ import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
-import { recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
+import { recentScopeMoved, recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
 import { given } from '#shared/given.ts'
@@ -52,11 +52,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     home: open ? undefined : home,
     scopeName: (path) => namesOfScopes(organisation.tree, s)(path),
     treeChanged,
+    moved: (carry) => recentScopeMoved(frame, services.prefs, props.source, carry),
     goHome: (scope) => moves.go({ scope, page: 'home' }),
     openView: (scope, view) => moves.go(placeOfView(scope, view)),
     renamed: (scope, id, name) => recentViewRenamed(frame, services.prefs, props.source, { scope, id, name }),
   })
-  const { applySettings } = made
+  const { applySettings, keepStep } = made
   const { addUnder, addBoard, addDrawing, askDelete, createView } = made.dialogs
   const makeView = (path: string, kind: NewViewKind, name = s(NEW_VIEW_NAME[kind])) => {
     const { session } = frame.get()
@@ -131,7 +132,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     folds: useScopeFolds(organisation.tree),
     organisation: {
       ...organisation,
-      ...useHoldsWork(repositories.scopes, organisation),
+      ...useHoldsWork(repositories.scopes, organisation, tree.models),
       addUnder,
       addBoard,
       askDelete,
@@ -142,6 +143,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
         return addDrawing(path)
       },
       applySettings,
+      keepStep,
       nameOrganisation: (name, said) => void applySettings(ROOT_SCOPE, { name }, given({ said })),
     },
     moves: windowMoves,

@@ -417,14 +417,14 @@ export const checksWords: WordRows = {
     de: 'Verbinden Sie die Plattform, die ihn bereitstellt.',
   },
   'check.impliedInterface': {
-    en: '{count} lines join parts of {name} and {detail}, which have no interface.',
-    nl: '{count} lijnen verbinden onderdelen van {name} en {detail}, die geen koppeling hebben.',
-    de: '{count} Linien verbinden Teile von {name} und {detail}, die keine Schnittstelle haben.',
+    en: '{count} lines to containers join {name} and {detail}, which have no interface themselves.',
+    nl: '{count} lijnen naar containers verbinden {name} en {detail}, die zelf geen koppeling hebben.',
+    de: '{count} Linien zu Containern verbinden {name} und {detail}, die selbst keine Schnittstelle haben.',
   },
   'check.impliedInterfaceOne': {
-    en: 'A line joins parts of {name} and {detail}, which have no interface.',
-    nl: 'Een lijn verbindt onderdelen van {name} en {detail}, die geen koppeling hebben.',
-    de: 'Eine Linie verbindet Teile von {name} und {detail}, die keine Schnittstelle haben.',
+    en: 'A line to a container joins {name} and {detail}, which have no interface themselves.',
+    nl: 'Een lijn naar een container verbindt {name} en {detail}, die zelf geen koppeling hebben.',
+    de: 'Eine Linie zu einem Container verbindet {name} und {detail}, die selbst keine Schnittstelle haben.',
   },
   'check.interactionUnused': {
     en: '{a} and {b} say that they work together ({mode}), but no interface needs it.',
@@ -920,11 +920,6 @@ export const checksWords: WordRows = {
     nl: '{name} is aan geen enkel domein toegewezen.',
     de: '{name} ist keiner Domäne übergeben.',
   },
-  'check.unrealised': {
-    en: 'No platform provides {name}.',
-    nl: 'Geen platform levert {name}.',
-    de: 'Keine Plattform stellt {name} bereit.',
-  },
   'check.weight.fix': { en: 'To fix', nl: 'Te herstellen', de: 'Zu beheben' },
   'check.weight.fix.about': {
     en: 'Something is wrong and has to be put right.',
@@ -1004,9 +999,9 @@ export const checksWords: WordRows = {
     de: 'Dieser Bereich zeigt noch einen früheren Namen oder verweist auf einen früheren Ort der Definition.',
   },
   'check.why.impliedInterface': {
-    en: 'Containers of two applications exchange something, but the applications have no interface.',
-    nl: 'Containers van twee applicaties wisselen iets uit, maar de applicaties hebben geen koppeling.',
-    de: 'Container zweier Anwendungen tauschen etwas aus, aber die Anwendungen haben keine Schnittstelle.',
+    en: 'Something is exchanged with a container, and a board that shows only the application leaves it out.',
+    nl: 'Er wordt iets uitgewisseld met een container, en een bord dat alleen de applicatie toont laat dat weg.',
+    de: 'Mit einem Container wird etwas ausgetauscht, und ein Board, das nur die Anwendung zeigt, lässt es weg.',
   },
   'check.why.interactionUnused': {
     en: 'Two units say that they work together, but none of their applications exchange anything.',
@@ -1315,6 +1310,11 @@ export const checksWords: WordRows = {
     nl: '{count} als bedoeld markeren',
     de: '{count} als beabsichtigt markieren',
   },
+  'checks.markReturns': {
+    en: 'It shows again once something about it changes.',
+    nl: 'Het verschijnt weer zodra er iets aan verandert.',
+    de: 'Es erscheint wieder, sobald sich daran etwas ändert.',
+  },
   'checks.marked': {
     en: 'Marked as intended: {count}',
     nl: 'Als bedoeld gemarkeerd: {count}',
@@ -1342,9 +1342,9 @@ export const checksWords: WordRows = {
     de: 'Hier passt nichts.',
   },
   'checks.notAllRead': {
-    en: 'These scopes could not be read, so nobody can say whether this holds: {scopes}.',
-    nl: 'Deze scopes konden niet worden gelezen, dus niemand kan zeggen of dit klopt: {scopes}.',
-    de: 'Diese Bereiche ließen sich nicht lesen, deshalb kann niemand sagen, ob das stimmt: {scopes}.',
+    en: 'Nobody can say whether this holds, because some scopes could not be read: {scopes}.',
+    nl: 'Niemand kan zeggen of dit klopt, want sommige scopes konden niet worden gelezen: {scopes}.',
+    de: 'Niemand kann sagen, ob das stimmt, weil sich manche Bereiche nicht lesen ließen: {scopes}.',
   },
   'checks.noteOne': { en: '1 note', nl: '1 opmerking', de: '1 Hinweis' },
   'checks.noteOther': { en: '{count} notes', nl: '{count} opmerkingen', de: '{count} Hinweise' },
@@ -1358,6 +1358,16 @@ export const checksWords: WordRows = {
     en: 'Open where it is put right',
     nl: 'Openen waar je het herstelt',
     de: 'Dort öffnen, wo es behoben wird',
+  },
+  'checks.ownerField': {
+    en: 'The unit that owns it',
+    nl: 'De eenheid die eigenaar is',
+    de: 'Die Einheit, der sie gehört',
+  },
+  'checks.ownerNotAUnit': {
+    en: 'Use the name “{name}”, which is no unit',
+    nl: 'De naam “{name}” gebruiken, die geen eenheid is',
+    de: 'Den Namen „{name}“ verwenden, der keine Einheit ist',
   },
   'checks.reviewOne': { en: '1 to review', nl: '1 te bekijken', de: '1 zu prüfen' },
   'checks.reviewOther': { en: '{count} to review', nl: '{count} te bekijken', de: '{count} zu prüfen' },

@@ -375,6 +375,11 @@ export const homeWords: WordRows = {
     nl: 'Geen eenheid ondersteunt deze scope.',
     de: 'Keine Einheit betreut diesen Bereich.',
   },
+  'org.servedByNone': {
+    en: 'No unit serves {scope}.',
+    nl: 'Geen eenheid ondersteunt {scope}.',
+    de: 'Keine Einheit betreut {scope}.',
+  },
   'org.servedByRemove': {
     en: '{unit} no longer serves {scope}',
     nl: '{unit} ondersteunt {scope} niet meer',

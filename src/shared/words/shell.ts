@@ -633,9 +633,9 @@ export const shellWords: WordRows = {
     de: 'Unter {scope} gibt es keinen Bereich mehr. Dies ist die Organisation.',
   },
   'shell.placeNoScopeSettings': {
-    en: 'There is no scope at {scope} any more. These are the settings of the organisation.',
-    nl: 'Er is geen scope meer op {scope}. Dit zijn de instellingen van de organisatie.',
-    de: 'Unter {scope} gibt es keinen Bereich mehr. Dies sind die Einstellungen der Organisation.',
+    en: 'There is no scope at {scope} any more, and so no settings. This is the organisation.',
+    nl: 'Er is geen scope meer op {scope}, en dus ook geen instellingen. Dit is de organisatie.',
+    de: 'Unter {scope} gibt es keinen Bereich und keine Einstellungen mehr. Dies ist die Organisation.',
   },
   'shell.placeUnknown': {
     en: 'That address names no place in this app.',

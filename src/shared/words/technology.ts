@@ -107,6 +107,11 @@ export const technologyWords: WordRows = {
     nl: 'Zoek op naam, eigenaar of scope',
     de: 'Nach Name, Eigentümer oder Bereich suchen',
   },
+  'register.linkRow': {
+    en: 'Link the other definition',
+    nl: 'Andere definitie koppelen',
+    de: 'Andere Definition verknüpfen',
+  },
   'register.listApplications': { en: 'applications', nl: 'applicaties', de: 'Anwendungen' },
   'register.listPlatforms': { en: 'platforms', nl: 'platforms', de: 'Plattformen' },
   'register.listServices': { en: 'services', nl: 'diensten', de: 'Dienste' },
@@ -340,6 +345,11 @@ export const technologyWords: WordRows = {
     en: '{count} that no platform delivers',
     nl: '{count} die geen platform levert',
     de: '{count}, die keine Plattform bereitstellt',
+  },
+  'techRegister.unrealisedSentence': {
+    en: 'No platform provides {name}.',
+    nl: 'Geen platform levert {name}.',
+    de: 'Keine Plattform stellt {name} bereit.',
   },
   'technology.facts.holds': { en: 'Holds {names}', nl: 'Bevat {names}', de: 'Enthält {names}' },
   'technology.facts.partOf': { en: 'Part of {names}', nl: 'Onderdeel van {names}', de: 'Teil von {names}' },

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
+import { type ModelAt, organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { HomeActs } from '#renderer/shell/parts/shellParts.ts'
 
@@ -10,6 +10,8 @@ import type { Listing } from './useListing.ts'
 export function useHoldsWork(
   scopes: ScopeRepository,
   { listed, tree }: Listing,
+  /** Read again whenever what a scope holds has changed. */
+  models: readonly ModelAt[],
 ): Pick<HomeActs, 'holdsWork' | 'ready'> {
   const [holdsWork, setHoldsWork] = useState<boolean>()
   const isSeen = tree.children.length > 0
@@ -27,7 +29,7 @@ export function useHoldsWork(
     return () => {
       isWanted = false
     }
-  }, [scopes, listed, tree, isSeen])
+  }, [scopes, listed, tree, models, isSeen])
 
   return { ready: holdsWork !== undefined, holdsWork: holdsWork === true }
 }

@@ -16,9 +16,9 @@ interface HomeGiven {
   readonly s: Translate
 }
 
-/** Gives up the home of a scope that is gone, and says so; the organisation stands in its place. */
+/** Goes along with a scope that was moved. The home of one that is gone gives way to the organisation, which says so. */
 export function useHomeStillThere({ organisation, frame, notify, s }: HomeGiven): void {
-  const { tree, listedNow, listFailed } = organisation
+  const { tree, listedNow, listFailed, nowAt } = organisation
   const { scope: home } = useFrame(frame, 'place')
   const isScopeOpen = useFrame(frame, 'open') !== undefined
   const listed = [...flattenScopes(tree).map(({ path }) => path), ...(tree.unreadable ?? [])]
@@ -27,7 +27,10 @@ export function useHomeStillThere({ organisation, frame, notify, s }: HomeGiven)
   const isGone = !isScopeOpen && listedNow && !listFailed && !isThere
 
   const giveUp = useEffectEvent(() => {
-    const { page } = frame.get().place
+    const { place } = frame.get()
+    const { page } = place
+    const scope = nowAt(home)
+    if (scope !== home) return frame.set({ place: { ...place, scope } })
     frame.set({ place: { scope: ROOT_SCOPE, page: 'home' }, under: undefined })
     const key = page === 'settings' ? 'shell.placeNoScopeSettings' : 'shell.placeNoScope'
     notify(s(key, { scope: home }), 'info')

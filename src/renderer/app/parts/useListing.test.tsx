@@ -1,4 +1,4 @@
-import { renderHook, waitFor } from '@testing-library/react'
+import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
@@ -20,6 +20,18 @@ test('scopes that others make are listed, once for many changes', async () => {
   tell()
   await waitFor(() => expect(result.current.tree.children).toMatchObject([{ name: 'Sales' }]))
   expect(listed).toHaveBeenCalledTimes(1)
+})
+
+test('a scope that others have moved is found from where it was', async () => {
+  const { scopes } = memoryRepositories()
+  const id = await ensureScope(scopes, 'sales', { name: 'Sales' })
+  const { result } = renderHook(() => useListing(scopes, undefined, vi.fn()))
+  await waitFor(() => expect(result.current.listed).toBe(true))
+  await ensureScope(scopes, 'shops', { name: 'Shops' })
+  await scopes.move(id, 'shops/sales')
+  act(() => result.current.refresh())
+  await waitFor(() => expect(result.current.nowAt('sales')).toBe('shops/sales'))
+  expect(result.current.nowAt('never')).toBe('never')
 })
 
 test('a source that is out of reach is asked once it is back', async () => {

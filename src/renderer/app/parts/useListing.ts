@@ -1,9 +1,10 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { NOT_LISTED } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, isListed, NOT_LISTED, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -14,6 +15,8 @@ export interface Listing extends OrganisationListing {
   /** Nothing has asked for another listing since. */
   readonly listedNow: boolean
   readonly refresh: () => void
+  /** Where the scope stands now that a listing has shown at the path; the path itself where none has. */
+  readonly nowAt: (path: string) => string
 }
 
 interface Answer extends OrganisationListing {
@@ -42,12 +45,25 @@ export function useListing(
     listFailed: false,
   })
   const latest = useLatest(failed)
+  /** The ids of all scopes that were ever listed, by their paths. */
+  const idsRef = useRef(new Map<string, string | undefined>())
 
   useEffect(() => {
     if (connected?.() === false) return undefined
     let isWanted = true
     const take = (listed: Pick<Answer, 'listFailed' | 'tree'>) => {
-      if (isWanted) setAnswer({ of: revision, listed: true, ...listed })
+      if (!isWanted) return
+      for (const { path, id } of flattenScopes(listed.tree)) idsRef.current.set(path, id)
+      setAnswer((held) => ({
+        of: revision,
+        listed: true,
+        ...listed,
+        // All that is worked out of the organisation stays where it has not changed.
+        tree:
+          isListed(held.tree) && isListed(listed.tree) && same(held.tree, listed.tree)
+            ? held.tree
+            : listed.tree,
+      }))
     }
     scopes.tree().then(
       (tree) => take({ tree: summaryOf(tree), listFailed: false }),
@@ -78,5 +94,16 @@ export function useListing(
       clearTimeout(timer)
     }
   }, [changes, refresh])
-  return { ...answer, listedNow: answer.listed && of === revision, refresh }
+
+  const { tree } = answer
+  const nowAt = useCallback(
+    (path: string) => {
+      const known = idsRef.current.get(path)
+      const scope =
+        scopeAt(tree, path) ?? flattenScopes(tree).find(({ id }) => id !== undefined && id === known)
+      return scope?.path ?? path
+    },
+    [tree],
+  )
+  return { ...answer, listedNow: answer.listed && of === revision, refresh, nowAt }
 }

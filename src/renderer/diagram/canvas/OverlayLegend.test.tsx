@@ -55,7 +55,6 @@ test('pressing a colour brings its cards forward, until it is pressed again or t
     return [...(focus.get()?.nodes ?? [])]
   }
   expect(await press(/Team 2/)).toEqual(['app2'])
-  expect(await press(/Other/)).toEqual(['app2'])
   expect(await press(/Team 2/)).toEqual([])
   expect(await press(/Team 3/)).toEqual(['app3'])
 

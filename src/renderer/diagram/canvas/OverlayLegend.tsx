@@ -2,7 +2,6 @@ import { useTheme } from '@mui/material/styles'
 import { type CSSProperties, use, useEffect, useState, useSyncExternalStore } from 'react'
 
 import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
-import { OTHER_VALUE } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
@@ -29,6 +28,8 @@ export function OverlayLegend({ colourBy, bands, aspectColumns, onClose, onKeep 
     <KeyPanel>
       <KeyStrip
         foldable
+        // Cards carry the number of each.
+        all
         testId="overlay-legend"
         title={t('overlay.legendTitle', { what: overlayTitle(colourBy, aspectColumns, t, bands) })}
         values={bands.map((band) => ({
@@ -64,7 +65,6 @@ function useBandFocus(bands: readonly ColourBand[]) {
   return {
     pressed: state && state === inFocus ? held.key : undefined,
     press(key?: string) {
-      if (key === OTHER_VALUE) return
       const band = bands.find((each) => each.key === key)
       const next = band && {
         key: band.key,

@@ -1,8 +1,7 @@
-import type { ReactNode, RefObject } from 'react'
+import type { ReactElement, ReactNode, RefObject } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
@@ -26,6 +25,7 @@ import type { usePanelDrafts } from '../requests/panelDrafts.ts'
 import type { CanvasRequests } from '../requests/useCanvasRequests.ts'
 import type { DeleteRequests, UnitDeletion } from '../requests/useDeleteRequests.ts'
 import type { BoardView } from '../viewSettings/useBoardView.ts'
+import type { KnownElsewhere } from '../viewSettings/useOverlay.ts'
 import type { PreferenceLink, ViewSettings } from '../viewSettings/useViewSettings.ts'
 import type { ShownDays } from './shownDay/useShownDays.ts'
 
@@ -76,7 +76,8 @@ export type LaidOutKind = 'chart' | 'conway' | 'drawing' | 'map' | 'sheet' | 'te
 /** The views that are no boards, as the scope draws them. */
 export interface ViewPages {
   render(view: StoredDiagram, given: LaidOutView): ReactNode
-  inspector?(view: StoredDiagram): ReactNode
+  /** Nothing where the editor has one for the view. */
+  inspector?(view: StoredDiagram): ReactElement | undefined
 }
 
 /** What a view on a page of its own is handed of the editor around it. */
@@ -105,9 +106,8 @@ export interface LaidOutView {
 }
 
 /** What other scopes know of this one's elements. */
-export interface EditorOwnership {
+export interface EditorOwnership extends KnownElsewhere {
   readonly noteFor?: BoardInputs['noteFor']
-  readonly platformTree?: PlatformTree | undefined
   readonly unitDeletion?: ((elementIds: readonly string[]) => UnitDeletion | undefined) | undefined
   readonly roleName?: ((roleId: string) => string) | undefined
   ownerOf?(elementId: string): OwnerAnswer | undefined

@@ -59,7 +59,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     model,
     board: layout.shown,
     viewing,
-    platformTree: ownership?.platformTree,
+    elsewhere: ownership,
     actions,
   })
   const requests = useCanvasRequests({
@@ -102,6 +102,8 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
       lookingAt: board.lookingAt,
       showLifecycle: view.showLifecycle,
       showStatus: view.containerStatus,
+      colourBy: board.colourBy,
+      bands: board.overlay,
     },
     reportLayoutError: layout.reportLayoutError,
   })

@@ -1,10 +1,13 @@
+import { SCALE } from '#renderer/kit/theme/tokens.ts'
 import type { AspectStatus } from '#renderer/model/kinds/element.ts'
 
 /** What stands for a thing in a legend, drawn as the board draws the thing. */
 export interface Sample {
-  readonly form: 'box' | 'dashed' | 'person' | 'solid' | 'store' | AspectStatus
+  readonly form: 'box' | 'dashed' | 'person' | 'solid' | 'store' | 'tag' | AspectStatus
   readonly ink: string
   readonly fill?: string
+  /** What a tag says. */
+  readonly index?: number
 }
 
 const BOX = { width: 22, height: 11 }
@@ -19,7 +22,7 @@ const MARKS: Readonly<Record<AspectStatus, { readonly filled?: string; readonly 
 
 /** Answers how wide it is. */
 export function drawSample(pen: CanvasRenderingContext2D, sample: Sample, x: number, top: number): number {
-  const { form, ink, fill = ink } = sample
+  const { form, ink, fill = ink, index } = sample
   pen.save()
   pen.translate(x, top)
   pen.lineWidth = 1
@@ -27,6 +30,7 @@ export function drawSample(pen: CanvasRenderingContext2D, sample: Sample, x: num
   pen.fillStyle = fill
   try {
     if (form === 'solid' || form === 'dashed') return drawLine(pen, form)
+    if (form === 'tag') return drawTag(pen, String(index), ink)
     if (form === 'box' || form === 'person' || form === 'store') return drawBox(pen, form)
     const { filled, drawn } = MARKS[form]
     pen.lineWidth = 1.4
@@ -46,6 +50,20 @@ function drawBox(pen: CanvasRenderingContext2D, form: 'box' | 'person' | 'store'
   pen.stroke()
   if (form === 'store') strokeFrom(pen, 0, 3, width)
   return width
+}
+
+/** The number of a colour, as the cards carry it. */
+function drawTag(pen: CanvasRenderingContext2D, words: string, ink: string): number {
+  const size = 14
+  pen.translate(0, -2)
+  pen.beginPath()
+  pen.roundRect(0, 0, size, size, 2)
+  pen.fill()
+  pen.fillStyle = ink
+  pen.font = `${SCALE['fw-strong']} ${SCALE['canvas-t-label']} ${SCALE['font-ui']}`
+  pen.textAlign = 'center'
+  pen.fillText(words, size / 2, size - 3.5)
+  return size
 }
 
 function drawLine(pen: CanvasRenderingContext2D, form: 'dashed' | 'solid'): number {

@@ -2,17 +2,23 @@ import type { Theme } from '@mui/material/styles'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
+import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'
 import { badgeLegend } from '../cards/badgeLegend.ts'
 import { LIFECYCLE_LEGEND } from '../cards/lifecycleLegend.ts'
 import { type BoardTokens, getNodeTokens } from '../colours/boardTokens.ts'
+import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import { drawnKinds } from '../container/drawnKinds.ts'
 import { diagramLines, type NumberedLine } from '../inspectors/view/boardLines.ts'
+import { overlayMark } from '../viewSettings/overlayColours.ts'
 import type { Sample } from './drawSample.ts'
 
 export interface Legend {
+  /** What the cards are coloured by. */
+  readonly colours?: { readonly label: string; readonly bands: readonly Swatch[] } | undefined
   readonly labels: {
     readonly aspects: string
     readonly lifecycle: string
@@ -44,10 +50,13 @@ export interface LegendContext {
   readonly theme: Theme
   readonly showLifecycle: boolean
   readonly showStatus?: boolean | undefined
+  readonly colourBy?: string | undefined
+  readonly bands?: readonly ColourBand[]
   readonly t: Translate
 }
 
 const NOTATION_PER_ROW = 3
+const COLOURS_PER_ROW = 5
 
 /** What the marks, boxes and lines in the picture of a board stand for. */
 export function legendFor(
@@ -59,7 +68,10 @@ export function legendFor(
   const isInside = diagram.kind === 'container'
   const ofCards =
     asked.legend && (!isInside || showStatus) ? exportLegendFor(diagram, theme, showLifecycle, t) : undefined
-  if (!isInside) return ofCards
+  if (!isInside) {
+    const colours = asked.legend ? coloursOf(context, diagram) : undefined
+    return ofCards || colours ? { labels: cardLabels(t), ...ofCards, colours } : undefined
+  }
 
   const day = context.lookingAt ?? diagram.asOf
   return {
@@ -94,6 +106,18 @@ function exportLegendFor(
         label: t(labelKey),
         sample: { form: 'box', ink: tokens.lifecycle[key].border, fill: tokens.lifecycle[key].bg },
       })),
+    }),
+  }
+}
+
+function coloursOf({ colourBy, bands = [], theme, t }: LegendContext, diagram: StoredDiagram) {
+  const shown = bands.filter(({ faded }) => !faded)
+  if (!colourBy || shown.length === 0) return undefined
+  return {
+    label: overlayTitle(colourBy, aspectConfigFor(diagram), t, bands),
+    bands: shown.map((band): Swatch => {
+      const { ink, on, index } = overlayMark(theme, band)
+      return { label: overlayBandLabel(band, t), sample: { form: 'tag', ink: on, fill: ink, index } }
     }),
   }
 }
@@ -134,17 +158,20 @@ function lineSaid({ number, from, to, label, protocol }: NumberedLine): string {
 /** A legend as it is written along the foot of a picture. */
 export function legendRows(legend: Legend | undefined): readonly LegendRow[] {
   if (!legend) return []
-  const { labels, aspects, statuses = [], lifecycle = [], notation = [], lines = [] } = legend
+  const { colours, labels, aspects, statuses = [], lifecycle = [], notation = [], lines = [] } = legend
   const labelled = (label: string | undefined, row: number) => (row === 0 ? (label ?? '') : '')
+  const inRows = (label: string | undefined, swatches: readonly Swatch[], perRow: number) =>
+    Array.from({ length: Math.ceil(swatches.length / perRow) }, (_, row) => ({
+      label: labelled(label, row),
+      swatches: swatches.slice(row * perRow, (row + 1) * perRow),
+    }))
   return [
+    ...inRows(colours?.label, colours?.bands ?? [], COLOURS_PER_ROW),
     ...(aspects || statuses.length > 0
       ? [{ label: labels.aspects, ...(aspects && { text: aspects }), swatches: statuses }]
       : []),
     ...(lifecycle.length > 0 ? [{ label: labels.lifecycle, swatches: lifecycle }] : []),
-    ...Array.from({ length: Math.ceil(notation.length / NOTATION_PER_ROW) }, (_, row) => ({
-      label: labelled(labels.key, row),
-      swatches: notation.slice(row * NOTATION_PER_ROW, (row + 1) * NOTATION_PER_ROW),
-    })),
+    ...inRows(labels.key, notation, NOTATION_PER_ROW),
     ...lines.map((text, row) => ({ label: labelled(labels.lines, row), text })),
   ]
 }

@@ -93,6 +93,26 @@ test('the legend of an inside explains what is drawn there, and lists its lines'
   expect(exportFooterHeight(block)).toBe(84 + 6 * 22)
 })
 
+test('the legend of a coloured board explains the number of every colour', () => {
+  const bands = Array.from({ length: 6 }, (_, slot) => ({
+    key: `value:${slot}`,
+    name: `Team ${slot}`,
+    slot,
+    memberIds: [],
+  }))
+  const diagram = landscape('Today', { showAspects: false })
+  const block = titleBlockFor(ALL, context({ diagram, colourBy: 'owner', bands }))!
+  expect(
+    legendRows(block.legend).map(({ label, swatches = [] }) => [
+      label,
+      ...swatches.map((each) => `${each.sample.index} ${each.label}`),
+    ]),
+  ).toEqual([
+    ['overlay.owner', '1 Team 0', '2 Team 1', '3 Team 2', '4 Team 3', '5 Team 4'],
+    ['', '6 Team 5'],
+  ])
+})
+
 test.each([
   { client: 'Acme & Co', board: 'Läufer board', file: 'acme-co-l-ufer-board.png' },
   { client: '…', board: '?!', file: 'design-diagram.png' },

@@ -58,6 +58,14 @@ test.each([
   expect(layout.zoom).toBeLessThanOrEqual(1)
 })
 
+test('a card that no cut can spare is whole on one sheet at least', () => {
+  const brick = (x: number, y: number) => ({ x, y, width: 180, height: 100 })
+  const cards = Array.from({ length: 24 }, (_, at) => brick(at * 100, (at % 2) * 600))
+  const { parts } = printLayout(unionRects(cards)!, cards)!
+  expect(parts.length).toBeGreaterThan(1)
+  expect(cards.filter((card) => !parts.some((part) => rectHolds(part, card)))).toEqual([])
+})
+
 test('a board without a size prints nothing', () => {
   expect(printLayout({ x: 0, y: 0, width: 0, height: 10 }, [])).toBeUndefined()
 })

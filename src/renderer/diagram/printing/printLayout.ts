@@ -70,12 +70,19 @@ function partsOf(bounds: Rect, boxes: readonly Rect[], columns: number, rows: nu
   )
 }
 
-/** A length in so many parts of about the same size. */
+/** A length in so many parts of about the same size. What no cut could spare is whole on both its sides. */
 function cuts(start: number, length: number, count: number, spans: readonly Span[]): Span[] {
   const part = length / count
-  const inner = Array.from({ length: count - 1 }, (_, at) => seam(start + (at + 0.5) * part, part, spans))
-  const edges = [start, ...inner, start + length]
-  return edges.slice(1).map((to, at) => ({ from: edges[at]!, to }))
+  const seams = Array.from({ length: count - 1 }, (_, index): Span => {
+    const at = seam(start + (index + 0.5) * part, part, spans)
+    const cut = spans.filter(({ from, to }) => from < at && at < to && to - from < LONG * part)
+    return {
+      from: Math.min(at, ...cut.map(({ from }) => from)),
+      to: Math.max(at, ...cut.map(({ to }) => to)),
+    }
+  })
+  const ends = [...seams.map(({ to }) => to), start + length]
+  return ends.map((to, at) => ({ from: seams[at - 1]?.from ?? start, to }))
 }
 
 /** Where to cut a length: beside something in its middle third that would else be cut through, or in the middle. */

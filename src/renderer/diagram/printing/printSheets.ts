@@ -1,5 +1,5 @@
 import './printSheets.css'
-import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { ownMarkers } from '#renderer/kit/pictures/ownMarkers.ts'
 
 import { isEditorChrome } from '../picture/boardAtFullSize.ts'
@@ -14,7 +14,16 @@ export function printSheets(board: HTMLElement, { parts, zoom }: PrintLayout, no
   const sheets = document.createElement('section')
   sheets.className = 'bk-print-sheets'
   sheets.setAttribute('aria-hidden', 'true')
-  sheets.append(...parts.map((part, at) => sheetOf(board, part, zoom, `bk-print-${at}-`)))
+  const places = placesOn(board)
+  sheets.append(
+    ...parts.map((part, at) => {
+      const isElsewhere = (item: Element) => {
+        const place = places.get(item)
+        return place !== undefined && !rectsIntersect(place, part)
+      }
+      return sheetOf(drawing(board, isElsewhere), part, zoom, `bk-print-${at}-`)
+    }),
+  )
   if (note !== undefined) {
     const line = document.createElement('p')
     line.className = 'bk-print-sheet__note'
@@ -29,7 +38,8 @@ export function printSheets(board: HTMLElement, { parts, zoom }: PrintLayout, no
   }
 }
 
-function sheetOf(board: HTMLElement, part: Rect, zoom: number, prefix: string): HTMLElement {
+/** Shows the part of a drawn board from its corner on. */
+function sheetOf(board: Element, part: Rect, zoom: number, prefix: string): HTMLElement {
   const sheet = document.createElement('section')
   sheet.className = 'bk-print-sheet'
   sheet.style.width = `${PRINT_SHEET.width}px`
@@ -39,23 +49,52 @@ function sheetOf(board: HTMLElement, part: Rect, zoom: number, prefix: string): 
   clip.style.inset = `${PRINT_MARGIN}px auto auto ${PRINT_MARGIN}px`
   clip.style.width = `${Math.ceil(part.width * zoom)}px`
   clip.style.height = `${Math.ceil(part.height * zoom)}px`
-  clip.append(drawing(board, part, zoom, prefix))
+  board.querySelector<HTMLElement>(LAYER)!.style.transform =
+    `translate(${-part.x * zoom}px, ${-part.y * zoom}px) scale(${zoom})`
+  ownMarkers(board, prefix)
+  clip.append(board)
   sheet.append(clip)
   return sheet
 }
 
-/** A copy of the board that shows the part from its corner on, without what is there only to edit it. */
-function drawing(board: HTMLElement, { x, y }: Rect, zoom: number, prefix: string): Node {
-  const copy = board.cloneNode(true) as HTMLElement
-  copy.removeAttribute('data-unframed')
-  copy.replaceChildren(copy.querySelector('.react-flow')!)
-  for (const part of copy.querySelectorAll('*')) {
-    if (isEditorChrome(part) || part.matches('[data-canvas-float], .react-flow__background')) part.remove()
-    part.removeAttribute('data-guide')
-    part.removeAttribute('data-testid')
+const LAYER = '.react-flow__viewport'
+const ITEMS = ['.react-flow__edges', '.react-flow__edgelabel-renderer', '.react-flow__nodes']
+/** For the heads of lines, and what stands out from a card. */
+const AROUND = 24
+
+/** Where the cards, lines and labels are, in pixels of the board. */
+function placesOn(board: Element): ReadonlyMap<Element, Rect> {
+  const layer = board.querySelector<HTMLElement>(LAYER)!
+  const { left, top } = layer.getBoundingClientRect()
+  const zoom = new DOMMatrix(getComputedStyle(layer).transform).a || 1
+  const items = ITEMS.flatMap((items) => [...(layer.querySelector(items)?.children ?? [])])
+  return new Map(
+    items.flatMap((item) => {
+      // The drawing around a line has a size of its own.
+      const drawn = item.localName === 'svg' ? item.querySelector('.react-flow__edge') : item
+      if (!drawn) return []
+      const { x, y, width, height } = drawn.getBoundingClientRect()
+      const place = { x: (x - left) / zoom, y: (y - top) / zoom, width: width / zoom, height: height / zoom }
+      return [[item, expandRect(place, AROUND)] as const]
+    }),
+  )
+}
+
+/** A copy of the board without what is there only to edit it, and without what its sheet does not show. */
+function drawing(board: Element, isElsewhere: (item: Element) => boolean): HTMLElement {
+  const isLeftOut = (part: Element) =>
+    isEditorChrome(part) || part.matches('[data-canvas-float], .react-flow__background') || isElsewhere(part)
+  const copyOf = (part: Element): Element => {
+    const copy = part.cloneNode() as Element
+    for (const name of ['data-guide', 'data-testid', 'data-unframed']) copy.removeAttribute(name)
+    for (const child of part.childNodes) {
+      if (!(child instanceof Element)) copy.append(child.cloneNode())
+      else if (!isLeftOut(child)) copy.append(copyOf(child))
+    }
+    return copy
   }
-  copy.querySelector<HTMLElement>('.react-flow__viewport')!.style.transform =
-    `translate(${-x * zoom}px, ${-y * zoom}px) scale(${zoom})`
-  ownMarkers(copy, prefix)
+  const copy = board.cloneNode() as HTMLElement
+  copy.removeAttribute('data-unframed')
+  copy.append(copyOf(board.querySelector('.react-flow')!))
   return copy
 }

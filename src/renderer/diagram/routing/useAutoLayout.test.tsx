@@ -32,6 +32,7 @@ test('a board that awaits its layout is laid out once, with nothing kept', async
   expect(run).not.toHaveBeenCalled()
   rerender({ diagram: awaiting, busy: false })
   rerender({ diagram: { ...awaiting }, busy: false })
+  await waitFor(() => expect(run).toHaveBeenCalled())
   expect(run).toHaveBeenCalledExactlyOnceWith({
     ...options,
     pinAnchorPoints: false,

@@ -23,12 +23,16 @@ export function useAutoLayout(layout: FirstLayout): void {
 
   useEffect(() => {
     if (!diagram || readOnly || busy || tried.current.has(diagram.id) || !awaitsLayout(diagram)) return
-    tried.current.add(diagram.id)
-    const { options, run, onSettled } = latest.current
-    void run(settlingOptions(options)).then(
-      () => onSettled(diagram.id),
-      // The run has told the person itself.
-      () => {},
-    )
+    // The day at which a person looks follows them into a board just after it opens, and nothing is written then.
+    const begun = setTimeout(() => {
+      tried.current.add(diagram.id)
+      const { options, run, onSettled } = latest.current
+      void run(settlingOptions(options)).then(
+        () => onSettled(diagram.id),
+        // The run has told the person itself.
+        () => {},
+      )
+    })
+    return () => clearTimeout(begun)
   }, [diagram, readOnly, busy, latest])
 }

@@ -1,11 +1,10 @@
 import { useCallback, useMemo, useState } from 'react'
 
-import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { EditorActions } from '../editor/editorActions.ts'
-import { type Overlay, useOverlay } from './useOverlay.ts'
+import { type KnownElsewhere, type Overlay, useOverlay } from './useOverlay.ts'
 
 /** The boards at which a person looks on another day than the saved one; an entry without a day is today. */
 export interface LooksAtDays {
@@ -17,7 +16,7 @@ export interface BoardViewInputs<Viewing extends LooksAtDays> {
   /** As it is drawn. */
   readonly board: StoredDiagram | undefined
   readonly viewing: Viewing
-  readonly platformTree?: PlatformTree | undefined
+  readonly elsewhere?: KnownElsewhere | undefined
   readonly actions: Pick<EditorActions, 'setColourBy' | 'setShowDeployment'>
 }
 
@@ -42,13 +41,14 @@ export interface BoardView<Viewing extends LooksAtDays> extends ShownDiagram<Vie
 type Held<Choice> = ReadonlyMap<string, Choice>
 
 const NO_LENS = 'none'
+const NOTHING_ELSEWHERE: KnownElsewhere = {}
 
 /** How the open board is looked at for now, and what of it is saved with the board. */
 export function useBoardView<Viewing extends LooksAtDays>({
   model,
   board,
   viewing,
-  platformTree,
+  elsewhere = NOTHING_ELSEWHERE,
   actions,
 }: BoardViewInputs<Viewing>): BoardView<Viewing> {
   const [deployments, setDeployments] = useState<Held<boolean>>(new Map())
@@ -56,7 +56,7 @@ export function useBoardView<Viewing extends LooksAtDays>({
   const shown = useShownDiagram(board, viewing)
   const showDeployment = shownDeployment(board, deployments)
   const colourBy = shownColourBy(board, lenses)
-  const overlay = useOverlay(model, shown.shownDiagram, colourBy, platformTree)
+  const overlay = useOverlay(model, shown.shownDiagram, colourBy, elsewhere)
   const lensIsOwn = board !== undefined && lenses.has(board.id)
 
   const toggleDeployment = useCallback(() => {

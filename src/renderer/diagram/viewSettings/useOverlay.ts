@@ -1,13 +1,16 @@
 import { useTheme } from '@mui/material/styles'
 import { useMemo } from 'react'
 
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type ColourBand, overlayBands } from '#renderer/model/technology/colourBands.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
+import { applicationOwnerWords, type OwnersKnown, ownerText } from '../inspectors/element/ownerWords.ts'
 import type { OverlayMark } from '../items/boardItems.ts'
 import { overlayMark } from './overlayColours.ts'
 
@@ -20,19 +23,32 @@ export interface Overlay {
   readonly overlayCandidates: readonly { readonly id: string; readonly name: string }[]
 }
 
+/** What other scopes know of the elements on a board; the same functions as long as they answer the same. */
+export interface KnownElsewhere {
+  readonly platformTree?: PlatformTree | undefined
+  /** The actors that the scopes above keep. */
+  readonly parties?: OwnersKnown['parties']
+  readonly answeredBy?: ((element: Element) => OwnersKnown['answeredBy']) | undefined
+}
+
 export function useOverlay(
   model: StoredModel,
   board: StoredDiagram | undefined,
   colourBy: string | undefined,
-  tree: PlatformTree | undefined,
+  { platformTree: tree, parties, answeredBy }: KnownElsewhere,
 ): Overlay {
   const theme = useTheme()
-  const { text: ownerText } = usePersonNames()
-  const overlay = useMemo(
-    () =>
-      board ? overlayBands(model, board, colourBy, { day: board.asOf ?? today(), tree, ownerText }) : [],
-    [model, board, colourBy, tree, ownerText],
-  )
+  const { t } = useStrings()
+  const names = usePersonNames()
+  const overlay = useMemo(() => {
+    if (!board) return []
+    const ownerOf = (application: Element) => {
+      const answer = answeredBy?.(application)
+      const known = { elements: model.elements, parties, answeredBy: answer, names }
+      return applicationOwnerWords(application, known) || ownerText(application, names, t, answer)
+    }
+    return overlayBands(model, board, colourBy, { day: board.asOf ?? today(), tree, ownerOf })
+  }, [model, board, colourBy, tree, parties, answeredBy, names, t])
   const overlayMarks = useMemo(
     () =>
       new Map(

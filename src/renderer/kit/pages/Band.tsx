@@ -64,19 +64,19 @@ export function Band({
 function Position({ at, total, onPrevious, onNext }: BandPosition) {
   const { t } = useStrings()
   return (
-    <>
-      <span className="kit-num">{t('kit.preview.position', { at, total })}</span>
+    <div className="kit-band__position">
       {onPrevious && (
         <IconButton size="small" label={t('kit.preview.previous')} onClick={onPrevious}>
           <BackIcon size={12} />
         </IconButton>
       )}
+      <span className="kit-num">{t('kit.preview.position', { at, total })}</span>
       {onNext && (
         <IconButton size="small" label={t('kit.preview.next')} onClick={onNext}>
           <ForwardIcon size={12} />
         </IconButton>
       )}
-    </>
+    </div>
   )
 }
 

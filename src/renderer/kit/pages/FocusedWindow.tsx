@@ -33,6 +33,8 @@ export interface FocusedWindowProps {
   /** The text differs from what is stored. */
   changed: boolean
   saveLabel?: string | undefined
+  /** Instead of the name that follows from that of the window. */
+  saveGuide?: string | undefined
   onSave: () => void
   saveRefused?: string | undefined
   /** Closes the window. Changes have been asked about. */
@@ -133,7 +135,16 @@ function useLeave({ changed, working, onCancel }: Guarded) {
 
 interface FocusedBarProps extends Pick<
   FocusedWindowProps,
-  'title' | 'number' | 'views' | 'middle' | 'saveLabel' | 'onSave' | 'saveRefused' | 'error' | 'onCancel'
+  | 'title'
+  | 'number'
+  | 'views'
+  | 'middle'
+  | 'saveLabel'
+  | 'saveGuide'
+  | 'onSave'
+  | 'saveRefused'
+  | 'error'
+  | 'onCancel'
 > {
   titleId: string
   guide: string | undefined
@@ -170,7 +181,7 @@ function FocusedBar({ titleId, guide, aside, working, ...bar }: FocusedBarProps)
           variant="primary"
           working={working}
           reason={bar.saveRefused}
-          data-guide={guide && `${guide}-save`}
+          data-guide={bar.saveGuide ?? (guide && `${guide}-save`)}
           onClick={bar.onSave}
         >
           {bar.saveLabel ?? t('kit.focused.save')}

@@ -8,6 +8,7 @@ export interface LineLink {
   readonly title?: string | undefined
   readonly current?: boolean | undefined
   readonly guide?: string | undefined
+  readonly testId?: string | undefined
 }
 
 export function LinkLine({ label, links }: { label?: string | undefined; links: readonly LineLink[] }) {
@@ -24,6 +25,7 @@ export function LinkLine({ label, links }: { label?: string | undefined; links: 
             title={link.title}
             aria-current={link.current ? 'page' : undefined}
             data-guide={link.guide}
+            data-testid={link.testId}
             onClick={link.onPress}
           >
             {link.label}

@@ -46,6 +46,9 @@ export function RowSet({ rows, surface, title, aside, readOnly = false, onHelp, 
           <Fragment key={key}>{node(key === opening)}</Fragment>
         ))}
       </PropertyRows>
+      {/* Whoever is led to a field that is left out finds it all the same. */}
+      {offersMore &&
+        held.map(({ key }) => <span key={key} tabIndex={-1} data-field={key} onFocus={() => add(key)} />)}
       {after}
     </PanelSection>
   )

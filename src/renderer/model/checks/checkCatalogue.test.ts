@@ -43,8 +43,8 @@ test.each(['', 'planOverdue', 'constructor'])('"%s" is no check', (key) => {
 
 test('every check, action, category and weight has its words', () => {
   const ofChecks = CHECK_KEYS.flatMap((key) => [
-    key,
     CHECK_CATALOGUE[key],
+    sentenceKey(key, { detail: '' }),
     sentenceKey(key, {}),
     sentenceKey(key, { count: 1 }),
   ])

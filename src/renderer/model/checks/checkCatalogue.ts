@@ -142,8 +142,13 @@ export const CHECK_CATALOGUE = Object.fromEntries(
   Object.entries<Row>(CHECKS).map(([key, row]) => [key, entryOf(key, row)]),
 ) as Readonly<Record<CheckKey, CheckEntry>>
 
+/** The word that rows of findings carry as "data-finding". */
+export function findingKind(key: string): string {
+  return key.slice(key.lastIndexOf('.') + 1)
+}
+
 function entryOf(key: string, [category, weight, ...actions]: Row): CheckEntry {
-  const kind = key.slice('check.'.length)
+  const kind = findingKind(key)
   return {
     name: `check.name.${kind}`,
     why: `check.why.${kind}`,
@@ -171,8 +176,11 @@ export function isMarkable(key: string): boolean {
 
 /** The checks that a scope which would not read can bring about all by itself. */
 export const NEEDS_EVERY_SCOPE: ReadonlySet<string> = new Set<CheckKey>([
+  'check.conflict',
+  'check.drift',
   'check.dangling',
   'check.danglingEnd',
+  'check.proposal',
   'check.unmapped',
   'check.uncovered',
   'check.offeredNotShared',

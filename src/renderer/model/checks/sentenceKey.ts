@@ -1,5 +1,10 @@
 import type { CheckKey } from './checkCatalogue.ts'
 
+/** What some checks say under a name that others know. */
+const CHECK_LABEL: { readonly [Check in CheckKey]?: string } = {
+  'check.unrealised': 'techRegister.unrealisedSentence',
+}
+
 /** What some checks say of a finding without a detail. */
 const CHECK_LABEL_BARE: { readonly [Check in CheckKey]?: string } = {
   'check.accountability': 'check.accountabilityBare',
@@ -17,5 +22,9 @@ export function sentenceKey(
   check: CheckKey,
   { count, detail }: { readonly count?: number; readonly detail?: string },
 ): string {
-  return (count === 1 && CHECK_LABEL_ONE[check]) || (detail === undefined && CHECK_LABEL_BARE[check]) || check
+  return (
+    (count === 1 && CHECK_LABEL_ONE[check]) ||
+    (detail === undefined && CHECK_LABEL_BARE[check]) ||
+    (CHECK_LABEL[check] ?? check)
+  )
 }

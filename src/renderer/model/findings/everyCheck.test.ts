@@ -157,17 +157,17 @@ const retires = { elementId: 'crm', role: 'retires' }
 
 /** What each check finds, and the scopes that have to differ for the nearest case that is right. */
 const CASES: { readonly [Check in CheckKey]: readonly [found: Scopes, right: Scopes] } = {
-  'check.conflict': [
-    { a: of([crm]), b: of([crm]) },
-    { b: {}, 'a/x': of([crm]) },
-  ],
+  'check.conflict': [{ a: of([crm]), b: of([crm]) }, { 'a/x': of([crm]) }],
   'check.kindClash': [{ a: of([sales]), b: of([actor('sales')]) }, { b: of([sales]) }],
-  'check.drift': [{ a: of([crm]), b: of([copy(crm, 'a', { name: 'Old' })]) }, { b: of([copy(crm, 'a')]) }],
+  'check.drift': [
+    { a: of([crm]), b: of([copy(crm, 'a', { name: 'Old' })]) },
+    { b: of([copy(crm, 'a/x')]), 'a/x': of([crm]) },
+  ],
   'check.dangling': [{ b: of([copy(crm, 'a')]) }, { a: of([crm]) }],
   'check.danglingEnd': [{ a: of([crm], [line('flow', 'crm', 'erp')]) }, { b: of([element('erp')]) }],
   'check.proposal': [
     { '': of([fn('sell')]), a: of([copy(fn('sell'), ''), fn('bill', { parentId: 'sell' })]) },
-    { a: of([copy(fn('sell'), ''), fn('bill')]) },
+    { 'a/x': of([fn('bill')]) },
   ],
   'check.ownedElsewhere': [
     { b: of([copy(crm, 'a', { lifecycle: 'retiring' })]) },

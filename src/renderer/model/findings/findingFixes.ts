@@ -68,6 +68,11 @@ export const ONE_PRESS = {
   },
 } as const satisfies { readonly [Action in CheckAction]?: FixOf }
 
+/** Elsewhere a typed name is just what is wrong. */
+export function takesNamedOwner({ key }: Pick<CheckInstance, 'key'>): boolean {
+  return key === 'check.applicationUnowned'
+}
+
 export function ownerFix({ about }: CheckInstance, { index }: FixedIn, owner: OwnerChoice) {
   return inMaster(index, about, (id) => ({ type: 'element.update', id, patch: ownerPatch(owner) }))
 }
@@ -106,7 +111,8 @@ const TRIALS = {
   declareInteraction: (instance, where) => interactionFix(instance, where, 'collaboration'),
   setOwner(instance, where) {
     const [some] = where.index.units()
-    return some && ownerFix(instance, where, { unit: some.unit.id })
+    if (some) return ownerFix(instance, where, { unit: some.unit.id })
+    return takesNamedOwner(instance) ? ownerFix(instance, where, { name: 'anybody' }) : undefined
   },
 } as const satisfies { readonly [Action in CheckAction]?: FixOf }
 

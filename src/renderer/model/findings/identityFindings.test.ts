@@ -3,15 +3,13 @@ import { expect, test } from 'vitest'
 import { element, line } from '../../../../test/drivers/smallRecords.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
-import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
 import { identityFindings } from './identityFindings.ts'
 
 const scope = (path: string, elements: readonly object[], relations: readonly object[] = []) =>
   ({ path, model: { elements, relations } }) as unknown as ModelAt
-const said = (scopes: readonly ModelAt[], unread: readonly string[] = []) =>
-  identityFindings(indexWithUnread(indexScopes(scopes), unread)).map(
-    ({ key, scope: at, id, scopes: others = [], fields = [] }) =>
-      [key, at, id, ...others, ...fields].join(' '),
+const said = (scopes: readonly ModelAt[]) =>
+  identityFindings(indexScopes(scopes)).map(({ key, scope: at, id, scopes: others = [], fields = [] }) =>
+    [key, at, id, ...others, ...fields].join(' '),
   )
 
 test('a claim by two scopes, a copy that drifted and one that nobody defines are found where they are', () => {
@@ -20,9 +18,12 @@ test('a claim by two scopes, a copy that drifted and one that nobody defines are
     scope('b', [element('crm')]),
     scope('c', [element('crm', { name: 'old', ref: 'a' }), element('gone', { ref: 'x' })]),
   ]
-  const apart = ['check.conflict a crm b', 'check.conflict b crm a', 'check.drift c crm a']
-  expect(said(scopes)).toEqual([...apart, 'check.dangling c gone'])
-  expect(said(scopes, ['x'])).toEqual(apart)
+  expect(said(scopes)).toEqual([
+    'check.conflict a crm b',
+    'check.conflict b crm a',
+    'check.drift c crm a',
+    'check.dangling c gone',
+  ])
 })
 
 test.each([

@@ -3,7 +3,6 @@ import { phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { AspectStatus, Element } from '../kinds/element.ts'
 import { LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
-import type { PersonReference } from '../kinds/personReference.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { leverageOf } from './leverage.ts'
 import { withDerivedAspects } from './platformAspect.ts'
@@ -37,8 +36,8 @@ export interface ColourReading {
   /** Absent is as recorded. */
   readonly day?: string | undefined
   readonly tree?: PlatformTree | undefined
-  /** Without it a picked owner is told by the id in the register. */
-  ownerText?(owner: PersonReference): string
+  /** The owner of an application in words. */
+  ownerOf?(application: Element): string | undefined
 }
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
@@ -123,14 +122,8 @@ function valueBands(
   })
 }
 
-function valueOf(
-  { owner, ...application }: Element,
-  question: ValueQuestion,
-  { ownerText }: ColourReading,
-): string | undefined {
-  if (question !== 'owner') return application[question]?.trim()
-  if (owner === undefined) return undefined
-  return (ownerText?.(owner) ?? (typeof owner === 'string' ? owner : owner.person)).trim()
+function valueOf(application: Element, question: ValueQuestion, { ownerOf }: ColourReading) {
+  return (question === 'owner' ? ownerOf?.(application) : application[question])?.trim()
 }
 
 function phasePlace(phase: LifecyclePhase, order: readonly LifecyclePhase[]): Place {

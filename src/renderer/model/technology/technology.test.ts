@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
+import type { Element } from '../kinds/element.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
 import { overlayBands } from './colourBands.ts'
 import { deploymentBoxes } from './deploymentBoxes.ts'
@@ -98,8 +99,8 @@ test.each([
   { colourBy: 'weather', bands: {} },
 ])('a board coloured by $colourBy', ({ colourBy, bands }) => {
   const board = landscape('board', { members: ['shop', 'crm', 'bare', 'mail'].map((id) => ({ id })) })
-  const ownerText = (owner: unknown) => (owner === 'Ada' ? 'Ada' : 'Bob')
-  const told = overlayBands(model, board, colourBy, { day: '2026-02-01', ownerText })
+  const ownerOf = ({ owner }: Element) => (owner === undefined ? owner : owner === 'Ada' ? 'Ada' : 'Bob')
+  const told = overlayBands(model, board, colourBy, { day: '2026-02-01', ownerOf })
   expect(told.map(({ key, memberIds }) => [key, memberIds])).toEqual(Object.entries(bands))
   expect(told.map(({ slot }) => slot)).toEqual([...told.keys()])
   expect(overlayBands(model, { ...board, kind: 'map' }, colourBy)).toEqual([])

@@ -42,10 +42,11 @@ export function CheckList({ checks, current, onPick }: CheckListProps) {
   const [density, onDensity] = useDensity()
   const [view, setView] = usePlaceListView()
   const group = view.filters[WORK_FIELD]?.[0] ?? 'weight'
-  const sections = workSections(checks.categories, group)
+  const { categories, counts } = checks
+  const sections = workSections(categories, group)
   const folds = useFolds(current)
-  const { counts } = checks
-  const hasNoFix = counts.fix === 0 && counts.review + counts.note > 0
+  const isAllRead = !categories.some(({ rows }) => rows.some(({ unread }) => unread))
+  const hasNoFix = isAllRead && counts.fix === 0 && counts.review + counts.note > 0
 
   const rowsById = new Map(
     sections.flatMap((section) => section.rows.map((row) => [rowId(section, row), row] as const)),

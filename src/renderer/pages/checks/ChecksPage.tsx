@@ -69,18 +69,20 @@ function Checks({ checks }: { readonly checks: HomeChecks }) {
 
 function AllClear({ rows }: { readonly rows: readonly CheckRow[] }) {
   const { t } = useStrings()
-  const { moves, organisation } = useParts()
+  const { moves, organisation, tree } = useParts()
   const { scope } = usePlace()
+  const scopeName = namesOfScopes(organisation.tree, t)
+  const unread = tree.index.unread()
+  if (unread.length > 0) {
+    const scopes = unread.map(scopeName).join(', ')
+    return <PageState state="empty" title={t('checks.nothing')} body={t('checks.notAllRead', { scopes })} />
+  }
   const ran = rows.filter(({ counted }) => counted).length
   const isWhole = scope === ROOT_SCOPE
   return (
     <PageState
       state="empty"
-      title={
-        isWhole
-          ? t('checks.clearTitleWhole')
-          : t('checks.clearTitle', { scope: namesOfScopes(organisation.tree, t)(scope) })
-      }
+      title={isWhole ? t('checks.clearTitleWhole') : t('checks.clearTitle', { scope: scopeName(scope) })}
       body={t('checks.clearBody', { ran, only: rows.length - ran })}
       action={isWhole ? undefined : { label: t('checks.openToCount'), onPress: () => moves.go({ scope }) }}
     />

@@ -7,6 +7,7 @@ import { FilterWords } from '#renderer/kit/list/FilterWords.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
 import type { ListColumn } from '#renderer/kit/list/listRows.ts'
 import { listed } from '#renderer/kit/list/listView.ts'
+import { findingKind } from '#renderer/model/checks/checkCatalogue.ts'
 import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
 import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
 import { foundGroups } from '#renderer/model/findings/workSections.ts'
@@ -75,7 +76,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
     ...(shown.some(({ under }) => under)
       ? [{ id: 'under', label: t('checks.colUnder'), sortable: true }]
       : []),
-    ...(shown.length < 2 || groupings.includes('master')
+    ...(shown.length < 2 || row.partly || groupings.includes('master')
       ? [{ id: 'master', label: t('checks.colMaster'), sortable: true }]
       : []),
   ]
@@ -131,7 +132,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
             id: instance.id,
             text: subjectOf(instance),
             cells: { role: instance.role, under: instance.under, master: scopeName(instance.scope) },
-            attributes: { 'data-finding': instance.key },
+            attributes: { 'data-finding': findingKind(instance.key) },
             actions: instance.id === opened && (
               <OpenFinding key={instance.id} instance={instance}>
                 {isMarkable(instance) &&

@@ -32,12 +32,15 @@ export function MarkForm({ count, reason, onReason, onMark, onCancel }: MarkForm
         value={reason}
         onChange={({ target }) => onReason(target.value)}
       />
-      <Button type="submit">{t('checks.markN', { count })}</Button>
+      <Button type="submit" data-guide="findings.markIntended">
+        {t('checks.markN', { count })}
+      </Button>
       {onCancel && (
         <Button variant="quiet" onClick={onCancel}>
           {t('common.cancel')}
         </Button>
       )}
+      <small>{t('checks.markReturns')}</small>
     </form>
   )
 }

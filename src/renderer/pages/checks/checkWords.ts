@@ -1,6 +1,7 @@
 import { CHECK_WEIGHTS } from '#renderer/model/checks/checkCatalogue.ts'
 import { CHECK_CATEGORY_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import { type CategoryOfChecks, type CheckRow } from '#renderer/model/findings/checksByCategory.ts'
+import { isDateFinding } from '#renderer/model/findings/findingKeys.ts'
 import { heldByTwo, standingOf, type WorkSection } from '#renderer/model/findings/workSections.ts'
 import { KIND_LABEL_KEYS } from '#renderer/model/kinds/elementKinds.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
@@ -43,7 +44,10 @@ const SECTION_LABEL = {
 
 /** The text key for what the findings of a check are about. */
 export function subjectWord({ shown, marked }: CheckRow, index: TreeIndex): string {
-  const abouts = [...shown, ...marked.map(({ item }) => item)].map(({ about = '' }) => about)
+  const abouts = [...shown, ...marked.map(({ item }) => item)].map(({ about = '', finding }) =>
+    // What is said of a line only opens on one of its ends.
+    isDateFinding(finding) && finding.subject === 'relation' ? '' : about,
+  )
   const kinds = new Set(abouts.map((id) => index.lookup(id)?.kind))
   const [kind] = kinds
   if (kind === undefined || kinds.size > 1) return 'checks.colSubject'

@@ -1,9 +1,10 @@
 import { render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import { AppAround } from '#test/drivers/frameDriver.tsx'
 import { addDuty } from '#test/drivers/storeContract.ts'
@@ -20,11 +21,13 @@ async function openHistory({ readOnly = false } = {}) {
   await changeScope(scopes, 'sales', () => [{ type: 'responsibility.remove', id: 'seller' }])
   await history.record({ subject: 'Without' })
   const tree = summaryOf(await scopes.tree())
+  const keepStep = vi.fn<(step: HomeStep) => void>()
   render(
     <AppAround
       options={{
         scopes: tree.children,
         readOnly,
+        organisation: { keepStep },
         props: { repositories },
         frame: { place: { scope: 'sales', page: 'history' } },
       }}
@@ -32,14 +35,17 @@ async function openHistory({ readOnly = false } = {}) {
       <HistoryPage />
     </AppAround>,
   )
-  return async () => (await readScope(scopes, 'sales'))?.model.responsibilities ?? []
+  return {
+    stored: async () => (await readScope(scopes, 'sales'))?.model.responsibilities ?? [],
+    takeBack: () => changeScope(scopes, 'sales', () => keepStep.mock.lastCall![0].back),
+  }
 }
 
 const open = async (name: string) => userEvent.click(await screen.findByText(name))
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }))
 
-test('an earlier state says what has changed since, and comes back whole', async () => {
-  const stored = await openHistory()
+test('an earlier state says what has changed since, and comes back whole until that is taken back', async () => {
+  const { stored, takeBack } = await openHistory()
   await open('With a seller')
   const preview = within(screen.getByRole('dialog', { name: 'With a seller' }))
   expect(await preview.findByText('Since then: 1 removed')).toBeTruthy()
@@ -49,6 +55,8 @@ test('an earlier state says what has changed since, and comes back whole', async
   await press('Restore')
   expect(await screen.findByText(/^The scope is as it was on/)).toBeTruthy()
   expect(await stored()).toMatchObject([{ id: 'seller' }])
+  await takeBack()
+  expect(await stored()).toEqual([])
 })
 
 test.each([

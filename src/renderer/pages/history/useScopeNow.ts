@@ -1,13 +1,15 @@
-import { useCallback, useMemo, useSyncExternalStore } from 'react'
+import { useMemo, useSyncExternalStore } from 'react'
 
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import type { RestoreAnswer } from '#renderer/model/history/restoreCommand.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
+import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { readScopeKnown } from '#renderer/model/repositories/readScopes.ts'
 import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
-import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { useFrame, useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { useAnswer } from '#renderer/shell/places/useAnswer.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 /** The scope whose history is looked at, as it stands now: the open one, or the one whose home is up. */
@@ -23,7 +25,7 @@ export interface ScopeNow {
 
 export function useScopeNow(): ScopeNow | undefined {
   const open = useOpenScope()
-  const home = useHomeNow(open === undefined)
+  const home = useHomeNow()
   return open ?? home
 }
 
@@ -55,25 +57,34 @@ function useOpenScope(): ScopeNow | undefined {
 
 const NO_CHANGES = () => () => {}
 
-function useHomeNow(isUp: boolean): ScopeNow | undefined {
+function useHomeNow(): ScopeNow | undefined {
   const path = useScopeUp()
   const { scopes } = useShell().repositories
   const { organisation, services, writable, writes } = useParts()
-  const { tree } = organisation
   const { failed, s, toasts } = services
-  const read = useCallback(() => readScopeKnown(scopes, path, scopeAt(tree, path)?.id), [scopes, path, tree])
-  const { answer: scope } = useAnswer(isUp ? read : undefined)
+  const scope = useHomeScope(path)
   if (!scope) return undefined
 
   async function restore(make: (now: Model) => RestoreAnswer): Promise<RestoreAnswer | undefined> {
     const made: RestoreAnswer[] = []
+    const steps: HomeStep[] = []
     try {
-      const written = await writeIn({ scopes, writable }, path, ({ model }) => {
-        const answer = make(fromArrays(model))
+      const written = await writeIn({ scopes, writable }, path, ({ id, model }) => {
+        const now = fromArrays(model)
+        const answer = make(now)
         made.push(answer)
-        return answer.ok ? [answer.command] : undefined
+        if (!answer.ok) return undefined
+        const { command } = answer
+        const applied = apply(now, command)
+        const name = stepWords(summariseCommands([command], now), s)
+        if (applied.ok) steps.push({ scope: id, name, back: [applied.inverse] })
+        return [command]
       })
-      if (written.ok) writes.treeChanged()
+      if (written.ok) {
+        const step = steps.at(-1)
+        if (step) organisation.keepStep?.(step)
+        writes.treeChanged()
+      }
       const key = refusalKey(written)
       if (key === undefined) return made.at(-1)
       toasts.notify(s(key), 'warning')

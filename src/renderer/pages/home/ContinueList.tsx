@@ -1,4 +1,13 @@
-import { DocumentIcon } from '#renderer/kit/icons/RecordIcons.tsx'
+import type { ComponentType } from 'react'
+
+import { BookmarkIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import {
+  DecisionIcon,
+  DocumentIcon,
+  ObservationIcon,
+  RegisterIcon,
+  TimelineIcon,
+} from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
@@ -13,21 +22,21 @@ import { isViewPageName } from '#shared/places/pages.ts'
 import { useHome } from './homeContext.ts'
 import { HomeList } from './HomeList.tsx'
 
-/** How a place without a name of its own is called. */
-const PAGE_WORD: ReadonlyMap<string, string> = new Map([
-  ['checks', 'frame.checks'],
-  ['decisions', 'common.decisions'],
-  ['document', 'common.documentation'],
-  ['documentation', 'common.documentation'],
-  ['element', 'common.documentation'],
-  ['observations', 'common.observations'],
-  ['operating', 'frame.operatingModel'],
-  ['people', 'frame.people'],
-  ['plan', 'common.roadmap'],
-  ['principles', 'principles.card'],
-  ['register', 'frame.applications'],
-  ['roadmap', 'common.roadmap'],
-  ['topics', 'topics.title'],
+/** The mark of a page, and how a place on it is called that has no name of its own. */
+const PAGES: ReadonlyMap<string, readonly [label: string, Icon: ComponentType]> = new Map([
+  ['checks', ['frame.checks', DocumentIcon]],
+  ['decisions', ['common.decisions', DecisionIcon]],
+  ['document', ['common.documentation', DocumentIcon]],
+  ['documentation', ['common.documentation', DocumentIcon]],
+  ['element', ['common.documentation', DocumentIcon]],
+  ['observations', ['common.observations', ObservationIcon]],
+  ['operating', ['frame.operatingModel', DocumentIcon]],
+  ['people', ['frame.people', DocumentIcon]],
+  ['plan', ['common.roadmap', TimelineIcon]],
+  ['principles', ['principles.card', BookmarkIcon]],
+  ['register', ['frame.applications', RegisterIcon]],
+  ['roadmap', ['common.roadmap', TimelineIcon]],
+  ['topics', ['topics.title', DocumentIcon]],
 ])
 
 const MOST_SHOWN = 5
@@ -38,23 +47,26 @@ export function ContinueList() {
   const { source } = useShell()
   const { moves, organisation, services } = useParts()
   const { path } = useHome()
-  const paths = new Set(flattenScopes(sharedScopes(organisation.tree)).map((scope) => scope.path))
+  const names = new Map(flattenScopes(sharedScopes(organisation.tree)).map((each) => [each.path, each.name]))
   const places = stillThere(recentFrom(services.prefs.readPreferences(), sourceKey(source)), (scope) =>
-    paths.has(scope),
+    names.has(scope),
   )
   if (places.length === 0) return null
   return (
     <HomeList
       isAside
       title={t('org.continue')}
-      rows={places.slice(0, MOST_SHOWN).map(({ scope, page, id, name, in: within, at }) => ({
-        id: `${scope}|${page}|${id ?? ''}`,
-        icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <DocumentIcon />,
-        name: name ?? t(PAGE_WORD.get(page) ?? 'frame.home'),
-        fact: scope === path ? '' : within,
-        end: formatDay(at.slice(0, 10), language),
-        open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
-      }))}
+      rows={places.slice(0, MOST_SHOWN).map(({ scope, page, id, name, in: within, at }) => {
+        const [label, Icon] = PAGES.get(page) ?? ['frame.home', DocumentIcon]
+        return {
+          id: `${scope}|${page}|${id ?? ''}`,
+          icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <Icon />,
+          name: name ?? t(label),
+          fact: scope === path ? '' : names.get(scope) || within,
+          end: formatDay(at.slice(0, 10), language),
+          open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
+        }
+      })}
     />
   )
 }

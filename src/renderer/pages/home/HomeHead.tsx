@@ -23,7 +23,7 @@ import { NameTheOrganisation } from './NameTheOrganisation.tsx'
 export function HomeHead({ isBare }: { readonly isBare: boolean }) {
   const { t, language } = useStrings()
   const { organisation, tree } = useParts()
-  const { path, here, mayWrite, scope } = useHome()
+  const { path, here, mayWrite, scope, pages } = useHome()
   const { unitTypes } = tree.index.operatingModel()
   const heading = useFocusWhenLost(`${path} ${flattenScopes(organisation.tree).length}`)
   const { links = [], description = '' } = here
@@ -65,7 +65,8 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
         )}
         <ScopeServedBy path={path} />
         <RelevantTopics at={path} />
-        <ChecksLine />
+        {/* The checks of a large organisation take a moment, and the home itself goes first. */}
+        {pages && <ChecksLine />}
       </div>
     </header>
   )

@@ -10,6 +10,7 @@ export interface HomeRow {
   /** It belongs to the row above. */
   readonly isUnder?: boolean
   readonly guide?: string | undefined
+  readonly testId?: string
   open(): void
 }
 
@@ -27,7 +28,12 @@ export function HomeList({ title, rows, guide, isAside = false }: HomeListProps)
       <h2>{title}</h2>
       <ul>
         {rows.map((row) => (
-          <li key={row.id} data-under={row.isUnder || undefined} data-guide={row.guide}>
+          <li
+            key={row.id}
+            data-under={row.isUnder || undefined}
+            data-guide={row.guide}
+            data-testid={row.testId}
+          >
             {row.icon}
             <button type="button" className="home__name" onClick={row.open}>
               {row.name}

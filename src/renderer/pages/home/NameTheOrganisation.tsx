@@ -8,10 +8,11 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 interface NameProps {
   readonly save: string
+  readonly autoFocus?: boolean
 }
 
 /** Gives the organisation its first name. */
-export function NameTheOrganisation({ save }: NameProps) {
+export function NameTheOrganisation({ save, autoFocus }: NameProps) {
   const { t } = useStrings()
   const { organisation } = useParts()
   const [typed, setTyped] = useState('')
@@ -21,6 +22,7 @@ export function NameTheOrganisation({ save }: NameProps) {
   return (
     <div className="home__naming">
       <TextInput
+        autoFocus={autoFocus === true}
         aria-label={t('org.nameThis')}
         placeholder={t('org.nameThis')}
         value={typed}

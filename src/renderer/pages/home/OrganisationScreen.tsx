@@ -29,7 +29,11 @@ import type { OrganisationHome } from './state/useOrganisation.ts'
 import { unreadBand } from './unreadBand.tsx'
 
 /** The home of the organisation or of a scope. */
-export function OrganisationScreen({ dialogs, views, undo }: Omit<OrganisationHome, 'applySettings'>) {
+export function OrganisationScreen({
+  dialogs,
+  views,
+  undo,
+}: Pick<OrganisationHome, 'dialogs' | 'undo' | 'views'>) {
   const { scope: path } = usePlace()
   const { findings, organisation, todayDay: today, tree, writable } = useParts()
   const { index } = tree

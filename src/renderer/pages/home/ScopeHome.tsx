@@ -50,9 +50,10 @@ export function ScopeHome({ pages }: { readonly pages: OrganisationPages }) {
   )
 }
 
-const keptLink = ({ label, open, fact, guide }: KeptPage) => ({
+const keptLink = ({ label, open, fact, guide, testId }: KeptPage) => ({
   label,
   onPress: open,
   title: fact || undefined,
   guide,
+  testId,
 })

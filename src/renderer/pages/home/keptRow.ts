@@ -1,6 +1,6 @@
 import type { HomeRow } from './HomeList.tsx'
 import type { KeptPage } from './useKeptPages.tsx'
 
-export function keptRow({ page, label, icon, fact, end, guide, open }: KeptPage): HomeRow {
-  return { id: page, icon, name: label, fact, end, guide, open }
+export function keptRow({ page, label, icon, fact, end, guide, testId, open }: KeptPage): HomeRow {
+  return { id: page, icon, name: label, fact, end, guide, testId, open }
 }

@@ -30,6 +30,7 @@ import { useRegisterFacts } from './useRegisterFacts.ts'
 /** A page of the home, with what it says of itself there. */
 export interface KeptPage {
   readonly page: string
+  readonly testId: string
   readonly label: string
   readonly icon?: ReactNode
   readonly guide?: string
@@ -61,6 +62,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const kept: readonly Omit<KeptPage, 'open'>[] = [
     {
       page: 'observations',
+      testId: 'open-observations',
       label: t('common.observations'),
       icon: <ObservationIcon />,
       guide: 'org.card.observations',
@@ -69,6 +71,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
     },
     {
       page: 'principles',
+      testId: 'open-principles',
       label: t('principles.card'),
       icon: <BookmarkIcon size={18} />,
       guide: 'org.card.principles',
@@ -78,6 +81,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
     },
     {
       page: 'decisions',
+      testId: 'open-decisions',
       label: t('common.decisions'),
       icon: <DecisionIcon />,
       guide: 'org.card.decisions',
@@ -96,6 +100,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
     },
     {
       page: 'roadmap',
+      testId: 'open-roadmap',
       label: t('common.roadmap'),
       icon: <TimelineIcon />,
       guide: 'org.card.roadmap',
@@ -114,6 +119,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
     },
     {
       page: 'documentation',
+      testId: 'open-documentation',
       label: t('common.documentation'),
       icon: <DocumentIcon />,
       fact:
@@ -127,6 +133,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
     },
     {
       page: 'blocks',
+      testId: 'open-block-register',
       label: t('homeBlocks.card'),
       icon: <BlockIcon />,
       guide: 'org.card.blocks',
@@ -149,6 +156,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       ? [
           {
             page: 'register',
+            testId: 'open-register',
             label: t('frame.applications'),
             icon: <RegisterIcon />,
             guide: 'org.card.register',
@@ -161,6 +169,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       ? [
           {
             page: 'technologyRegister',
+            testId: 'open-technology',
             label: t('org.technology'),
             icon: <DeploymentIcon />,
             guide: 'org.card.technology',
@@ -174,6 +183,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       ? [
           {
             page: 'topics',
+            testId: 'open-topic-catalogue',
             label: t('topics.title'),
             guide: 'org.card.topics',
             fact: '',

@@ -7,11 +7,12 @@ import type { OrganisationPages } from './facts/organisationPages.ts'
 import { sheetFact } from './facts/viewFact.ts'
 import { useHome } from './homeContext.ts'
 import type { KeptPage } from './useKeptPages.tsx'
+import { VIEW_DOORS } from './viewDoors.ts'
 
 const LACKING = [
-  { kind: 'sheet', label: 'org.newBoardSheet', guide: 'org.card.business' },
-  { kind: 'map', label: 'org.newBoardMap', guide: 'org.card.map' },
-  { kind: 'technology', label: 'org.newBoardTechnology', guide: 'org.card.landscape' },
+  { kind: 'sheet', label: 'org.newBoardSheet' },
+  { kind: 'map', label: 'org.newBoardMap' },
+  { kind: 'technology', label: 'org.newBoardTechnology' },
 ] as const
 
 /** The views of the whole organisation that it does not have yet: each is made by a press. */
@@ -24,13 +25,13 @@ export function useLackingViews(pages: OrganisationPages): readonly KeptPage[] {
   const { journeys, areas, functions, stakeholders } = pages.business
   const hasBusiness = journeys + areas + functions + stakeholders > 0
   const there = new Set(scope.model.diagrams.map(({ kind }) => kind))
-  return LACKING.filter(({ kind }) => !there.has(kind)).map(({ kind, label, guide }) => {
+  return LACKING.filter(({ kind }) => !there.has(kind)).map(({ kind, label }) => {
     const holds = kind === 'sheet' && hasBusiness
     return {
       page: kind,
       label: t(label),
       icon: <BoardKindIcon kind={kind} />,
-      guide,
+      ...VIEW_DOORS[kind],
       fact: holds ? sheetFact(pages, t) : '',
       holds,
       open: () => open(path, { page: 'make', kind }),

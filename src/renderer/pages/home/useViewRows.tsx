@@ -11,6 +11,7 @@ import type { OrganisationPages } from './facts/organisationPages.ts'
 import { viewFact } from './facts/viewFact.ts'
 import { useHome } from './homeContext.ts'
 import type { HomeRow } from './HomeList.tsx'
+import { doorOf } from './viewDoors.ts'
 
 /** The views of the home's scope, each under the one that it belongs to. */
 export function useViewRows(pages: OrganisationPages): readonly HomeRow[] {
@@ -42,7 +43,7 @@ export function useViewRows(pages: OrganisationPages): readonly HomeRow[] {
       name,
       fact: viewFact(view, pages, language, t),
       isUnder,
-      guide: guideOf(view, views),
+      ...doorOf(view, views),
       end: <MoreMenu size="small" label={t('frame.scopeMenu', { name })} items={menu} />,
       open,
     }
@@ -54,16 +55,4 @@ export function useViewRows(pages: OrganisationPages): readonly HomeRow[] {
     ]),
     ...loose.map((view) => rowOf(view, true)),
   ]
-}
-
-/** A map, since kinds also come from files. */
-const GUIDES: ReadonlyMap<string, string> = new Map([
-  ['map', 'org.card.map'],
-  ['sheet', 'org.card.business'],
-  ['technology', 'org.card.landscape'],
-])
-
-/** The first view of some kinds is what the help calls by that name. */
-function guideOf({ id, kind }: StoredDiagram, views: readonly StoredDiagram[]): string | undefined {
-  return views.find((view) => view.kind === kind)?.id === id ? GUIDES.get(kind) : undefined
 }

@@ -5,6 +5,7 @@ import { expect, test } from 'vitest'
 
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { choose } from '#renderer/shell/frame/usePlace.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
 import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
@@ -62,6 +63,17 @@ test('what was seen is recorded in one step, and then traced down to its root', 
   command('undo')
   command('undo')
   expect(model().causes ?? []).toEqual([])
+})
+
+test('what follows a recording makes room for a record that somebody is led to', async () => {
+  const { act, frame } = await openObservations({ observations: [observation('held')] })
+  await press('New observation')
+  await describe('Queues at noon')
+  await press('Record')
+  await button('Ask why')
+  await act(() => choose(frame, { id: 'held' }))
+  await screen.findByRole('dialog', { name: /held/ })
+  expect(screen.queryByRole('button', { name: 'Not now' })).toBeNull()
 })
 
 test('what is there already is counted once more', async () => {

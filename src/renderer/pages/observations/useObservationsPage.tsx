@@ -12,6 +12,7 @@ import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
 import { NO_FILTERS } from './filters/applyFilters.ts'
 import { useFilterChoice } from './filters/useFilterChoice.ts'
 import { tellingBelow } from './forms/changeBelow.ts'
+import type { OpenForm } from './forms/FormPanel.tsx'
 import { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
 import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
@@ -45,13 +46,16 @@ export function useObservationsPage({
 
   const [full, setFull] = useState(false)
   const filters = useFilterChoice()
+  const record = useDraftSurface()
+  const [form, openForm] = useState<OpenForm>()
   const opening = useOpening(work, below, (key) => {
     setFull(false)
+    // What follows a recording is only an offer, and would hide the record.
+    if (key !== undefined && form?.form === 'recorded') openForm(undefined)
     // Somebody who is led to a record would not find it among others.
     filters.setFilters(({ about }) => ({ ...NO_FILTERS, ...(key === undefined && about && { about }) }))
   })
-  const record = useDraftSurface()
-  const forms = useAnalysisForms(record, () => {
+  const forms = useAnalysisForms({ record, form, openForm }, () => {
     setFull(false)
     // In a list a record is read over the page, where it would hide the form.
     if (opening.lens === 'list') opening.select(undefined)

@@ -3,7 +3,7 @@ import { PencilIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
-import { CHECK_CATALOGUE } from '#renderer/model/checks/checkCatalogue.ts'
+import { CHECK_CATALOGUE, findingKind } from '#renderer/model/checks/checkCatalogue.ts'
 import { CHECK_WEIGHT_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
 import type { RegisterRecord } from '#renderer/model/registers/registerRecords.ts'
@@ -86,7 +86,7 @@ function RecordFindings({ instances }: { readonly instances: readonly CheckInsta
   return instances.map((instance) => {
     const { why, weight } = CHECK_CATALOGUE[instance.key]
     return (
-      <section key={instance.id} className="registers__finding" data-finding={instance.key.split('.').at(-1)}>
+      <section key={instance.id} className="registers__finding" data-finding={findingKind(instance.key)}>
         <h3>
           <Mark kind={weight} label={t(CHECK_WEIGHT_LABEL[weight].name)} /> {instance.text}
         </h3>

@@ -42,7 +42,7 @@ export function GeneralTab() {
         </div>
         {path !== ROOT_SCOPE && !readOnly && <FiledUnder />}
         <ScopeType />
-        <ScopeServedBy path={path} />
+        <ScopeServedBy path={path} isField />
         <Description />
       </div>
       <Address />

@@ -13,6 +13,7 @@ import {
   interactionFix,
   ONE_PRESS,
   ownerFix,
+  takesNamedOwner,
 } from '#renderer/model/findings/findingFixes.ts'
 import { INTERACTION_MODE_LABEL, INTERACTION_MODES } from '#renderer/model/kinds/relation.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -35,6 +36,8 @@ const DONE = {
   removeInteraction: 'checks.fixedInteraction',
   setOwner: 'checks.fixedOwner',
 } as const satisfies Readonly<Record<FixAction, string>>
+
+const LABEL = { ...CHECK_ACTION_LABEL, link: 'register.linkRow' } as const
 
 /** The presses that put a finding right on the spot. One that could not land now is not offered. */
 export function FindingActions({ instance }: { readonly instance: CheckInstance }) {
@@ -64,13 +67,13 @@ export function FindingActions({ instance }: { readonly instance: CheckInstance 
   if (landing?.over === index) {
     return (
       <Button variant="primary" working>
-        {t(CHECK_ACTION_LABEL[landing.action])}
+        {t(LABEL[landing.action])}
       </Button>
     )
   }
   return offered.map((action, at) => {
     const look = {
-      label: t(CHECK_ACTION_LABEL[action]),
+      label: t(LABEL[action]),
       variant: at === 0 ? 'primary' : 'plain',
     } as const
     switch (action) {
@@ -78,6 +81,8 @@ export function FindingActions({ instance }: { readonly instance: CheckInstance 
         const options = pickable(people.people ?? []).flatMap(({ id, name, email }) =>
           name ? [{ id, label: name, detail: email }] : [],
         )
+        // Without a register there is nobody to choose.
+        if (options.length === 0) return null
         const assign = (id: string) => void land(action, assignFix(instance, where, id))
         return <PickButton key={action} {...look} options={options} onPick={({ id }) => assign(id)} />
       }
@@ -86,17 +91,18 @@ export function FindingActions({ instance }: { readonly instance: CheckInstance 
         const units = index.units().map(({ scope, unit: { id, name } }) => {
           return { id, label: name, detail: nameOf(scope) }
         })
-        // For the other checks a typed name is just what is wrong.
-        const takesName = instance.key === 'check.applicationUnowned'
         return (
           <PickButton
             key={action}
             {...look}
             options={units}
             onPick={({ id }) => void land(action, ownerFix(instance, where, { unit: id }))}
-            createLabel={(name) => t('owner.useName', { name })}
+            field={t('checks.ownerField')}
+            createLabel={(name) => t('checks.ownerNotAUnit', { name })}
             onCreate={
-              takesName ? (name) => void land(action, ownerFix(instance, where, { name })) : undefined
+              takesNamedOwner(instance)
+                ? (name) => void land(action, ownerFix(instance, where, { name }))
+                : undefined
             }
           />
         )

@@ -54,9 +54,9 @@ function useWalkBand(walk: WalkedFinding): StackedBand | undefined {
   const found = walkable(row)
   const at = found.findIndex(({ id }) => id === walk.id)
   const stepTo = (instance?: OpenableInstance) => instance && (() => moves.go(walkTo(instance, walk.home)))
-  const leave = (
+  const leave = (back: 'plain' | 'quiet') => (
     <>
-      <Button size="small" variant="quiet" onClick={() => moves.go(walkedFrom(walk))}>
+      <Button size="small" variant={back} onClick={() => moves.go(walkedFrom(walk))}>
         {t('checks.band.back')}
       </Button>
       <IconButton
@@ -82,7 +82,7 @@ function useWalkBand(walk: WalkedFinding): StackedBand | undefined {
         onPrevious: stepTo(found[at - 1]),
         onNext: stepTo(found[at + 1]),
       },
-      action: leave,
+      action: leave('plain'),
     }
   }
   const next = stepTo(found[0])
@@ -100,7 +100,7 @@ function useWalkBand(walk: WalkedFinding): StackedBand | undefined {
             {t('checks.band.next')}
           </Button>
         )}
-        {leave}
+        {leave(next ? 'quiet' : 'plain')}
       </>
     ),
   }

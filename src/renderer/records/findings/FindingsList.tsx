@@ -1,10 +1,10 @@
 import './findings.css'
-import { type HTMLAttributes, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
-import { CHECK_WEIGHTS } from '#renderer/model/checks/checkCatalogue.ts'
+import { CHECK_WEIGHTS, findingKind } from '#renderer/model/checks/checkCatalogue.ts'
 import { CHECK_WEIGHT_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import type { CheckGroup } from '#renderer/model/checks/groupByCheck.ts'
 import { toggled } from '#renderer/shell/folds/sessionFolds.ts'
@@ -29,7 +29,6 @@ export interface FindingsListProps<Found> extends Pick<FindingExplainedProps<Fou
   readonly remember?: string
   /** Told the finding that is read, and nothing once the person is back at the list. */
   readonly onPick?: (finding?: Found) => void
-  readonly attributesOf?: (finding: Found) => HTMLAttributes<HTMLElement>
 }
 
 /** Among the unfolded checks: the notes show. */
@@ -93,15 +92,7 @@ interface GroupsProps<Found> extends FindingsListProps<Found> {
   readonly onPress: (check: string, finding: Found) => void
 }
 
-function Groups<Found>({
-  groups,
-  keyOf,
-  sentence,
-  accepted,
-  remember,
-  attributesOf,
-  onPress,
-}: GroupsProps<Found>) {
+function Groups<Found>({ groups, keyOf, sentence, accepted, remember, onPress }: GroupsProps<Found>) {
   const { t } = useStrings()
   const [unfolded, unfold] = useSessionSet(remember)
   const counted = (isNote: boolean) =>
@@ -144,7 +135,7 @@ function Groups<Found>({
                       className="kit-link"
                       data-guide="findings.instance"
                       data-instance={keyOf(finding)}
-                      {...attributesOf?.(finding)}
+                      data-finding={findingKind(key)}
                       onClick={() => onPress(key, finding)}
                     >
                       {sentence(finding)}

@@ -7,10 +7,13 @@ import type { PickerProps } from '#renderer/kit/picker/Picker.tsx'
 import { PickerAt } from '#renderer/kit/picker/PickerAt.tsx'
 
 type PickButtonProps = Required<Pick<ButtonProps, 'variant'>> &
-  Pick<PickerProps, 'createLabel' | 'label' | 'onCreate' | 'onPick' | 'options'>
+  Pick<PickerProps, 'createLabel' | 'label' | 'onCreate' | 'onPick' | 'options'> & {
+    /** What is chosen, where the button itself does not say it. */
+    readonly field?: string
+  }
 
 /** A button that asks for one of many before it acts. */
-export function PickButton({ variant, ...picker }: PickButtonProps) {
+export function PickButton({ variant, label, field = label, ...picker }: PickButtonProps) {
   const [at, setAt] = useState<Point>()
   return (
     <>
@@ -23,10 +26,19 @@ export function PickButton({ variant, ...picker }: PickButtonProps) {
           setAt({ x: left, y: bottom })
         }}
       >
-        {picker.label}
+        {label}
         <CaretIcon />
       </Button>
-      {at && <PickerAt {...picker} open at={at} onClose={() => setAt(undefined)} />}
+      {at && (
+        <PickerAt
+          {...picker}
+          label={field}
+          placeholder={field}
+          open
+          at={at}
+          onClose={() => setAt(undefined)}
+        />
+      )}
     </>
   )
 }

@@ -8,7 +8,7 @@ import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { useScopesServed } from './useScopesServed.ts'
 
 /** The units that look after a scope. */
-export function ScopeServedBy({ path }: { readonly path: string }) {
+export function ScopeServedBy({ path, isField }: { readonly path: string; readonly isField?: boolean }) {
   const { t } = useStrings()
   const { organisation } = useParts()
   const access = useScopesServed()
@@ -16,6 +16,7 @@ export function ScopeServedBy({ path }: { readonly path: string }) {
   return (
     <ServedBy
       scope={path}
+      isField={isField === true}
       access={access}
       scopeName={namesOfScopes(organisation.tree, t)}
       personName={(person) => names.text(pickedPerson(person))}

@@ -3,6 +3,8 @@ import './servedBy.css'
 import { useMemo } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -21,52 +23,77 @@ interface ServedByProps {
   readonly scopeName: (path: string) => string
   /** Absent while nobody reads the register of people: then people are not named. */
   readonly personName?: (person: string) => string
+  /** Among the fields of a form, and headed as they are. */
+  readonly isField?: boolean
 }
 
 /** Which units serve a scope, and who owns it. */
-export function ServedBy({ scope, access, scopeName, personName }: ServedByProps) {
+export function ServedBy({ scope, access, scopeName, personName, isField = false }: ServedByProps) {
   const { t } = useStrings()
   // Every unit of the organisation is looked at for it, and a home is drawn several times as it opens.
   const view = useMemo(() => access.of(scope), [access, scope])
   if (!view) return null
-  const { rows, through, choices } = view
+  const label = t('org.servedBy')
+  const hint = t('org.servedByHint', { scope: scopeName(scope) })
+  const lines = <Lines {...{ view, scope, access, scopeName, personName, isField }} />
+  if (isField) {
+    return (
+      <div className="kit-field" role="group" aria-label={label} data-guide="org.servedBy">
+        <FieldLabel>{label}</FieldLabel>
+        <FieldText>{hint}</FieldText>
+        {lines}
+      </div>
+    )
+  }
   return (
-    <div data-guide="org.servedBy" title={t('org.servedByHint', { scope: scopeName(scope) })}>
+    <div data-guide="org.servedBy" title={hint}>
       <PropertyRows readOnly>
-        <PropertyRow
-          label={t('org.servedBy')}
-          display={
-            <div className="served-by">
-              {rows.map((row) => (
-                <Row key={row.id} {...{ row, scope, access, scopeName, personName }} />
-              ))}
-              {through > 0 && (
-                <p>
-                  {plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}
-                </p>
-              )}
-              {rows.length === 0 && <p>{t('org.servedByNobody')}</p>}
-              <Owner owner={view.owner} personName={personName} />
-              <TypeLine type={view.type} />
-              <PickToAdd
-                label={t('org.servedByAdd')}
-                field={t('common.pick.findUnit')}
-                nothing={t('common.pick.noUnit')}
-                options={choices}
-                disabled={choices.length === 0}
-                onPick={(unitId) => access.add(scope, unitId)}
-              />
-            </div>
-          }
-        />
+        <PropertyRow label={label} display={lines} />
       </PropertyRows>
     </div>
   )
 }
 
-type RowProps = Required<Pick<ServedByProps, 'access' | 'scope' | 'scopeName'>> & {
-  readonly row: ServedByView['rows'][number]
+interface LinesProps extends RowsProps {
+  readonly view: ServedByView
+  readonly isField: boolean
+}
+
+function Lines({ view, isField, ...around }: LinesProps) {
+  const { t } = useStrings()
+  const { scope, access, scopeName, personName } = around
+  const { rows, through, choices } = view
+  return (
+    <div className="served-by">
+      <TypeLine type={view.type} />
+      {rows.map((row) => (
+        <Row key={row.id} row={row} {...around} />
+      ))}
+      {through > 0 && (
+        <p>{plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}</p>
+      )}
+      {rows.length === 0 && (
+        <p>{isField ? t('org.servedByNone', { scope: scopeName(scope) }) : t('org.servedByNobody')}</p>
+      )}
+      <PickToAdd
+        label={t('org.servedByAdd')}
+        field={t('common.pick.findUnit')}
+        nothing={t('common.pick.noUnit')}
+        options={choices}
+        disabled={choices.length === 0}
+        onPick={(unitId) => access.add(scope, unitId)}
+      />
+      <Owner owner={view.owner} personName={personName} />
+    </div>
+  )
+}
+
+interface RowsProps extends Pick<ServedByProps, 'access' | 'scope' | 'scopeName'> {
   readonly personName: ServedByProps['personName']
+}
+
+interface RowProps extends RowsProps {
+  readonly row: ServedByView['rows'][number]
 }
 
 function Row({ row, scope, access, scopeName, personName }: RowProps) {

@@ -136,16 +136,17 @@ test.each([
   { path: 'a/b', page: 'observations', lands: '#/a/b/-/observations', made: true },
   { path: 'a/b', page: 'observations', writable: false, lands: '#/a/b/-/observations', made: false },
   { path: 'a/b', page: 'board', lands: '#/a/b/-/home', made: false },
-  { path: 'a/b', page: 'board', id: 'x', lands: '#/-/home', made: false },
+  { path: 'a/b', page: 'board', id: 'x', lands: '#/-/home', made: false, told: 1 },
   // Somebody removed it while it was still listed here.
-  { path: 'a/b', page: 'observations', listed: 'a/b', lands: '#/-/home', made: false },
+  { path: 'a/b', page: 'observations', listed: 'a/b', lands: '#/-/home', made: false, told: 1 },
 ])(
   'opening a scope that is not there at $page lands at $lands',
-  async ({ path, page, id, lands, made, ...more }) => {
-    const { go, state, scopes, treeChanged } = await openWindow(more)
+  async ({ path, page, id, lands, made, told = 0, ...more }) => {
+    const { go, state, scopes, treeChanged, failed } = await openWindow(more)
     await go({ scope: path, page, ...(id && { id }) })
     expect([state().at, (await readScope(scopes, path)) !== undefined]).toEqual([lands, made])
     expect(treeChanged.mock.calls.length > 0 || !(more.writable ?? true)).toBe(true)
+    expect(failed).toHaveBeenCalledTimes(told)
   },
 )
 

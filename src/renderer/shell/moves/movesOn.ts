@@ -104,7 +104,7 @@ export function movesOn(
   }
 
   async function openScope(to: Place, how: Going, isLast: () => boolean): Promise<void> {
-    const { scopes, idOf, treeChanged, writable } = now()
+    const { scopes, failed, idOf, treeChanged, writable } = now()
     const { scope: path, page, id } = heldPlace(to).place
     const known = idOf(path)
     const scope = await readScopeKnown(scopes, path, known)
@@ -116,7 +116,11 @@ export function movesOn(
 
     // A scope that was listed has been removed since: made again, it would come back empty.
     const opensOnNothing = pageRow(page).on === 'scope' && !id
-    if (known !== undefined || !opensOnNothing) return treeChanged()
+    if (known !== undefined || !opensOnNothing) {
+      treeChanged()
+      how.stay?.()
+      return failed('organisation.open.gone', 'shell.scopeGone', 'picker.loadFailed')
+    }
 
     const name = scopePathLabel(path)
     if (!writable(path)) return land(arriveAt(to, unkept(path, name)), how)

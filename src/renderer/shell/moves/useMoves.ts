@@ -22,6 +22,8 @@ interface WindowGiven extends MovesGiven {
   readonly frame: FrameStore
   readonly tree: ShellTree
   readonly listing: OrganisationListing['tree']
+  /** Where the scope stands now that was once seen at the path. */
+  readonly nowAt: (path: string) => string
   readonly notify: Notify
   readonly s: Translate
   readonly report: (cause: unknown) => void
@@ -54,9 +56,10 @@ export function useMoves(given: WindowGiven): Omit<ShellMoves, 'driving' | 'stop
   usePlaceHistory(frame, {
     open: (place, stay) => moves.go(place, { stay }),
     async nearest(place) {
-      const { tree, report, notify, s } = given
-      const near = await landingFor(place, tree, openNow, report)
-      sayLanded(place, near, s, (text) => notify(text, 'info'))
+      const { tree, nowAt, report, notify, s } = given
+      const asked = { ...place, scope: nowAt(place.scope) }
+      const near = await landingFor(asked, tree, openNow, report)
+      sayLanded(asked, near, s, (text) => notify(text, 'info'))
       return near
     },
     failed: given.report,

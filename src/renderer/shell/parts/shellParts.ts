@@ -1,3 +1,4 @@
+import type { Command } from '#renderer/model/commands/command.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { ListedScopes, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
@@ -81,6 +82,14 @@ export interface TreeWrites {
 }
 
 /** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */
+/** One change to a scope that no session keeps. It is named by its id, since it may be moved before this is taken back. */
+export interface HomeStep {
+  readonly scope: string
+  /** What it changed, in words. */
+  readonly name: string
+  readonly back: readonly Command[]
+}
+
 export interface HomeActs {
   /** Asks, and then removes the scope. */
   askDelete?(scope: ScopeSummary): void
@@ -97,6 +106,8 @@ export interface HomeActs {
   nameOrganisation?(name: string, said?: SettingsLanded['said']): void
   /** Answers once the change is written, or refused. */
   applySettings?(path: string, patch: SettingsPatch, landed?: SettingsLanded): Promise<SettingsApplied>
+  /** Offers the way back from a change to a scope that is not open. */
+  keepStep?(step: HomeStep): void
   /** The home itself has been read. */
   readonly ready?: boolean
   /** Anything beyond an unnamed, empty organisation. */

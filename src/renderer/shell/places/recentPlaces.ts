@@ -7,7 +7,7 @@ import type { Screen } from '#shared/places/screen.ts'
 import type { FrameStore, LastView } from '../frame/frameStore.ts'
 import type { RecentPlace } from '../preferences/fields/visits.ts'
 import { entryOf, type StoredPreferences, withEntry } from '../preferences/storedPreferences.ts'
-import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
+import type { PreferenceAccess, ShellPreferences } from '../preferences/useShellPreferences.ts'
 import { sourceKey } from '../sources/sourceLabel.ts'
 
 const MOST_KEPT = 50
@@ -73,6 +73,22 @@ export function recentViewRenamed(
     place.scope === scope && place.id === id && place.name !== undefined ? { ...place, name } : place
   void writePreference((stored) => ({
     recentPlaces: withEntry(stored['recentPlaces'], key, recentFrom(stored, key).map(called)),
+  }))
+}
+
+/** Follows a scope that was moved among the places last worked in; `carry` answers where a path now leads. */
+export function recentScopeMoved(
+  frame: FrameStore,
+  { readPreferences, writePreference }: PreferenceAccess,
+  source: Parameters<typeof sourceKey>[0],
+  carry: (path: string) => string,
+): void {
+  const key = sourceKey(source)
+  const carried = (stored: StoredPreferences) =>
+    recentFrom(stored, key).map((place) => ({ ...place, scope: carry(place.scope) }))
+  frame.set(lastViewsFrom(carried(readPreferences())))
+  void writePreference((stored) => ({
+    recentPlaces: withEntry(stored['recentPlaces'], key, carried(stored)),
   }))
 }
 

@@ -35,19 +35,24 @@ export class KeptIndex implements IndexRepository {
       const ids = new Set(lines.flatMap(({ changed }) => changed))
       const scopes = await Promise.all([...ids].map((id) => tx.get('scopes', id)))
       const kept = scopes.filter((scope) => scope !== undefined)
-      const removed = new Set(lines.flatMap((line) => line.removed))
-      for (const { id } of kept) removed.delete(id)
-      return { revision: indexRevision(meta), changed: await indexed(tx, kept), removed: [...removed] }
+      const removed = new Set([...ids, ...lines.flatMap((line) => line.removed)])
+      const changed = await indexed(tx, kept)
+      for (const { id } of changed) removed.delete(id)
+      return { revision: indexRevision(meta), changed, removed: [...removed] }
     })
   }
 }
 
-/** All are asked for at once: waiting for each scope in turn takes several times as long. */
-function indexed(tx: KeptTransaction, scopes: readonly KeptScope[]): Promise<IndexedScope[]> {
-  return Promise.all(
-    scopes.map(async (scope) => {
+/**
+ * Without those that would not read: as empty scopes they would make others seem broken. All are asked for at once, since
+ * waiting for each in turn takes several times as long.
+ */
+async function indexed(tx: KeptTransaction, scopes: readonly KeptScope[]): Promise<IndexedScope[]> {
+  const read = await Promise.all(
+    scopes.map(async (scope): Promise<IndexedScope | undefined> => {
       const { id, address, says } = scope
-      const { content } = await readModel(tx, scope)
+      const { content, unreadable } = await readModel(tx, scope)
+      if (unreadable) return undefined
       return {
         id,
         address,
@@ -56,4 +61,5 @@ function indexed(tx: KeptTransaction, scopes: readonly KeptScope[]): Promise<Ind
       }
     }),
   )
+  return read.filter((scope) => scope !== undefined)
 }

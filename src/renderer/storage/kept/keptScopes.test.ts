@@ -28,7 +28,7 @@ const putBack = {
 
 test('a scope that does not read takes no change but being put back whole, and what it held is kept', async () => {
   const torn = { format: 4, model: { name: 'A', elements: 'torn' } }
-  const { scopes, history, images, id, send } = await scopeHolding(torn)
+  const { scopes, history, images, index, id, send } = await scopeHolding(torn)
   expect(await scopes.state(id)).toMatchObject({
     unreadable: ['its model could not be read'],
     model: { name: 'A' },
@@ -40,8 +40,12 @@ test('a scope that does not read takes no change but being put back whole, and w
     params: { paths: 'a' },
   })
 
+  const { revision, scopes: indexed } = await index.read()
+  expect(indexed.map(({ address }) => address)).toEqual([''])
+
   landed(await send(putBack))
   expect(await scopes.state(id)).toMatchObject({ model: { name: 'Whole again' } })
+  expect(await index.since(revision)).toMatchObject({ changed: [{ id }], removed: [] })
   expect((await scopes.state(id))?.unreadable).toBeUndefined()
   const [entry] = (await history.entries({ scopes: [id] })).entries
   expect(entry).toMatchObject({ subject: 'Put back', unread: true })

@@ -6,6 +6,7 @@ import { isBlankRef, pickedPerson } from '#renderer/model/kinds/personReference.
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { ruleRole } from '#renderer/model/organisation/servingUnits.ts'
+import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 export interface OpenModel {
@@ -20,7 +21,7 @@ export function answeredByOf(element: Element, at: OpenModel): AnsweredBy | unde
   const { index, today } = at
   const master = isStandIn(element) ? index.lookup(element.id) : undefined
   const { owner, partyId } = master ?? element
-  const masterOwner = isBlankRef(master?.owner) ? undefined : master?.owner
+  const masterOwner = master && ownerThere(master, index)
   const written = masterOwner === undefined ? undefined : { owner: masterOwner }
   if (element.kind !== 'application' || !isBlankRef(owner) || !partyId) return written
 
@@ -37,6 +38,12 @@ export function answeredByOf(element: Element, at: OpenModel): AnsweredBy | unde
       unit: index.lookup(partyId)?.name ?? partyId,
     },
   }
+}
+
+/** As the scope that defines an element names it: a unit before a person. */
+function ownerThere({ kind, owner, partyId }: IndexEntry, index: TreeIndex) {
+  if (kind === 'application' && partyId) return index.lookup(partyId)?.name ?? partyId
+  return isBlankRef(owner) ? undefined : owner
 }
 
 /** The organisation's own model may be ahead of the index. */

@@ -33,6 +33,7 @@ const open: StoredModel = {
   elements: [
     element('till', 'application', { partyId: 'sales' }),
     element('crm', 'application', { ref: 'care' }),
+    element('pos', 'application', { ref: 'care' }),
     element('mail', 'platformService', { ref: '' }),
   ],
   relations: [row('till', 'uses', 'mail')],
@@ -56,7 +57,13 @@ const SCOPES: readonly ModelAt[] = [
   },
   {
     path: 'care',
-    model: { elements: [element('crm', 'application', { name: 'CRM', owner: 'Bob' })], relations: [] },
+    model: {
+      elements: [
+        element('crm', 'application', { name: 'CRM', owner: 'Bob' }),
+        element('pos', 'application', { partyId: 'sales' }),
+      ],
+      relations: [],
+    },
   },
   { path: 'shop', model: open },
 ]
@@ -121,6 +128,7 @@ test('only what a scope owns may be changed in it', () => {
 test('whoever answers for an application is found by its record elsewhere, or by the rules', () => {
   const { answersFor } = ownership()
   expect(answersFor('crm').answeredBy).toEqual({ owner: 'Bob' })
+  expect(answersFor('pos').answeredBy?.owner).toBe('Sales')
   expect(answersFor('till').answeredBy).toEqual({
     workedOut: { people: [{ person: 'ada' }], role: 'Head', unit: 'Sales' },
   })

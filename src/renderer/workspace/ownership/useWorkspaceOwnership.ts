@@ -51,13 +51,17 @@ export interface WorkspaceOwnership extends EditorOwnership {
 
 /** What other scopes know and own of the elements of the open one. */
 export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
-  const { scope, model, index, indexAnswered, scopes, s, scopeLabel, warnings, chosen } = input
+  const { scope, model, index, today, indexAnswered, scopes, s, scopeLabel, warnings, chosen } = input
   const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
   const notes = useStandInNotes({ index, scope, s, scopeLabel, descriptions, warnings })
   // For another function all cards and lines of the board would be worked out again.
   const noteFor = useCallback((id: string) => notes.get(id), [notes])
   const platformTree = useMemo(() => platformTreeOf(index), [index])
   const parties = useMemo(() => partiesAbove(index, scope, scopeLabel), [index, scope, scopeLabel])
+  const answeredBy = useCallback(
+    (element: Element) => answeredByOf(element, { scope, model, index, today }),
+    [scope, model, index, today],
+  )
   const technology = useMemo(
     (): TechnologyAnswers => ({
       elsewhere: technologyElsewhere(index, scope, scopeLabel),
@@ -72,21 +76,24 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     [index, scope, scopeLabel, chosen, s],
   )
 
-  const { gestures, library, rowsThrough, unitSection, showOnTechnology, deleting, onOpenScope, today } =
-    input
+  const { gestures, library, rowsThrough, unitSection, showOnTechnology, deleting, onOpenScope } = input
   const elementOf = (id: string) => model.elements.find((element) => element.id === id)
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
+  const typeOf = ({ unitTypeId }: Element) =>
+    operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name
   const leverage = (id: string) =>
     describeLeverage(leverageOf(model, id, { elsewhere: rowsThrough, tree: platformTree }), nameOf)
 
   return {
     platformTree,
+    parties,
+    answeredBy,
     technology,
     noteFor,
     ownerOf: (id) => ownerAnswer(elementOf(id), { index, scopeLabel, descriptions, onOpenScope }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
-      answeredBy: answeredByOf(element, { scope, model, index, today }),
+      answeredBy: answeredBy(element),
       leverage: element.kind === 'application' ? leverage(element.id) : undefined,
       move: gestures?.offered(element.id)
         ? {
@@ -101,7 +108,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
       technology,
       unitSection:
         unitSection && element.kind === 'actor'
-          ? { section: unitSection(element, how), leads: isUnit(element) }
+          ? { section: unitSection(element, how), leads: isUnit(element), type: typeOf(element) }
           : undefined,
     }),
     onAddExisting: library?.onAddExisting,

@@ -49,7 +49,7 @@ export function ElementInspector(given: ElementInspectorProps) {
   return (
     <Panel
       helpAt={PANEL_HELP.element}
-      kind={kindLabel(kind, t)}
+      kind={props.unitSection?.type ?? kindLabel(kind, t)}
       kindIcon={Glyph && <Glyph />}
       name={name}
       nameOf={id}

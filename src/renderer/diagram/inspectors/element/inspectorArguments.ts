@@ -94,6 +94,8 @@ interface UnitSlot {
   readonly section: ReactNode
   /** The element is a unit, and its section comes first. */
   readonly leads: boolean
+  /** The name of its type. */
+  readonly type?: string | undefined
 }
 
 /** Who answers for an element beyond what it says itself. */

@@ -107,6 +107,7 @@ function successorRow(ctx: RowsContext): InspectorRow {
   const kin = field.model.elements.filter((other) => other.kind === kind && other.id !== elementId)
   return fieldRow(ctx, {
     key: 'successor',
+    field: 'successor',
     'data-guide': 'record.replace',
     writes: 'successorId',
     filled: successorId !== '',

@@ -5,12 +5,11 @@ import { applicationOwner, ownerPatch } from '#renderer/model/elements/applicati
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isBlankRef } from '#renderer/model/kinds/personReference.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import { personEdit } from '#renderer/records/people/personEdit.tsx'
-import type { Translate } from '#shared/words/interpolate.ts'
 
 import { fieldRow } from './fieldRow.tsx'
-import type { AnsweredBy, Party } from './inspectorArguments.ts'
+import type { Party } from './inspectorArguments.ts'
+import { applicationOwnerWords, ownerText } from './ownerWords.ts'
 import type { RowsContext } from './rowsContext.ts'
 
 /** Who answers for an element: a person, or for an application the unit that it belongs to. */
@@ -26,6 +25,7 @@ function personRow(ctx: RowsContext): InspectorRow {
   const found = foundOwner(ctx)
   return fieldRow(ctx, {
     key: 'owner',
+    field: 'owner',
     writes: 'owner',
     filled: value !== '' || found !== undefined,
     label: t('field.owner'),
@@ -45,12 +45,7 @@ function unitRow(ctx: RowsContext): InspectorRow {
   const { here, above, unknown } = partyChoices(element, model, props.parties)
   const owner = applicationOwner(element)
   const found = foundOwner(ctx)
-  const theirs = props.answeredBy?.owner
-  const words = {
-    unit: () => [...here, ...above].find(({ id }) => id === element.partyId)?.name ?? element.partyId ?? '',
-    named: () => (element.owner === undefined ? '' : names.text(element.owner)),
-    none: () => (theirs === undefined || isBlankRef(theirs) ? '' : names.text(theirs)),
-  }[owner.kind]()
+  const words = applicationOwnerWords(element, { ...props, elements: model.elements, names })
 
   const options: readonly PickerOption[] = [
     ...(owner.kind === 'none' ? [] : [{ id: '', label: t('owner.nobody') }]),
@@ -60,6 +55,7 @@ function unitRow(ctx: RowsContext): InspectorRow {
   ]
   return fieldRow(ctx, {
     key: 'owner',
+    field: 'owner',
     'data-guide': 'record.party',
     readOnly: field.owned('partyId') && field.owned('owner'),
     filled: words !== '' || found !== undefined,
@@ -92,21 +88,6 @@ function partyChoices(
   const above = parties.filter(({ id }) => !held.has(id))
   const isOffered = [...here, ...above].some(({ id }) => id === partyId)
   return { here, above, unknown: partyId && !isOffered ? partyId : undefined }
-}
-
-/** The owner in words: the one written down, or the one that the operating rules find. */
-export function ownerText(
-  { owner }: Pick<Element, 'owner'>,
-  names: PersonNames,
-  t: Translate,
-  answeredBy?: AnsweredBy,
-): string | undefined {
-  const written = isBlankRef(owner) ? answeredBy?.owner : owner
-  if (written !== undefined && !isBlankRef(written)) return names.text(written)
-  const found = answeredBy?.workedOut
-  if (!found) return undefined
-  const who = found.people.map((person) => names.text(person)).join(', ')
-  return t('record.ownerWorkedOut', { who, role: found.role, unit: found.unit })
 }
 
 function foundOwner({ field, names, t, props }: RowsContext): string | undefined {

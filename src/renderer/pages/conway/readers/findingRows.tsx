@@ -1,6 +1,6 @@
 import type { ListGroup, ListRow } from '#renderer/kit/list/listRows.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
-import { CONWAY_CHECK } from '#renderer/model/checks/checkCatalogue.ts'
+import { CONWAY_CHECK, findingKind } from '#renderer/model/checks/checkCatalogue.ts'
 import { groupByCheck } from '#renderer/model/checks/groupByCheck.ts'
 import { findingText } from '#renderer/model/findings/findingWords.ts'
 import type { ConwayFinding } from '#renderer/model/organisation/conwayMap.ts'
@@ -35,7 +35,8 @@ export function findingRows(
       const { kind } = findings[0]!
       const rows =
         kind === 'undeclared' ? openPairRows(asked, t) : findings.map((finding) => rowOf(finding, asked, t))
-      return { id: key, label: t(GROUP_LABEL[kind]), rows }
+      const attributes = { 'data-finding': findingKind(key) }
+      return { id: key, label: t(GROUP_LABEL[kind]), rows: rows.map((row) => ({ ...row, attributes })) }
     })
 }
 

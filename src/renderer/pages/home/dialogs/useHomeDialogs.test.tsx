@@ -35,7 +35,7 @@ test('a view is made in a scope that is there, and brings back none that was rem
   const { scopes, told, dialogs } = openHome()
   act(() => dialogs.createView('', 'Underneath', 'technology'))
   await waitFor(() =>
-    expect(told.openView).toHaveBeenCalledWith('', { id: 'underneath', kind: 'technology' }),
+    expect(told.openView).toHaveBeenCalledWith('', { id: 'shell-newtechnology', kind: 'technology' }),
   )
   act(() => dialogs.createView('removed', 'Overview'))
   await waitFor(() =>

@@ -10,7 +10,7 @@ import type { ScopeRepository } from '#renderer/model/repositories/repositories.
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
-import { NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
+import { NEW_VIEW_NAME, NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
@@ -112,7 +112,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
       createView: (path: string, name: string, kind: NewViewKind = 'layer7') =>
         write('organisation.board', async () => {
           const { scopes, notify, failed, s, treeChanged, openView } = latest.current
-          const id = await createView(scopes, path, name.trim(), kind)
+          const id = await createView(scopes, path, { name: name.trim(), kind, key: s(NEW_VIEW_NAME[kind]) })
           treeChanged()
           if (id === undefined) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
           openView(path, { id, kind })
@@ -139,16 +139,22 @@ async function chooseType(scopes: ScopeRepository, path: string, type: TypeChoic
     await changeScope(scopes, path, () => [{ type: 'scope.describe', patch: typeChosen(type) }])
 }
 
+interface NewView {
+  readonly name: string
+  readonly kind: NewViewKind
+  /** What its id is made of: its name may change, or be nobody else's business. */
+  readonly key: string
+}
+
 /** Answers the id of the view; nothing where the scope is gone. */
 async function createView(
   scopes: ScopeRepository,
   path: string,
-  name: string,
-  kind: NewViewKind,
+  { name, kind, key }: NewView,
 ): Promise<string | undefined> {
   let id: string | undefined
   const changed = await changeScope(scopes, path, ({ model }) => {
-    id = claimKey(name, new Set(idsIn(model)))
+    id = claimKey(key, new Set(idsIn(model)))
     return [
       { type: 'diagram.create', diagram: NEW_VIEWS[kind][1]({ id, name }, model) },
       { type: 'scope.describe', patch: { activeDiagramId: id } },

@@ -18,6 +18,7 @@ export function FirstChoices() {
   const places = [...SCOPE_PLACES, ...ORGANISATION_PLACES, ...MORE_PLACES]
   return (
     <FirstStepsPage
+      isWhole
       title={t('org.firstTitle')}
       body={t('org.firstBody')}
       picture={
@@ -31,18 +32,20 @@ export function FirstChoices() {
       foot={
         <>
           {where && <p>{where}</p>}
-          <LinkLine
-            label={t('org.firstAnyTime')}
-            links={places.map(({ page, label }) => ({
-              label: t(label),
-              onPress: () => moves.go({ scope: '', page }),
-            }))}
-          />
+          <div className="home__links">
+            <LinkLine
+              label={t('org.firstAnyTime')}
+              links={places.map(({ page, label }) => ({
+                label: t(label),
+                onPress: () => moves.go({ scope: '', page }),
+              }))}
+            />
+          </div>
         </>
       }
     >
       <FirstRunWay stacked title={t('org.firstOwn')} body={t('org.firstOwnBody')}>
-        <NameTheOrganisation save={t('org.firstStart')} />
+        <NameTheOrganisation autoFocus save={t('org.firstStart')} />
       </FirstRunWay>
       <Examples />
       <EarlierWork />

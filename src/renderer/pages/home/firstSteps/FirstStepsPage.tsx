@@ -3,6 +3,8 @@ import type { ReactNode } from 'react'
 
 interface FirstStepsPageProps {
   readonly title: string
+  /** It is all that the screen shows. */
+  readonly isWhole?: boolean
   readonly body?: string | undefined
   readonly picture?: ReactNode
   /** Ways to begin, each a `FirstRunWay`. */
@@ -10,12 +12,20 @@ interface FirstStepsPageProps {
   readonly foot?: ReactNode
 }
 
-export function FirstStepsPage({ title, body, picture, children, foot }: FirstStepsPageProps) {
+export function FirstStepsPage({
+  title,
+  isWhole = false,
+  body,
+  picture,
+  children,
+  foot,
+}: FirstStepsPageProps) {
+  const Heading = isWhole ? 'h1' : 'h2'
   return (
-    <div className="first-steps">
+    <div className="first-steps" data-whole={isWhole || undefined}>
       <header>
         <div>
-          <h2>{title}</h2>
+          <Heading>{title}</Heading>
           {body && <p>{body}</p>}
         </div>
         {picture}

@@ -8,6 +8,7 @@ import { type ScopeSnapshot, summaryOf } from '#renderer/model/repositories/read
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
+import type { Carry } from '#renderer/model/scopes/carryModel.ts'
 import { normaliseLinks } from '#renderer/model/scopes/scopeLinks.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
@@ -32,6 +33,8 @@ export interface SettingsGiven {
   scopeName(path: string): string
   treeChanged(): void
   goHome(path: string): void
+  /** Told once a scope stands elsewhere. */
+  moved(carry: Carry): void
   readonly keep: HomeSteps['keep']
 }
 
@@ -67,7 +70,11 @@ export async function applySettings(
   }
 
   treeChanged()
-  if (moved && home !== undefined && isWithinScope(home, path)) goHome(afterMove(path, moved.to)(home))
+  if (moved) {
+    const carry = afterMove(path, moved.to)
+    given.moved(carry)
+    if (home !== undefined && isWithinScope(home, path)) goHome(carry(home))
+  }
   const name = patch.name?.trim() || before || scopePathLabel(path)
   const left = moved?.notCarried ?? []
   if (left.length > 0) {

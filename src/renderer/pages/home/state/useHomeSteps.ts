@@ -1,12 +1,12 @@
 import { useMemo, useState } from 'react'
 
-import type { Command } from '#renderer/model/commands/command.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -18,14 +18,6 @@ interface StepsGiven {
   readonly failed: Failed
   readonly s: Translate
   treeChanged(): void
-}
-
-/** One change made from a home. The scope is named by its id, since it may be moved before this is taken back. */
-export interface HomeStep {
-  readonly scope: string
-  /** What it changed, in words. */
-  readonly name: string
-  readonly back: readonly Command[]
 }
 
 /** The changes made from the homes of this source, which no session keeps, and the way back from each. */

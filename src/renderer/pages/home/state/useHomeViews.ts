@@ -6,12 +6,13 @@ import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
-import type { HomeStep, HomeSteps } from './useHomeSteps.ts'
+import type { HomeSteps } from './useHomeSteps.ts'
 import { type ViewChange, viewDeleted, viewRenamed } from './viewChanges.ts'
 
 type View = Pick<StoredDiagram, 'id' | 'kind' | 'name'>

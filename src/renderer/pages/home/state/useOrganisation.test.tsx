@@ -31,6 +31,7 @@ async function openSales() {
     failed: vi.fn<(where: string, cause: unknown, key?: string) => void>(),
     renamed: vi.fn<(scope: string, id: string, name: string) => void>(),
     goHome: vi.fn<(path: string) => void>(),
+    moved: () => {},
   }
   const { result } = renderHook(() =>
     useOrganisation({

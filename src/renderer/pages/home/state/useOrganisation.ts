@@ -18,6 +18,7 @@ export interface OrganisationHome {
   readonly views: HomeViews
   readonly undo?: HomeSteps['undo']
   readonly applySettings: NonNullable<HomeActs['applySettings']>
+  readonly keepStep: HomeSteps['keep']
 }
 
 export function useOrganisation(given: Given): OrganisationHome {
@@ -38,6 +39,7 @@ export function useOrganisation(given: Given): OrganisationHome {
     dialogs: useHomeDialogs(all),
     views: useHomeViews(all, steps),
     applySettings: apply,
+    keepStep: keep,
     ...(undo && { undo }),
   }
 }

@@ -101,6 +101,15 @@ test('the graph of one scope puts root causes behind the deepest cause, and each
   expect(places.find(({ key }) => key === 'rush')).toEqual({ key: 'rush', x: 150, y: 20 })
 })
 
+test('what was seen stands beside its causes, also where these are more', () => {
+  const causes = ['late', 'quick'].flatMap((id) => [1, 2, 3].map((at) => cause(`${id}${at}`, [id])))
+  const { nodes } = analysisGraph({ ...here, causes }, [])
+  expect(nodes.slice(0, 2)).toMatchObject([
+    { key: 'late', row: 1 },
+    { key: 'quick', row: 4 },
+  ])
+})
+
 test('an open end is a cause that nobody explains, here or above, and that is no root', () => {
   const scopes = [here, sales]
   expect([...openEnds(scopes, '')]).toEqual(['care'])

@@ -31,37 +31,56 @@ export interface AnalysisGraph {
 /**
  * Puts each node beside those that lead to it, one lane after the other, so that a chain stays together however long
  * the lanes are. Rows are places in the longest lane, and two nodes of a lane are at least one apart. `leading` are the
- * lines by where they end; those from elsewhere count for nothing.
+ * lines by where they end; those from elsewhere, and within a lane, count for nothing.
  */
 export function assignRows<Node extends Laned>(
   nodes: readonly Node[],
   leading: ReadonlyMap<string, readonly { readonly from: string }[]>,
 ): (Node & { readonly row: number })[] {
-  const rows = new Map<string, number>()
   const most = tallestLane(nodes)
-  const lanes = [...new Set(nodes.map(({ lane }) => lane))].toSorted((one, other) => one - other)
-  for (const lane of lanes) {
-    const centred = nodes
-      .filter((node) => node.lane === lane)
-      .map(({ key }, index, { length }) => {
-        const before = (leading.get(key) ?? []).flatMap(({ from }) => rows.get(from) ?? [])
-        const centre = before.reduce((sum, row) => sum + row, 0) / before.length
-        return { key, centre: lane === 0 ? index + (most - length) / 2 : centre }
-      })
-    // Whatever nothing leads to goes last.
-    const ordered = [
-      ...centred
-        .filter(({ centre }) => !Number.isNaN(centre))
-        .toSorted((one, other) => one.centre - other.centre),
-      ...centred.filter(({ centre }) => Number.isNaN(centre)),
-    ]
-    const places = apart(
-      ordered.map(({ centre }) => centre),
-      most,
-    )
-    ordered.forEach(({ key }, at) => rows.set(key, places[at]!))
+  const laneOf = new Map(nodes.map(({ key, lane }) => [key, lane]))
+  const sources = new Map(
+    nodes.map(({ key, lane }) => {
+      const ends = (leading.get(key) ?? []).map(({ from }) => from)
+      return [key, ends.filter((end) => laneOf.get(end)! < lane)]
+    }),
+  )
+  const targets = grouped([...sources.keys()], (key) => sources.get(key)!)
+  const rows = new Map<string, number>()
+  const middleOf = (keys: readonly string[] = []) => {
+    const placed = keys.flatMap((key) => rows.get(key) ?? [])
+    return placed.reduce((sum, row) => sum + row, 0) / placed.length
   }
+  const place = (keys: readonly string[], wanted: readonly number[]) =>
+    apart(wanted, most).forEach((row, at) => rows.set(keys[at]!, row))
+  const besideSources = (key: string) => middleOf(sources.get(key))
+  const besideTargets = (key: string) => middleOf(targets.get(key))
+
+  const numbers = [...new Set(nodes.map(({ lane }) => lane))].toSorted((one, other) => one - other)
+  const lanes = numbers.map((lane) => {
+    const keys = nodes.filter((node) => node.lane === lane).map(({ key }) => key)
+    const ordered = lane === 0 ? keys : inOrderOf(keys, besideSources)
+    place(
+      ordered,
+      lane === 0 ? keys.map((_, at) => at + (most - keys.length) / 2) : ordered.map(besideSources),
+    )
+    return ordered
+  })
+  // Only the longest lane has no room to spare. Those before it were placed without it, and what follows by them.
+  const longest = lanes.findIndex(({ length }) => length === most)
+  for (const keys of lanes.slice(0, longest).toReversed()) place(keys, keys.map(besideTargets))
+  for (const keys of lanes.slice(longest + 1)) place(keys, keys.map(besideSources))
   return nodes.map((node) => ({ ...node, row: rows.get(node.key) ?? 0 }))
+}
+
+/** Whatever nothing leads to goes last. */
+function inOrderOf(keys: readonly string[], middleOf: (key: string) => number): string[] {
+  const middles = new Map(keys.map((key) => [key, middleOf(key)]))
+  const isLed = (key: string) => !Number.isNaN(middles.get(key))
+  return [
+    ...keys.filter(isLed).toSorted((one, other) => middles.get(one)! - middles.get(other)!),
+    ...keys.filter((key) => !isLed(key)),
+  ]
 }
 
 /** The places nearest to the wanted ones, in rising order, that are at least one apart and within the room. */

@@ -8,10 +8,16 @@ import type { LinkRequest } from '../readers/readerContext.ts'
 import type { OpenForm } from './FormPanel.tsx'
 import type { AcrossRequest } from './linkChoices.ts'
 
-/** The forms of the page, which stand where a record is read. `record` is the surface of both. */
-export function useAnalysisForms(record: DraftSurface, opened: () => void) {
+interface FormPlace {
+  /** The surface of the form, and of the record that is read in the same place. */
+  readonly record: DraftSurface
+  readonly form: OpenForm | undefined
+  readonly openForm: (form: OpenForm | undefined) => void
+}
+
+/** The forms of the page, which stand where a record is read. */
+export function useAnalysisForms({ record, form, openForm }: FormPlace, opened: () => void) {
   const latest = useLatest(opened)
-  const [form, openForm] = useState<OpenForm>()
   const [linking, link] = useState<AcrossRequest>()
   /** Asks about typed words before the record goes, or the form. */
   const offTheRecord = useCallback(
@@ -23,7 +29,7 @@ export function useAnalysisForms(record: DraftSurface, opened: () => void) {
         },
         { surface: record },
       ),
-    [record],
+    [record, openForm],
   )
   const ways = useMemo(() => {
     const begin = (next: OpenForm) =>
@@ -42,6 +48,6 @@ export function useAnalysisForms(record: DraftSurface, opened: () => void) {
         } else begin({ form: 'why', ask: { mode, ids: [id], scope, existing } })
       },
     }
-  }, [offTheRecord, latest])
+  }, [offTheRecord, openForm, latest])
   return { form, openForm, linking, link, offTheRecord, ...ways }
 }

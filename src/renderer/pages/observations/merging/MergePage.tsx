@@ -29,9 +29,12 @@ export function MergePage({ kind, records, onMerged, onClose }: MergePageProps) 
       middle={<p role="status">{blocked}</p>}
       changed={merging.isChanged}
       saveLabel={
-        survivor ? t('observation.mergeConfirm', { label: survivor.code }) : t('observation.actMerge')
+        survivor
+          ? t('observation.mergeConfirm', { label: merging.codeOf(survivor) })
+          : t('observation.actMerge')
       }
       saveRefused={blocked}
+      saveGuide="merge.confirm"
       working={merging.working}
       onSave={merging.run}
       onCancel={onClose}

@@ -4,6 +4,7 @@ import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
+import type { MergePlan } from '#renderer/model/analysis/planMerge.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { OBSERVATION_IMPACTS } from '#renderer/model/kinds/observation.ts'
 import { personRefFromKey, personRefKey } from '#renderer/model/kinds/personReference.ts'
@@ -13,6 +14,7 @@ import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
 import { STATE_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { IMPACT_LABEL } from '#renderer/records/recordWords/observationWords.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { TitledSection } from '../bars/TitledSection.tsx'
@@ -22,21 +24,26 @@ import type { Merging } from './useMerge.ts'
 
 /** What the record that stays will say. */
 export function WhatItSays({ merging }: { readonly merging: Merging }) {
-  const { t, language } = useReader()
+  const { t, language, here } = useReader()
   const names = usePersonNames()
-  const { survivor, absorbed, values, plan, say, addOthers } = merging
+  const { survivor, absorbed, values, plan, codeOf, say, addOthers } = merging
   if (!survivor) return null
 
   const fields = mergeFields([survivor, ...absorbed], values, {
     t,
     day: (date) => (isDay(date) ? formatDay(date, language) : date),
     person: names.text,
+    codeOf,
   })
   const seen = [survivor, ...absorbed].reduce(
     (sum, { held }) => sum + (held.kind === 'observation' ? held.record.seen : 0),
     0,
   )
-  const comments = plan.ok ? plan.comments : 0
+  const comments = saidComments(
+    plan,
+    [survivor, ...absorbed].every(({ at }) => at.scope === here),
+    t,
+  )
   return (
     <TitledSection
       title={t('observation.mergeSays')}
@@ -70,16 +77,7 @@ export function WhatItSays({ merging }: { readonly merging: Merging }) {
           })}
         </p>
       )}
-      {comments > 0 && (
-        <p>
-          {plural(
-            t,
-            { one: 'observation.mergeCommentsOne', other: 'observation.mergeCommentsOther' },
-            comments,
-            { count: comments },
-          )}
-        </p>
-      )}
+      {comments && <p>{comments}</p>}
       <MarkdownEditor
         label={t('observation.formDescription')}
         minRows={8}
@@ -94,6 +92,14 @@ export function WhatItSays({ merging }: { readonly merging: Merging }) {
       )}
     </TitledSection>
   )
+}
+
+/** Only those of the open scope can be counted beforehand. */
+function saidComments(plan: MergePlan, isHere: boolean, t: Translate): string | undefined {
+  if (!plan.ok) return undefined
+  if (!isHere) return t('observation.mergeCommentsAll')
+  const words = { one: 'observation.mergeCommentsOne', other: 'observation.mergeCommentsOther' }
+  return plan.comments > 0 ? plural(t, words, plan.comments) : undefined
 }
 
 interface FieldControlProps {

@@ -16,7 +16,7 @@ import type { Merging } from './useMerge.ts'
 export function WhatToMerge({ merging }: { readonly merging: Merging }) {
   const { t, here, scopeLabel } = useReader()
   const { writable } = useParts()
-  const { kind, picked, survivor, scopes, toggle, keep } = merging
+  const { kind, picked, survivor, scopes, codeOf, toggle, keep } = merging
   const [query, find] = useState('')
   const [across, setAcross] = useState(picked.some(({ at }) => at.scope !== here))
 
@@ -54,7 +54,7 @@ export function WhatToMerge({ merging }: { readonly merging: Merging }) {
             {record === survivor && <small>{t('observation.mergeSurvivor')}</small>}
             {picked.length > 1 && (
               <Button size="small" variant="quiet" onClick={() => toggle(record.at)}>
-                {t('observation.mergeRemove', { label: record.code })}
+                {t('observation.mergeRemove', { label: codeOf(record) })}
               </Button>
             )}
           </div>

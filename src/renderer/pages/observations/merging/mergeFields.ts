@@ -24,6 +24,7 @@ export interface MergeField {
 }
 
 interface FieldWords {
+  codeOf(record: MergeRecord): string
   readonly t: Translate
   day(date: string): string
   person(reference: ReturnType<typeof personRefOf>): string
@@ -83,9 +84,9 @@ export function mergeFields(
     survivor.held.kind === 'cause' ? CAUSE_FIELDS : OBSERVATION_FIELDS
   return Object.entries(rows).map(([key, { label, read, say }]) => {
     const said = new Map<string, string>()
-    for (const { held, code } of [survivor, ...others]) {
-      const value = read(valuesOf(held)) ?? ''
-      if (value.trim() !== '' && !said.has(value)) said.set(value, code)
+    for (const record of [survivor, ...others]) {
+      const value = read(valuesOf(record.held)) ?? ''
+      if (value.trim() !== '' && !said.has(value)) said.set(value, words.codeOf(record))
     }
     const options = Array.from(said, ([value, code]) => ({ value, code, said: say?.(value, words) ?? value }))
     return { key: key as FieldKey, label, value: read(values) ?? '', options }

@@ -42,7 +42,12 @@ test.each<[string, { readonly across?: boolean; readonly query?: string }, reado
 })
 
 test('fields offer what the records say, each once, and read it back', () => {
-  const words = { t: (key: string) => key, day: (date: string) => date, person: String }
+  const words = {
+    t: (key: string) => key,
+    day: (date: string) => date,
+    person: String,
+    codeOf: ({ code }: { readonly code: string }) => code,
+  }
   const fields = mergeFields(
     [at('late'), at('lost')],
     { title: 'Late', by: 'Ada', date: '2026-03-02' },

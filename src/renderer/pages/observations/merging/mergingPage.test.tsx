@@ -52,6 +52,23 @@ test('what was noted twice becomes one, with its links, in one step that can be 
   expect(model().observations).toMatchObject([{ title: 'Late letters', seen: 2 }, { id: 'slow' }])
 })
 
+test('what somebody else removes meanwhile drops out of the merge, and the words stay', async () => {
+  const { model, parts, act } = await openRecord('late', {
+    observations: [...SEEN, observation('lost', { number: 3, title: 'Lost letters' })],
+  })
+  await chooseStep(/^Merge/)
+  const page = within(await screen.findByRole('dialog', { name: 'Merge observations' }))
+  for (const name of [/Slow letters/, /Lost letters/]) {
+    await userEvent.click(page.getByRole('checkbox', { name }))
+  }
+  await userEvent.type(page.getByRole('textbox', { name: /^In a few words/ }), ' again')
+  await act(() => parts.session.dispatch({ type: 'observation.remove', id: 'lost' } as never))
+  await userEvent.click(page.getByRole('button', { name: /^Merge into/ }))
+  await waitFor(() =>
+    expect(model().observations).toMatchObject([{ title: 'Late letters again', seen: 3 }, { id: 'slow' }]),
+  )
+})
+
 test('a record of another scope is taken in there as well, or not at all', async () => {
   const others = { 'sales/shop': { observations: [observation('queue', { title: 'Letters queue' })] } }
   const { model, stored, toasts } = await openRecord('late', { observations: SEEN }, { others })

@@ -39,18 +39,23 @@ export function useMerge(
   const [choices, choose] = useState<MergeChoices>({})
   const [added, setAdded] = useState<readonly RecordAddress[]>([])
 
+  // What somebody else has removed meanwhile drops out, and the rest can still be merged.
   const picked = addresses.flatMap((at) => mergeRecord(kind, scopes, at) ?? [])
-  const into = addresses.find((at) => stays && sameAddress(at, stays)) ??
-    addresses[0] ?? { scope: here, id: '' }
-  const survivor = picked.find(({ at }) => sameAddress(at, into))
+  const survivor = picked.find(({ at }) => stays && sameAddress(at, stays)) ?? picked[0]
   const absorbed = picked.filter((each) => each !== survivor)
   const values = { ...(survivor && defaultsOf(survivor, absorbed)), ...chosen }
   const { body = '' } = values
 
-  const planOver = (read: readonly ScopeAnalysis[], date: string): MergePlan => {
-    const rest = addresses.filter((at) => !sameAddress(at, into))
-    return planMerge({ kind, survivor: into, absorbed: rest, scopes: read, choices, values, date })
-  }
+  const planOver = (read: readonly ScopeAnalysis[], date: string): MergePlan =>
+    planMerge({
+      kind,
+      survivor: survivor?.at ?? { scope: here, id: '' },
+      absorbed: absorbed.map(({ at }) => at),
+      scopes: read,
+      choices,
+      values,
+      date,
+    })
   const paths = useMemo(() => {
     const known = new Set(scopes.map(({ scope }) => scope))
     return scopesForMerge(kind, addresses, scopes).filter((path) => known.has(path))
@@ -101,16 +106,20 @@ export function useMerge(
     blocked: mergeBlocked({
       kind,
       plan,
-      picked: addresses,
+      picked: picked.map(({ at }) => at),
       title: values.title ?? '',
       readOnly,
       writable,
       scopeLabel,
       t,
     }),
+    /** Two scopes may have given the same number. */
+    codeOf: ({ at: { scope }, code }: MergeRecord) =>
+      scope === here ? code : `${code} (${scopeLabel(scope)})`,
     toggle(at: RecordAddress) {
-      const without = addresses.filter((each) => !sameAddress(each, at))
-      if (without.length === addresses.length) pickOnly([...addresses, at])
+      const held = picked.map((each) => each.at)
+      const without = held.filter((each) => !sameAddress(each, at))
+      if (without.length === held.length) pickOnly([...held, at])
       else if (without.length > 0) pickOnly(without)
     },
     /** Lets another of the records stay. */

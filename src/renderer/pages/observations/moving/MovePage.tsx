@@ -38,6 +38,7 @@ export function MovePage({ id, onMoved, onClose }: MovePageProps) {
           : t('observation.moveConfirm', { scope: scopeName(target) })
       }
       saveRefused={blocked}
+      saveGuide="move.confirm"
       working={moving.working}
       onSave={moving.run}
       onCancel={onClose}

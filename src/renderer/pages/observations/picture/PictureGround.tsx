@@ -12,6 +12,9 @@ const LANE_WORD: Readonly<Record<LaneKind, string>> = {
   solutions: 'observation.laneSolutions',
 }
 
+/** What is kept free between the names of two lanes. */
+const BETWEEN = 16
+
 /** What the cards stand on: the names of the lanes, and a frame for each scope below. */
 export function PictureGround({ layout }: { readonly layout: AnalysisPictureLayout }) {
   const { t } = useStrings()
@@ -25,7 +28,11 @@ export function PictureGround({ layout }: { readonly layout: AnalysisPictureLayo
       ))}
       {zoneY !== undefined && (
         <>
-          <p className="obs-lane" data-side="below" style={{ left: boundaries[0]?.x, top: zoneY }}>
+          <p
+            className="obs-lane"
+            data-side="below"
+            style={{ left: boundaries[0]?.x, top: zoneY, maxWidth: boundaries[0]?.width }}
+          >
             {t('observation.pictureLocal')}
           </p>
           <p className="obs-lane" data-side="here" style={{ left: hereX, top: zoneY }}>
@@ -35,8 +42,12 @@ export function PictureGround({ layout }: { readonly layout: AnalysisPictureLayo
           </p>
         </>
       )}
-      {lanes.map(({ kind, x }) => (
-        <h2 key={x} className="obs-lane" style={{ left: x, top: headingY }}>
+      {lanes.map(({ kind, x }, lane) => (
+        <h2
+          key={x}
+          className="obs-lane"
+          style={{ left: x, top: headingY, maxWidth: (lanes[lane + 1]?.x ?? layout.width) - x - BETWEEN }}
+        >
           {t(LANE_WORD[kind])}
         </h2>
       ))}

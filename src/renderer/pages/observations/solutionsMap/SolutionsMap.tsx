@@ -97,8 +97,8 @@ export function SolutionsMap(props: SolutionsMapProps) {
       }
       foot={foot}
     >
-      {layout.lanes.map(({ kind, lane, x, y }) => (
-        <h2 key={lane} className="obs-lane" style={{ left: x, top: y }}>
+      {layout.lanes.map(({ kind, lane, x, y, width }) => (
+        <h2 key={lane} className="obs-lane" style={{ left: x, top: y, maxWidth: width }}>
           {t(LANE_WORD[kind])}
         </h2>
       ))}

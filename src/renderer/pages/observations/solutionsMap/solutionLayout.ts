@@ -16,7 +16,12 @@ const WIDTH = { small: 196, medium: 212, large: WIDEST } as const
 
 export interface SolutionLayout extends Size {
   readonly cards: readonly { readonly node: SolutionNode; readonly box: Rect }[]
-  readonly lanes: readonly (Point & { readonly kind: SolutionLane; readonly lane: number })[]
+  readonly lanes: readonly (Point & {
+    readonly kind: SolutionLane
+    readonly lane: number
+    /** What its name may take. */
+    readonly width: number
+  })[]
 }
 
 export function solutionLayout(graph: SolutionGraph): SolutionLayout {
@@ -34,6 +39,7 @@ export function solutionLayout(graph: SolutionGraph): SolutionLayout {
       lane,
       x: lane * LANE + (LANE - WIDEST) / 2,
       y: TOP - 12,
+      width: LANE - 16,
     })),
     width: graph.lanes.length * LANE,
     height: TOP + (1 + Math.max(0, ...rows)) * ROW + BOTTOM,

@@ -38,7 +38,14 @@ export function LinkList({ links, none }: LinkListProps) {
             <MoreMenu
               size="small"
               label={remove.says}
-              items={[{ label: t('observation.unlink'), hint: remove.says, onSelect: remove.onRemove }]}
+              items={[
+                {
+                  label: t('observation.unlink'),
+                  hint: remove.says,
+                  onSelect: remove.onRemove,
+                  'data-testid': 'link-unlink',
+                },
+              ]}
             />
           )}
         </li>

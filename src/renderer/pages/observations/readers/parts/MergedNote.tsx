@@ -22,7 +22,13 @@ export function MergedNote({
       : t('observation.mergedAbove', { name, scope, date: formatDay(date, language) })
   return (
     <p className="obs-note" data-testid={testId}>
-      {open ? <PanelLink onPress={open}>{words}</PanelLink> : words}
+      {open ? (
+        <PanelLink data-testid="observation-merged-link" onPress={open}>
+          {words}
+        </PanelLink>
+      ) : (
+        words
+      )}
     </p>
   )
 }
