@@ -838,9 +838,9 @@ export const observationsWords: WordRows = {
     de: '{label} kann noch keine Grundursache sein.',
   },
   'observation.mapAll': {
-    en: 'All {total} chains are shown',
-    nl: 'Alle {total} ketens staan er',
-    de: 'Alle {total} Ketten sind zu sehen',
+    en: 'Every chain is shown: {total}',
+    nl: 'Elke keten staat er: {total}',
+    de: 'Jede Kette ist zu sehen: {total}',
   },
   'observation.mapBackTop': {
     en: 'Back to the {count} heaviest',

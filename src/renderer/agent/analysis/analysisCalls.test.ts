@@ -189,7 +189,7 @@ test('a merge and a move over several scopes are planned first, and then land in
   expect(await call('merge.plan', { kind: 'observation', ...merge })).toMatchObject({
     writes: ['sales', 'sales/shop'],
     elsewhere: true,
-    commentsNotCounted: ['the organisation', 'sales/shop'],
+    commentsNotCounted: ['sales/shop'],
   })
   expect(await call('observation.merge', merge)).toMatchObject({
     label: 'OB-0001',

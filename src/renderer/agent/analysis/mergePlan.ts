@@ -8,7 +8,7 @@ import type { ReadView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
 import { analysesSeen, named } from './analysesSeen.ts'
-import { askedMerge, mergedPaths, mergeRefusal, plannedMerge } from './mergeRequest.ts'
+import { askedMerge, mergeRefusal, plannedMerge } from './mergeRequest.ts'
 
 /** Says what a merge would do, and writes nothing. */
 export async function mergePlan(args: CallArguments<'merge.plan'>, view: ReadView): Promise<AgentAnswer> {
@@ -22,7 +22,8 @@ export async function mergePlan(args: CallArguments<'merge.plan'>, view: ReadVie
 
   const plan = plannedMerge(asked, scopes, '')
   const refusal = mergeRefusal(asked, plan, scopes)
-  const unread = mergedPaths(asked, scopes).filter((path) => path !== view.scope)
+  const merged = [asked.survivor, ...asked.absorbed].map(({ scope }) => scope)
+  const unread = [...new Set(merged)].filter((path) => path !== view.scope)
   return json({
     kind,
     survivor: named(asked.survivor, scopes),

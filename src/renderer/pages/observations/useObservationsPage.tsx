@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
-import { draftsIn } from '#renderer/kit/drafts/heldDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -51,8 +50,8 @@ export function useObservationsPage({
   const [form, openForm] = useState<OpenForm>()
   const opening = useOpening(work, below, (key) => {
     setFull(false)
-    // A form without words of its own would only hide what somebody is led to.
-    if (key !== undefined && draftsIn(record).length === 0) openForm(undefined)
+    // What follows a recording is only an offer, and would hide the record.
+    if (key !== undefined && form?.form === 'recorded') openForm(undefined)
     // Somebody who is led to a record would not find it among others.
     filters.setFilters(({ about }) => ({ ...NO_FILTERS, ...(key === undefined && about && { about }) }))
   })

@@ -1,4 +1,6 @@
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+import { isBright } from '#renderer/model/analysis/observationStates.ts'
+import { TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { RowText, TitledSection } from '../bars/TitledSection.tsx'
@@ -15,6 +17,7 @@ export function WhatMoves({ moving: { observation, comments } }: { readonly movi
       <RowText label={formatObservationNumber(number)} title={title} />
       <p>
         {[
+          ...(isBright(observation) ? [t(TONE_WORD.bright)] : []),
           t('observation.seenTimes', { count: seen }),
           ...(comments > 0
             ? [

@@ -28,6 +28,7 @@ interface SolutionCardProps {
 export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu }: SolutionCardProps) {
   const { t, language } = useStrings()
   const { code, title, standing } = wordsOf(node)
+  const isDropped = node.kind === 'solution' && node.phase === 'dropped'
   const head = standing === undefined ? code : `${code} · ${inSentence(t(standing), language)}`
   return (
     <button
@@ -53,7 +54,7 @@ export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu
       }}
     >
       {/* Where the name is only heard, words need a space between them. */}
-      <small>{head}</small> <span>{title}</span>
+      <small>{head}</small> <span>{isDropped ? <s>{title}</s> : title}</span>
       {flag && (
         <i className="obs-flag" title={flag} aria-hidden>
           !
