@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core'
-import { expect } from 'vitest'
 
 import { anchorsOf, type LearningPath } from '#renderer/hosted/learning/paths/learningPath.ts'
 
@@ -25,7 +24,7 @@ export async function walkPath(page: Page, path: LearningPath, doings: Doings): 
       page,
       async pressMarked() {
         await ring.waitFor()
-        await expect.poll(() => isInWindow(page)).toBe(true)
+        await cardInWindow(page)
         await (await controlSeen(page, anchorsOf(step)))?.click()
       },
       press: (name) => page.getByRole('button', { name, exact: true }).last().click(),
@@ -58,8 +57,8 @@ async function controlSeen(page: Page, names: readonly string[]) {
   return control.asElement()
 }
 
-const isInWindow = (page: Page) =>
-  page.locator('[data-learn-card]').evaluate((card) => {
-    const { left, top, right, bottom } = card.getBoundingClientRect()
-    return left >= 0 && top >= 0 && right <= innerWidth && bottom <= innerHeight
+const cardInWindow = (page: Page) =>
+  page.waitForFunction(() => {
+    const card = document.querySelector('[data-learn-card]')?.getBoundingClientRect()
+    return card && card.left >= 0 && card.top >= 0 && card.right <= innerWidth && card.bottom <= innerHeight
   })

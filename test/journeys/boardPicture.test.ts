@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 
+import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { newLandscape } from '../drivers/newLandscape.ts'
@@ -10,6 +11,31 @@ beforeAll(async () => {
   app = await openApp()
 })
 afterAll(() => app.close())
+
+/** How light the corner of a picture is, and how many light pixels its board and its foot have; 255 is white. */
+function lightIn(page: Page, png: Buffer, foot: number) {
+  return page.evaluate(
+    async ([bytes, footShare]) => {
+      const picture = await createImageBitmap(
+        new Blob([Uint8Array.from(atob(bytes), (letter) => letter.charCodeAt(0))], { type: 'image/png' }),
+      )
+      const { width, height } = picture
+      const pen = new OffscreenCanvas(width, height).getContext('2d')!
+      pen.drawImage(picture, 0, 0)
+      const lightFrom = (top: number, bottom: number) => {
+        const { data } = pen.getImageData(0, top, width, bottom - top)
+        let light = 0
+        for (let at = 1; at < data.length; at += 4) if (data[at]! > 200) light += 1
+        return light
+      }
+      const edge = Math.round(height * (1 - footShare))
+      const [, corner] = pen.getImageData(4, 4, 1, 1).data
+      // The rule above the foot is light too.
+      return { corner, board: lightFrom(0, edge - 20), foot: lightFrom(edge + 20, height) }
+    },
+    [png.toString('base64'), foot] as const,
+  )
+}
 
 test('a person sees the picture of a board before it is saved, in the look that they choose', async () => {
   const page = await app.newPage()
@@ -42,6 +68,11 @@ test('a person sees the picture of a board before it is saved, in the look that 
   const png = await readFile(await saved.path())
   expect(saved.suggestedFilename()).toBe('vennmark-water-new-landscape.png')
   expect([png.readUInt32BE(16), png.readUInt32BE(20)].map(String)).toEqual([width, height])
+  const light = await lightIn(page, png, 0.08)
+  expect(light.corner).toBeLessThan(40)
+  // A few letters at this size.
+  expect(light.board).toBeGreaterThan(2000)
+  expect(light.foot).toBeGreaterThan(2000)
   await dialog.waitFor({ state: 'detached' })
   expect(await card.getAttribute('class')).toContain('selected')
   await page.getByRole('button', { name: 'Picture' }).click()

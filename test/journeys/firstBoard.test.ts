@@ -119,6 +119,8 @@ test('a person draws the first board of a scope, goes inside an application, and
   expect(await board.placeOf('Billing')).toBe(tidied)
   await board.card('Billing').dblclick()
   await board.card('Ledger').waitFor()
+  await press(page, /^Inside Billing/)
+  await page.getByRole('complementary', { name: 'Billing' }).getByRole('tab', { name: 'Lines' }).waitFor()
   expect(app.complaints).toEqual([])
 })
 

@@ -153,8 +153,9 @@ test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', asy
       await page.getByRole('button', { name: `Start “${path.name.en}”` }).click()
     }
     await walkPath(page, path, DOINGS[path.id]!)
-    await expect.poll(() => page.locator('[data-learn-card]').count()).toBe(0)
+    await page.locator('[data-learn-card]').waitFor({ state: 'detached' })
   }
+  expect(await page.locator('[data-learn-card]').count()).toBe(0)
 })
 
 test('every path is walked by somebody', () => {

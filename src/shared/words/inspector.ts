@@ -79,9 +79,9 @@ export const inspectorWords: WordRows = {
     de: 'Die Karten zeigen keine Aspekte.',
   },
   'diagramSettings.presentationHelp': {
-    en: 'What stands under the board on pictures and prints.',
-    nl: 'Wat onder het bord staat op afbeeldingen en afdrukken.',
-    de: 'Was auf Bildern und Ausdrucken unter dem Board steht.',
+    en: 'What stands under the board on its pictures.',
+    nl: 'Wat op afbeeldingen onder het bord staat.',
+    de: 'Was auf Bildern unter dem Board steht.',
   },
   'diagramSettings.previewName': {
     en: 'Application',
@@ -116,9 +116,9 @@ export const inspectorWords: WordRows = {
     de: 'Karten',
   },
   'diagramSettings.tabExport': {
-    en: 'Pictures and prints',
-    nl: 'Afbeeldingen en afdrukken',
-    de: 'Bilder und Ausdrucke',
+    en: 'Pictures',
+    nl: 'Afbeeldingen',
+    de: 'Bilder',
   },
   'diagramSettings.title': {
     en: 'View settings',

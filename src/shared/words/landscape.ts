@@ -40,6 +40,11 @@ export const landscapeWords: WordRows = {
     nl: '{app} gebruikt {name} al.',
     de: '{app} nutzt {name} bereits.',
   },
+  'landscape.alsoRunsOn': {
+    en: 'Runs on {names} as well',
+    nl: 'Draait ook op {names}',
+    de: 'Läuft auch auf {names}',
+  },
   'landscape.applications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
   'landscape.applicationsNote': {
     en: 'What people work with',
@@ -319,9 +324,9 @@ export const landscapeWords: WordRows = {
   },
   'landscape.standsOn': { en: 'Stands on', nl: 'Staat op', de: 'Steht auf' },
   'landscape.summary': {
-    en: '{applications} applications, {services} services, {platforms} platforms',
-    nl: '{applications} applicaties, {services} diensten, {platforms} platforms',
-    de: '{applications} Anwendungen, {services} Dienste, {platforms} Plattformen',
+    en: '{applications}, {services}, {platforms}',
+    nl: '{applications}, {services}, {platforms}',
+    de: '{applications}, {services}, {platforms}',
   },
   'landscape.thisScope': { en: 'This scope', nl: 'Deze scope', de: 'Dieser Bereich' },
   'landscape.throughContainers': {

@@ -120,10 +120,20 @@ export const technologyWords: WordRows = {
     nl: 'Er is niets over gevonden.',
     de: 'Dazu wurde nichts gefunden.',
   },
+  'register.noMatch': {
+    en: 'Nothing matches “{query}”.',
+    nl: 'Niets past bij ‘{query}’.',
+    de: 'Nichts passt zu „{query}“.',
+  },
   'register.noMatchAll': {
     en: 'Nothing matches “{query}” and the filters.',
     nl: 'Niets past bij ‘{query}’ en de filters.',
     de: 'Nichts passt zu „{query}“ und den Filtern.',
+  },
+  'register.noMatchFilters': {
+    en: 'Nothing passes the filters.',
+    nl: 'Niets komt door de filters.',
+    de: 'Nichts passt zu den Filtern.',
   },
   'register.nobody': { en: 'Not given', nl: 'Niet opgegeven', de: 'Nicht angegeben' },
   'register.notMarkedShared': {

@@ -34,16 +34,32 @@ const scopes = {
       line('hostedOn', 'desk', 'hall'),
     ],
   },
+  // What stands below the hall, and what that delivers, may be drawn in another scope alone.
+  works: {
+    elements: [
+      platform('hall', { ref: 'sales' }),
+      platform('cage', { parentId: 'hall' }),
+      element('keys', { kind: 'platformService' }),
+      element('gate'),
+      element('till'),
+    ],
+    relations: [
+      line('hostedOn', 'gate', 'cage'),
+      line('realises', 'cage', 'keys'),
+      line('uses', 'till', 'keys'),
+    ],
+  },
 }
 
 test('a platform report names what would be left standing, in every scope, without what is gone', async () => {
   const agent = await connectAgent({ scopes })
   expect(await agent.call('platform.report', { platformId: 'hall' })).toMatchObject({
     platform: { id: 'hall', platformArchetype: 'service' },
-    children: [{ id: 'rack' }],
+    children: [{ id: 'cage', scope: 'works' }, { id: 'rack' }],
     hosted: [
       { id: 'crm', known: true },
       { id: 'desk', scope: 'care' },
+      { id: 'gate', scope: 'works', place: { id: 'cage' } },
       { id: 'web', application: { id: 'shop' }, place: { id: 'rack' } },
     ],
     users: [{ id: 'crm' }],
@@ -52,11 +68,13 @@ test('a platform report names what would be left standing, in every scope, witho
       { id: 'crm', how: 'binds' },
       { id: 'desk', how: 'runs' },
       { id: 'desk', how: 'through', via: { id: 'mail' } },
+      { id: 'gate', how: 'runs' },
       { id: 'shop', how: 'through', via: { id: 'mail' } },
+      { id: 'till', how: 'through', via: { id: 'keys' } },
       { id: 'web', how: 'container' },
     ],
     landings: [{ id: 'landing', on: { id: 'web' }, partOf: { id: 'interface', label: 'Orders' } }],
-    counts: { hosted: 3, users: 1, landings: 1, applications: 3 },
+    counts: { hosted: 4, users: 1, landings: 1, applications: 5 },
   })
 })
 
@@ -69,7 +87,7 @@ test('a service report names who would be stranded on the day the service goes',
       { id: 'desk', scope: 'care' },
       { id: 'shop', via: { id: 'web' } },
     ],
-    comesWithHosting: [{ id: 'crm' }],
+    comesWithHosting: [{ id: 'crm' }, { id: 'gate', scope: 'works' }],
     scopes: ['care'],
     stranded: ['shop'],
   })

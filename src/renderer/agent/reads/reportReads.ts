@@ -1,11 +1,13 @@
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
-import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
 import { platformReport } from '#renderer/model/technology/platformReport.ts'
 import type { ReportEnd } from '#renderer/model/technology/reportEnds.ts'
 import { serviceReport } from '#renderer/model/technology/serviceReport.ts'
-import { technologyElsewhere } from '#renderer/model/treeIndex/technologyElsewhere.ts'
+import {
+  technologyElsewhere,
+  withTechnologyElsewhere,
+} from '#renderer/model/treeIndex/technologyElsewhere.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
@@ -18,7 +20,7 @@ export function platformReportRead(
 ): AgentAnswer {
   const element = elementOfKind(platformId, 'platform', view)
   if ('refusal' in element) return element
-  const report = platformReport(storedForm(view.model), element.id, optionsFrom(view))!
+  const report = platformReport(...reportedFrom(view, element.id))!
   const { id, name, platformArchetype } = report.platform
   return json({
     ...report,
@@ -46,7 +48,7 @@ export function serviceReportRead(
 ): AgentAnswer {
   const element = elementOfKind(serviceId, 'platformService', view)
   if ('refusal' in element) return element
-  const report = serviceReport(storedForm(view.model), element.id, optionsFrom(view))!
+  const report = serviceReport(...reportedFrom(view, element.id))!
   const { id, name, shared, retiredOn } = report.service
   return json({
     ...report,
@@ -68,7 +70,10 @@ function elementOfKind(id: string | null, kind: ElementKind, { model }: ReadView
 }
 
 /** As the report pages read it, but with the paths of scopes in place of their names. */
-function optionsFrom({ scope, model, tree, today: day }: ReadView): LandscapeOptions {
-  const { elements } = storedForm(model)
-  return { ...technologyElsewhere({ index: tree.index(), scope, elements, nameOf: (path) => path }), day }
+function reportedFrom({ scope, model, tree, today: day }: ReadView, id: string) {
+  const { elements, relations } = storedForm(model)
+  const index = tree.index()
+  const all = withTechnologyElsewhere({ index, scope, elements })
+  const others = technologyElsewhere({ index, scope, elements: all, nameOf: (path) => path })
+  return [{ elements: all, relations }, id, { ...others, day }] as const
 }

@@ -1,4 +1,4 @@
-import type { ReactNode, RefObject } from 'react'
+import type { ReactElement, ReactNode, RefObject } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
@@ -76,7 +76,8 @@ export type LaidOutKind = 'chart' | 'conway' | 'drawing' | 'map' | 'sheet' | 'te
 /** The views that are no boards, as the scope draws them. */
 export interface ViewPages {
   render(view: StoredDiagram, given: LaidOutView): ReactNode
-  inspector?(view: StoredDiagram): ReactNode
+  /** Nothing where the editor has one for the view. */
+  inspector?(view: StoredDiagram): ReactElement | undefined
 }
 
 /** What a view on a page of its own is handed of the editor around it. */

@@ -29,10 +29,11 @@ export interface FieldDifference {
   readonly theirs: unknown
 }
 
-export function conflictDifference({ command, competing }: Resolution, head: Model): ConflictDifference {
+export function conflictDifference(conflict: Resolution, head: Model): ConflictDifference {
+  const { command, competing } = conflict
   const mine = summariseCommands([command], head)
   const theirs = competing.map((step) => summariseCommands([step.command], head))
-  const answer = apply(head, madeAgain(command, head).command)
+  const answer = apply(head, madeAgain(conflict, head).command)
   if (!answer.ok) return { mine, theirs, changes: [], fields: [], refused: answer.reason }
   const changes = diffModels(storedForm(head), storedForm(answer.model))
   return { mine, theirs, changes, fields: changes.flatMap((change) => fieldsOf(change, head, answer.model)) }

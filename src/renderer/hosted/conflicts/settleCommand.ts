@@ -1,3 +1,4 @@
+import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
@@ -29,20 +30,24 @@ export function mergeable({ command, competing }: Resolution): FieldPatch | unde
 
 /** What to do to the model for this answer; nothing where nothing of ours is to be put back. */
 export function commandFor(
-  { command }: Resolution,
+  conflict: Resolution,
   choice: SettleChoice,
   head: Model,
 ): { readonly command: Command; readonly swaps?: Swaps } | undefined {
   if (choice.keep === 'theirs') return undefined
-  if (choice.keep === 'mine') return madeAgain(command, head)
-  const ours = patchOf(command)
+  if (choice.keep === 'mine') return madeAgain(conflict, head)
+  const ours = patchOf(conflict.command)
   const patch = ours && chosenOf(ours, choice.fields, head)
   return patch && Object.keys(patch).length > 0 ? { command: { ...ours, patch } } : undefined
 }
 
 /** Our command as it can land on this model. */
-export function madeAgain(command: Command, head: Model): MadeAgain | { readonly command: Command } {
-  return remint(command, idsHeld(head)) ?? { command }
+export function madeAgain(
+  { command, replaced = {} }: Pick<Resolution, 'command' | 'replaced'>,
+  head: Model,
+): MadeAgain | { readonly command: Command } {
+  const over = commandOver(command, replaced, head).command
+  return remint(over, idsHeld(head)) ?? { command: over }
 }
 
 /** Ours was put back. The conflicts that came after it go on about the same records. */

@@ -1,3 +1,4 @@
+import type { Replaced } from '#renderer/model/allCommands/commandOver.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { given } from '#shared/given.ts'
 
@@ -14,6 +15,7 @@ export interface Resolution {
   readonly scope: string
   readonly account?: string
   readonly command: Command
+  readonly replaced?: Replaced
   readonly reason: string
   /** The steps of others that ours lost to. */
   readonly competing: readonly SequencedStep[]
@@ -23,7 +25,7 @@ export interface Resolution {
 }
 
 export function conflictOf(
-  { changeId, stepId, scope, account, command, at }: PendingStep,
+  { changeId, stepId, scope, account, command, replaced, at }: PendingStep,
   reason: string,
   said: { readonly competing?: readonly SequencedStep[]; readonly lost?: boolean } = {},
 ): Resolution {
@@ -33,6 +35,7 @@ export function conflictOf(
     scope,
     account,
     command,
+    replaced,
     reason,
     competing: said.competing ?? [],
     competingLost: said.lost === true ? (true as const) : undefined,

@@ -1,3 +1,4 @@
+import type { Replaced } from '#renderer/model/allCommands/commandOver.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 
 /** A change made here that does not yet have its place in the order of its scope. */
@@ -10,6 +11,8 @@ export interface PendingStep {
   /** The last step of the scope that stood when this one was made. */
   readonly base: number
   readonly command: Command
+  /** By this it can be laid over what others have written since. Absent from what earlier versions kept. */
+  readonly replaced?: Replaced
   /** In milliseconds. */
   readonly at: number
   /** Who made it: it goes out under no other name. Absent where a source knows no accounts. */

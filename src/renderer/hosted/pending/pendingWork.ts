@@ -184,7 +184,10 @@ export function pendingWork(): SessionWork {
     },
     amend(changeId, command) {
       const conflict = conflictNamed(changeId)
-      if (conflict) replaceConflict({ ...conflict, command })
+      if (!conflict) return
+      // It names the records as they were called before.
+      const { replaced: _, ...left } = conflict
+      replaceConflict({ ...left, command })
     },
     settle: (changeId) => void dropConflicts([changeId]),
     cannotSettle(changeId, why) {

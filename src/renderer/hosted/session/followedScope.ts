@@ -1,6 +1,7 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { Fold, RebaseRun, ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
@@ -19,6 +20,8 @@ const LANDED_KEPT = 200
 export interface FollowedScope {
   readonly session: ScopeSession
   head(): number
+  /** What everybody has: the model without ours. */
+  beneath(): Model
   /** A change was made in the session. */
   made(changeId: string): void
   /** Whether the change is on the model, and has not come back with its number. */
@@ -45,7 +48,6 @@ interface OnTop {
 
 export function followedScope(session: ScopeSession, readAt: number): FollowedScope {
   let head = readAt
-  /** What everybody has: the model without ours. */
   let beneath = session.indexed()
   let isLost = false
   let ours: readonly OnTop[] = []
@@ -104,6 +106,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     session,
     isOnTop,
     head: () => head,
+    beneath: () => beneath,
     made: (changeId) => void (ours = [...ours, { changeId }]),
     putOn(steps) {
       const missing = steps.filter(({ changeId }) => !isOnTop(changeId))

@@ -211,3 +211,43 @@ test.each([
   await calm(ada)
   expect(Object.hasOwn(Object.prototype, 'a')).toBe(false)
 })
+
+test('two who sign one decision, and write another one each, lose nothing and are not asked', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const add = (id: string, number: number, signers: readonly string[] = []): Command => {
+    const said = { id, number, title: id, status: 'reviewing', date: '2026-01-01', body: '' }
+    return { type: 'decision.add', decision: { ...said, signers: signers.map((name) => ({ name })) } }
+  }
+  const signersIn = (session: HostedPage['session']) =>
+    session.indexed().decisions?.get('asked')?.signers ?? []
+  const sign = ({ session }: HostedPage, by: string) => {
+    const patch = {
+      signers: signersIn(session).map((one) => (one.name === by ? { ...one, verdict: 'approved' } : one)),
+    }
+    session.dispatch({ type: 'decision.update', id: 'asked', patch })
+  }
+  const stands = ({ session }: HostedPage) => ({
+    signed: signersIn(session).flatMap(({ name, verdict }) => (verdict ? name : [])),
+    numbers: [...(session.indexed().decisions?.values() ?? [])].map(({ id, number }) => `${id} ${number}`),
+  })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    add('asked', 1, ['Ada', 'Bo']),
+  ])
+  await expect.poll(() => stands(ada).numbers.length + stands(bo).numbers.length).toBe(2)
+
+  door.hold()
+  ada.session.dispatch(add('ada', 2))
+  sign(ada, 'Ada')
+  bo.session.dispatch(add('bo', 2))
+  sign(bo, 'Bo')
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  const both = { signed: ['Ada', 'Bo'], numbers: ['asked 1', 'bo 2', 'ada 3'] }
+  await expect.poll(() => [stands(ada), stands(bo)]).toEqual([both, both])
+  expect(ada.work.unresolved()).toEqual([])
+
+  bo.session.undo()
+  await calm(bo)
+  await expect.poll(() => stands(ada)).toEqual({ ...both, signed: ['Ada'] })
+})

@@ -1,3 +1,6 @@
+import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
+import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
 import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
@@ -12,7 +15,6 @@ import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { publishing } from './publishing.ts'
-import { idsCreatedBy } from './sendingOrder.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -97,14 +99,15 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   }
 
   function made(followed: FollowedScope, change: SessionChange) {
-    const { changeId, stepId, commands, at, unattended, movedUnder } = change
+    const { changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
     if (change.origin === 'remote') return
     const [only] = commands
     const command = only && commands.length === 1 ? only : transaction(commands)
     const base = movedUnder ? followed.baseUnder(command) : followed.head()
     followed.made(changeId)
     const { scope } = followed.session
-    work.add(given({ scope, changeId, stepId, base, command, at, account, unattended, ...making }))
+    const replaced = replacedBy(commands, inverses)
+    work.add(given({ scope, changeId, stepId, base, command, replaced, at, account, unattended, ...making }))
     flush()
   }
 
@@ -117,16 +120,17 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       const isOurs = followed.isOnTop(step.stepId)
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
-      else if (isOurs) partCards(followed.session, command)
+      else if (isOurs) partNew(followed.session, command)
     }
     steps.tryAgain(scope)
     flush()
   }
 
-  /** Somebody else may have put a new card where ours is. The one that lands later gives way. */
-  function partCards(session: ScopeSession, command: Command) {
-    const added = idsCreatedBy(command)
-    const commands = added.length > 0 ? cardsApart(session.current(), new Set(added)) : []
+  /** Somebody else may have put a new card where ours is, or given its number. The one that lands later gives way. */
+  function partNew(session: ScopeSession, command: Command) {
+    const added = new Set(idsCreatedBy(command))
+    if (added.size === 0) return
+    const commands = [...cardsApart(session.current(), added), ...numbersApart(session.indexed(), added)]
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
   }

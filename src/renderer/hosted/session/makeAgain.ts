@@ -1,8 +1,9 @@
+import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import { KINDS, type RecordListName, RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
+import { RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
 import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
-import { isPlainRecord, isRowWithId } from '#renderer/model/lists/plainData.ts'
+import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
 /** The new id for each one that somebody else was first to take. */
 export type Swaps = ReadonlyMap<string, string>
@@ -11,24 +12,6 @@ export interface MadeAgain {
   readonly command: Command
   readonly swaps: Swaps
 }
-
-/** The lists whose records get an id of their own. That of any other record follows from what it says. */
-const MINTED = [
-  'elements',
-  'relations',
-  'diagrams',
-  'decisions',
-  'transitions',
-  'observations',
-  'causes',
-  'solutions',
-  'experiments',
-  'unitTypes',
-  'roles',
-  'responsibilities',
-  'comments',
-  'principles',
-] as const satisfies readonly RecordListName[]
 
 /** What people write, and what they choose from a few words, may read like an id and is none. */
 const NEVER_IDS: ReadonlySet<string> = new Set(
@@ -48,25 +31,6 @@ const ID_KEYED: ReadonlySet<string> = new Set(
     (names) => names.split(' '),
   ),
 )
-
-export interface Created {
-  readonly list: RecordListName
-  readonly record: { readonly id: string }
-}
-
-/** The records that a command brings under ids of their own. */
-export function createdBy(command: Command): readonly Created[] {
-  const { type, commands } = command
-  if ((type === 'transaction' || type === 'restore') && Array.isArray(commands)) {
-    return commands.filter(isPlainRecord).flatMap((inner) => createdBy(inner as Command))
-  }
-  const list = MINTED.find(
-    (each) => type === `${KINDS[each].kind}.add` || type === `${KINDS[each].kind}.create`,
-  )
-  const record = list && command[KINDS[list].kind]
-  // A copy of another scope's element keeps the id of the original.
-  return isRowWithId(record) && !('ref' in record) ? [{ list: list!, record }] : []
-}
 
 export function idsHeld(model: Model): ReadonlySet<string> {
   return new Set(RECORD_LIST_NAMES.flatMap((list) => [...recordsIn(model, list).by.keys()]))

@@ -1,3 +1,5 @@
+import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
+import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
@@ -10,7 +12,7 @@ import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, namesAny, remint, rewritten } from './makeAgain.ts'
-import { buildingOn, idsCreatedBy, mayGoOut } from './sendingOrder.ts'
+import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
@@ -86,6 +88,7 @@ export function publishing(settings: PublishingSettings) {
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
     const mayBeTaken = reason === 'command.taken' || (reason === 'command.overlap' && competing?.length)
     if (mayBeTaken && !step.reminted && isMadeAgain(step, competing)) return
+    if (reason === 'command.overlap' && competing?.length && isMadeOver(step, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
     else ask(step, reason, competing)
@@ -116,6 +119,33 @@ export function publishing(settings: PublishingSettings) {
     for (const { changeId, answered: reason, base } of waitingIn(scope)) {
       if (reason !== undefined && followed.head() > base) work.unanswered(changeId, followed.head())
     }
+  }
+
+  /**
+   * Where both sides can have what they wrote, as with two who sign one decision, nobody is asked. While a step of
+   * theirs is still on its way here, ours is only refused once more.
+   */
+  function isMadeOver(step: PendingStep, competing: readonly CompetingStep[]): boolean {
+    const { scope, command, replaced } = step
+    const followed = scopeAt(scope)
+    if (!replaced || !followed || followed.isLost()) return false
+    const { session } = followed
+    const writes = writeSet(command)
+    const { agreed } = commandOver(command, replaced, followed.beneath())
+    const disputed = new Set([...writes].filter((key) => !agreed.has(key)))
+    const isFree = competing.every((other) => other.command && !overlaps(writeSet(other.command), disputed))
+    if (!isFree) return false
+
+    // What was written to the same fields after it stays the later.
+    const run = [step, ...waitingAfter(step).filter((later) => overlaps(writeSet(later.command), writes))]
+    takeOff(scope, run)
+    for (const each of run) work.acknowledge(each.changeId)
+    for (const each of run) {
+      const over = commandOver(each.command, each.replaced ?? {}, session.indexed()).command
+      const again = { ...over, ...(each.unattended && { unattended: each.unattended }) }
+      if (!settings.makeAgain(session, again, each.reminted)) work.refuse(conflictOf(each, 'command.overlap'))
+    }
+    return true
   }
 
   /**

@@ -1,5 +1,7 @@
+import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+
 import type { PendingStep } from '../pending/pendingStep.ts'
-import { createdBy, namesAny } from './makeAgain.ts'
+import { namesAny } from './makeAgain.ts'
 
 /**
  * The steps of one scope that may be on their way, given the oldest first. One that names what an earlier one creates
@@ -26,6 +28,3 @@ export function buildingOn(step: PendingStep, later: readonly PendingStep[]): re
     return true
   })
 }
-
-export const idsCreatedBy = (command: PendingStep['command']) =>
-  createdBy(command).map(({ record }) => record.id)

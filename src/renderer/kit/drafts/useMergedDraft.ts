@@ -1,8 +1,7 @@
 import { useState } from 'react'
 
+import { type DraftVersions, mergeDraft } from '#renderer/model/lists/mergeDraft.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-
-import { type DraftVersions, mergeDraft } from './mergeDraft.ts'
 
 /** What a person writes of a record that others may change meanwhile. */
 export function useMergedDraft<R extends object>(first: R, entries: DraftVersions<R>['entries'] = {}) {

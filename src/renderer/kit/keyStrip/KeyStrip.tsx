@@ -137,7 +137,8 @@ function KeyValue({ value, isPressed, onPress }: KeyValueProps) {
 }
 
 function Sample({ value: { shown, sample, mark, colour, swatch } }: { value: KeyStripValue }) {
-  if (shown ?? sample) return shown ?? sample
+  if (shown) return shown
+  if (sample) return <span>{sample}</span>
   if (mark) return <Mark kind={mark} />
   const fill = colour ?? (swatch && tokenVar(swatch))
   return <span className="kit-key__swatch" data-outline={!fill || undefined} style={{ background: fill }} />

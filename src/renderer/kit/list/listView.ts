@@ -159,7 +159,8 @@ export function didYouMean(find: string, texts: readonly string[]): string | nul
 
   const allowed = typed.length < 6 ? 1 : 2
   let nearest: { word: string; edits: number } | undefined
-  for (const word of texts.flatMap((text) => text.split(/[\s.,;:()/]+/))) {
+  // Thousands of rows say the same few words.
+  for (const word of new Set(texts.flatMap((text) => text.split(/[\s.,;:()/]+/)))) {
     if (Math.abs(word.length - typed.length) > allowed) continue
     const edits = editsBetween(typed, fold(word))
     if (edits > 0 && edits <= allowed && edits < (nearest?.edits ?? Infinity)) nearest = { word, edits }

@@ -153,3 +153,14 @@ test('a press elsewhere lets go of the selection, one on what belongs to the gri
   await userEvent.click(screen.getByRole('button', { name: 'Elsewhere' }))
   expect(asked).toEqual(['deselect'])
 })
+
+test('the tab stop goes along with its cell, or the next key would be lost', async () => {
+  const matrix = (columns: MatrixProps['columns']) => (
+    <Matrix label="Duties" rowHeading="Duty" rows={ROWS} columns={columns} cellOf={cellOf} />
+  )
+  const { rerender } = render(matrix(COLUMNS))
+  await userEvent.click(cell('Swap, Lead: accountable'))
+  rerender(matrix(COLUMNS.toReversed()))
+  expect(cell('Swap, Lead: accountable').tabIndex).toBe(0)
+  expect(cell('Swap, Fitter: empty').tabIndex).toBe(-1)
+})

@@ -74,8 +74,8 @@ export function Matrix(matrix: MatrixProps) {
     column: columns.findIndex((column) => column.kind === 'column' && column.id === selected?.column),
   }
   const focus = useMatrixFocus(grid, {
-    rows: rows.length,
-    columns: columns.length,
+    rows,
+    columns,
     answers: answers.length,
     selected: at.row >= 0 && at.column >= 0 ? { ...at, key: JSON.stringify(selected) } : undefined,
   })

@@ -19,6 +19,7 @@ export function impliedInterfacesOn(
   { elements, relations }: Pick<StoredModel, 'elements' | 'relations'>,
   day: string,
 ): ImpliedInterface[] {
+  if (!elements.some(({ kind }) => kind === 'component')) return []
   const liveness = livenessOf({ elements, relations })
   const byId = new Map(elements.map((element) => [element.id, element]))
   return impliedInterfaces(

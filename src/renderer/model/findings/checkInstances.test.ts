@@ -8,7 +8,7 @@ import { grouped } from '../lists/grouped.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
-import { treeInstances } from './checkInstances.ts'
+import { type CheckInstance, treeInstances } from './checkInstances.ts'
 import { checksByCategory, firstOfWeight } from './checksByCategory.ts'
 
 type Lists = Partial<Record<keyof ModelAt['model'], readonly object[]>>
@@ -123,4 +123,18 @@ test('every check has its row, and says when it could not be judged', () => {
     'check.unrealised',
     undefined,
   ])
+})
+
+test('what only an open scope can tell is counted for that scope, and called fine only where it is the only one', () => {
+  const found = { key: 'check.danglingEnd' } as CheckInstance
+  const rowsAt = (isAllOpen: boolean) =>
+    checksByCategory({ shown: [found], marked: [] }, { unread: () => [] }, isAllOpen).flatMap(
+      ({ rows }) => rows,
+    )
+  const countedAt = (isAllOpen: boolean) =>
+    ['check.danglingEnd', 'check.notDrawn'].map(
+      (key) => rowsAt(isAllOpen).find((row) => row.key === key)?.counted,
+    )
+  expect(countedAt(false)).toEqual([true, false])
+  expect(countedAt(true)).toEqual([true, true])
 })

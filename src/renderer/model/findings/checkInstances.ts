@@ -9,13 +9,13 @@ import { recordsById } from '../kinds/remembered.ts'
 import { isWithinScope } from '../kinds/scopePaths.ts'
 import { grouped } from '../lists/grouped.ts'
 import { conwayMap } from '../organisation/conwayMap.ts'
-import { findings } from '../plans/dateFindings.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { conwayInputHere } from '../treeIndex/conwayInputHere.ts'
 import { platformTreeOf } from '../treeIndex/platformTreeOf.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { unitViewsHere } from '../treeIndex/unitViewsHere.ts'
 import { checkMarkScope, conwaySubject } from './checkMarkScope.ts'
+import { datesChecked } from './datesChecked.ts'
 import { type AnyFinding, findingCheck } from './findingKeys.ts'
 import { elementPage, findingPlace, type FindingPlace, findingTarget } from './findingTarget.ts'
 import { findingSentence, findingText, findingWords, subjectOf } from './findingWords.ts'
@@ -43,13 +43,15 @@ export interface CheckInstance {
   readonly unitType?: string
 }
 
-interface LookedAt {
+export interface LookedAt {
   /** The scope whose home is shown: all that is found in it and below counts. */
   readonly home: string
   readonly index: TreeIndex
   readonly models: readonly ModelAt[]
   /** What the checks of the whole tree find, by scope. */
   readonly treeFindings: ReadonlyMap<string, readonly Finding[]>
+  /** What only the model of the scope that is open could tell. */
+  readonly openFindings?: readonly Finding[]
   readonly today: string
   readonly t: Translate
   readonly language: Language
@@ -57,7 +59,7 @@ interface LookedAt {
   personName?(id: string): string
 }
 
-/** All that the checks find in a scope and below, except what only an open scope can tell. */
+/** All that the checks find in a scope and below. */
 export function treeInstances(looked: LookedAt): readonly CheckInstance[] {
   const found = findingsWithin(looked)
   const overLimit = new Set(found.flatMap(({ key, id }) => (key === 'check.unitOverLimit' ? [id] : [])))
@@ -75,9 +77,16 @@ export function treeInstances(looked: LookedAt): readonly CheckInstance[] {
   )
 }
 
-function findingsWithin({ home, index, treeFindings, today }: LookedAt): readonly Finding[] {
+function findingsWithin({
+  home,
+  index,
+  treeFindings,
+  openFindings = [],
+  today,
+}: LookedAt): readonly Finding[] {
   return [
     ...[...treeFindings.values()].flat(),
+    ...openFindings,
     ...registerFindings(index),
     ...operatingModelFindings(index.operatingModel(), today),
   ].filter(({ scope }) => isWithinScope(scope, home))
@@ -129,7 +138,7 @@ function fromDates({ home, index, models, today, t, language }: LookedAt): reado
   return models
     .filter(({ path }) => isWithinScope(path, home))
     .flatMap(({ path: scope, model }) =>
-      findings({ model, today, platformTree }).map((finding): CheckInstance => {
+      datesChecked(model, today, platformTree).map((finding): CheckInstance => {
         const { kind, id, name, detail, relationType = '' } = finding
         const page = findingTarget(finding, model)
         // Several containers of one application may stand on platforms that go first.

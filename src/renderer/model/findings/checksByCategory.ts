@@ -20,6 +20,8 @@ export interface CheckRow extends SplitByMarks<CheckInstance> {
   readonly entry: CheckEntry
   /** Not for what only an open scope can tell, nor for what nobody can tell now: nothing found is no good news then. */
   readonly counted: boolean
+  /** Only an open scope can tell, and others lie here too. */
+  readonly partly?: true
   /** A scope that would not read keeps it from being judged. */
   readonly unread?: true
 }
@@ -29,7 +31,7 @@ export interface CategoryOfChecks {
   readonly rows: readonly CheckRow[]
 }
 
-const FOUND_WHERE_OPEN: ReadonlySet<CheckKey> = new Set<CheckKey>([
+export const FOUND_WHERE_OPEN: ReadonlySet<CheckKey> = new Set<CheckKey>([
   'check.notDrawn',
   'check.ownedElsewhere',
   'check.danglingEnd',
@@ -40,22 +42,25 @@ const FOUND_WHERE_OPEN: ReadonlySet<CheckKey> = new Set<CheckKey>([
   'check.observationAboutGone',
 ])
 
-/** Every check, also where it found nothing. */
+/** Every check, also where it found nothing. `isAllOpen`: the open scope is all there is to look at. */
 export function checksByCategory(
   { shown, marked }: SplitByMarks<CheckInstance>,
   index: Pick<TreeIndex, 'unread'>,
+  isAllOpen = false,
 ): readonly CategoryOfChecks[] {
   const shownBy = grouped(shown, ({ key }) => [key])
   const markedBy = grouped(marked, ({ item }) => [item.key])
   const isPartlyRead = index.unread().length > 0
   const rowOf = (key: CheckKey): CheckRow => {
     const unread = isPartlyRead && NEEDS_EVERY_SCOPE.has(key)
+    const partly = !isAllOpen && FOUND_WHERE_OPEN.has(key)
+    const found = { shown: shownBy.get(key) ?? [], marked: markedBy.get(key) ?? [] }
     return {
       key,
       entry: CHECK_CATALOGUE[key],
-      shown: shownBy.get(key) ?? [],
-      marked: markedBy.get(key) ?? [],
-      counted: !unread && !FOUND_WHERE_OPEN.has(key),
+      ...found,
+      counted: !unread && (!partly || found.shown.length + found.marked.length > 0),
+      ...(partly && { partly }),
       ...(unread && { unread }),
     }
   }

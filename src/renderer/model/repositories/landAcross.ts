@@ -1,5 +1,3 @@
-import { ShellError } from '#shared/words/shellError.ts'
-
 import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
@@ -17,6 +15,7 @@ import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack } from './
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
+import { isScopeMoved } from './scopeWork.ts'
 
 /** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
 export type ChangeAcross = (
@@ -132,8 +131,7 @@ function workOut(
 }
 
 function refusedAcross(cause: unknown): LandingRefused | undefined {
-  const hasMoved = cause instanceof ShellError && cause.key === 'shell.scopeMoved'
-  return hasMoved ? refusedBy(cause) : landingRefusalOf(cause)
+  return isScopeMoved(cause) ? refusedBy(cause) : landingRefusalOf(cause)
 }
 
 const ECHO_LOOKS_MS = 25

@@ -42,6 +42,10 @@ export function scopeMoved(path: string): ShellError {
   return new ShellError('shell.scopeMoved', { path })
 }
 
+export function isScopeMoved(cause: unknown): cause is ShellError {
+  return cause instanceof ShellError && cause.key === 'shell.scopeMoved'
+}
+
 function refusalError({ refused }: Refused, values?: Values): Error {
   if (refused !== 'step.elsewhere') return new ShellError(refused, values)
   return new Error(`a step was sent to a scope it was not made for (${refused})`)

@@ -10,6 +10,7 @@ test.each([
   ['=HYPERLINK("http://x")', `"'=HYPERLINK(""http://x"")"`],
   ['-1', "'-1"],
   ['\tTab', "'\tTab"],
+  ['\n=1+1', `"'\n=1+1"`],
 ])('%j stands in a table as %j', (text, cell) => {
   expect(csvCell(text)).toBe(cell)
 })

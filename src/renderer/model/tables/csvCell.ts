@@ -1,5 +1,5 @@
-/** What a spreadsheet would run instead of showing it. */
-const RUNS = /^[=+\-@\t\r]/
+/** What a spreadsheet would run instead of showing it, also where it takes blanks before it away. */
+const RUNS = /^(?:[\t\r]|\s*[=+\-@])/
 
 /** One cell of a table of comma-separated values. Names come from colleagues, files and agents. */
 export function csvCell(text: string): string {

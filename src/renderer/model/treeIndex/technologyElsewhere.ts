@@ -1,3 +1,4 @@
+import { standInOf } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import type { ElsewhereDescription, LandscapeOptions } from '../technology/landscape.ts'
 import { platformTreeOf } from './platformTreeOf.ts'
@@ -11,9 +12,10 @@ interface TechnologyOf {
   nameOf(path: string): string
 }
 
+const isTechnology = ({ kind }: Pick<Element, 'kind'>) => kind === 'platform' || kind === 'platformService'
+
 /** What the other scopes add to the technology of one. */
 export function technologyElsewhere({ index, scope, elements, nameOf }: TechnologyOf): LandscapeOptions {
-  const isTechnology = ({ kind }: Element) => kind === 'platform' || kind === 'platformService'
   const rows = elements.filter(isTechnology).flatMap(({ id }) => index.rowsOf(id))
   return {
     elsewhere: [...new Set(rows.flatMap((row) => (row.scope === scope ? [] : [row.relation])))],
@@ -29,4 +31,23 @@ export function technologyElsewhere({ index, scope, elements, nameOf }: Technolo
       return { ...entry, ...(entry.master !== undefined && { where: nameOf(entry.master) }) }
     },
   }
+}
+
+/**
+ * The elements of a scope with the platforms and services of all others. What would fall with a platform may run on one
+ * below it that only another scope draws, or use a service that only that scope keeps.
+ */
+export function withTechnologyElsewhere({
+  index,
+  scope,
+  elements,
+}: Omit<TechnologyOf, 'nameOf'>): readonly Element[] {
+  const held = new Set(elements.map(({ id }) => id))
+  const others = index.entries().flatMap((entry) => {
+    const { id, master } = entry
+    // The index may still hold what this scope has deleted since.
+    if (!isTechnology(entry) || held.has(id) || master === undefined || master === scope) return []
+    return [standInOf(entry, master)]
+  })
+  return [...elements, ...others]
 }

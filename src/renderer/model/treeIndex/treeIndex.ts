@@ -135,7 +135,9 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
 
   const rows = kept('relation', ({ model }) => model.relations)
   const rowsByTarget = grouped(rows, ({ relation }) => [relation.targetId])
-  const rowsByEnd = grouped(rows, ({ relation }) => new Set([relation.sourceId, relation.targetId]))
+  const rowsByEnd = grouped(rows, ({ relation: { sourceId, targetId } }) =>
+    sourceId === targetId ? [sourceId] : [sourceId, targetId],
+  )
   const takenIds = new Set([...byElement.keys(), ...rows.map(({ relation }) => relation.id)])
 
   const initiatives = scopes.flatMap(initiativesOf)

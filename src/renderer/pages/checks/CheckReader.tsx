@@ -47,6 +47,7 @@ export function CheckReader({ row, asked }: CheckReaderProps) {
         <p>
           <strong>{t('check.list.how')}:</strong> {t(entry.how)}
         </p>
+        {counted && row.partly && <p className="checks__quiet">{t('checks.whereOpen')}</p>}
         {!mayAccept && <p className="checks__quiet">{t('check.mark.never')}</p>}
       </div>
       {!counted ? (

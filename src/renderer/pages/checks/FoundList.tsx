@@ -76,7 +76,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
     ...(shown.some(({ under }) => under)
       ? [{ id: 'under', label: t('checks.colUnder'), sortable: true }]
       : []),
-    ...(shown.length < 2 || groupings.includes('master')
+    ...(shown.length < 2 || row.partly || groupings.includes('master')
       ? [{ id: 'master', label: t('checks.colMaster'), sortable: true }]
       : []),
   ]

@@ -129,9 +129,11 @@ function NothingMatches<Row extends RegisterRecord>({ tab }: { readonly tab: Reg
   const [view, setView] = usePlaceListView()
   const find = view.find.trim()
   const meant = didYouMean(find, tab.rows.flatMap(tab.wordsOf))
+  const isFiltered = Object.keys(view.filters).length > 0
+  const said = isFiltered ? 'register.noMatchAll' : 'register.noMatch'
   return (
     <div className="registers__none">
-      <p role="status">{t('register.noMatchAll', { query: find })}</p>
+      <p role="status">{t(find === '' ? 'register.noMatchFilters' : said, { query: find })}</p>
       {meant !== null && (
         <Button onClick={() => setView({ ...view, find: meant })}>
           {t('register.didYouMean', { word: meant })}

@@ -10,8 +10,11 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
+import type { TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useViewPlace } from '#renderer/shell/frame/useViewPlace.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+import { plural } from '#shared/words/translate.ts'
 
 import { LineLegend } from './chain/ChainLines.tsx'
 import { LandscapeChain } from './chain/LandscapeChain.tsx'
@@ -43,7 +46,7 @@ export function TechnologyLandscapePage(inputs: LandscapeInputs) {
           <LandscapeBar reading={reading} onExport={() => setIsExporting(true)} />
           <header className="landscape__head">
             <h1>{t('landscape.question')}</h1>
-            <p>{t('landscape.summary', { ...counts, services: counts.services + counts.shared })}</p>
+            <p>{summaryOf(counts, t)}</p>
           </header>
           {isEmpty ? (
             <EmptyLandscape />
@@ -72,6 +75,29 @@ export function TechnologyLandscapePage(inputs: LandscapeInputs) {
       </InlineFrame>
     </LandscapeContext>
   )
+}
+
+function summaryOf(
+  { applications, services, shared, platforms }: TechnologyLandscape['counts'],
+  t: Translate,
+): string {
+  return t('landscape.summary', {
+    applications: plural(
+      t,
+      { one: 'landscape.applicationsOne', other: 'landscape.applicationsOther' },
+      applications,
+    ),
+    services: plural(
+      t,
+      { one: 'techRegister.servicesOne', other: 'techRegister.servicesOther' },
+      services + shared,
+    ),
+    platforms: plural(
+      t,
+      { one: 'techRegister.platformsOne', other: 'techRegister.platformsOther' },
+      platforms,
+    ),
+  })
 }
 
 interface LandscapeBodyProps {

@@ -12,7 +12,7 @@ import { useTechnologyElsewhere } from './useTechnologyElsewhere.ts'
 export function useTechnologyReading({ id, name, asOf }: StoredDiagram): TechnologyLandscape {
   const { elements, relations } = useScopeSession().model
   const { todayDay } = useParts()
-  const others = useTechnologyElsewhere()
+  const others = useTechnologyElsewhere(elements)
   const day = asOf ?? todayDay
   return useMemo(
     () => technologyLandscape({ elements, relations }, { id, name }, { ...others, day }),

@@ -32,8 +32,8 @@ const WRITING_KEYS = [...LEVEL_KEYS, NOTE_KEY]
 export interface EvaluationGridProps {
   readonly block: Pick<Element, 'capabilities' | 'contexts' | 'sbbs'>
   readonly evaluation: Evaluation
-  /** Absent where the person only reads. */
-  readonly onChange?: ((change: EvaluationChange) => void) | undefined
+  /** Answers whether the change stands; absent where the person only reads. */
+  readonly onChange?: ((change: EvaluationChange) => Promise<boolean>) | undefined
   readonly onOpenCapability?: ((id: string) => void) | undefined
   /** Without a key of its own. */
   readonly plain?: boolean
@@ -43,9 +43,9 @@ export interface EvaluationGridProps {
 export function EvaluationGrid(grid: EvaluationGridProps) {
   const { block, evaluation, onChange, onOpenCapability, plain = false } = grid
   const { t } = useStrings()
-  const [selected, select] = useState<MatrixPick>()
   const [noting, note] = useState<MatrixPick>()
   const { reading, shown, switches, isEmptied } = useShownCapabilities(grid)
+  const { options, selected, select } = useSteadyOptions(reading.options)
   const { contexts } = evaluation
 
   const rows = useMemo(
@@ -63,12 +63,12 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
   )
   const columns = useMemo(
     () =>
-      reading.options.map((option) => ({
+      options.map((option) => ({
         id: option.sbb.id,
         label: option.sbb.name,
         under: <OptionHead option={option} />,
       })),
-    [reading],
+    [options],
   )
   const cellOf = useMemo(() => {
     const options = new Map(reading.options.map((option) => [option.sbb.id, option]))
@@ -104,14 +104,15 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
 
   const at = ({ row, column }: MatrixPick) => coverageAt(evaluation, column, row)
   /** Only what is said changes: somebody else may write the other half of the cell. */
-  function write({ row, column }: MatrixPick, said: Partial<CoverageCell>) {
-    onChange?.((now) => {
+  async function write({ row, column }: MatrixPick, said: Partial<CoverageCell>): Promise<boolean> {
+    const landed = await onChange?.((now) => {
       const isThere = now.options.includes(column) && block.capabilities?.some(({ id }) => id === row)
       return isThere ? withCell(now, column, row, { ...coverageAt(now, column, row), ...said }) : now
     })
+    return landed === true
   }
   const set = (cell: MatrixPick, level: BlockLevel | undefined) =>
-    cell.row !== FIT_ROW && level !== undefined && write(cell, { level })
+    void (cell.row !== FIT_ROW && level !== undefined && write(cell, { level }))
   const writing = onChange && {
     selected,
     onSelect: (cell: MatrixPick) => select(cell.row === FIT_ROW ? undefined : cell),
@@ -167,6 +168,26 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
       )}
     </>
   )
+}
+
+/**
+ * The options, the best first; but while a cell is selected they keep their places. A person who presses a ball again
+ * and again would else rate the option that has moved under the pointer.
+ */
+function useSteadyOptions(ranked: readonly ComparedOption[]) {
+  const [picked, pick] = useState<{ readonly cell: MatrixPick; readonly order: readonly string[] }>()
+  const order = picked?.order
+  const options = useMemo(() => {
+    if (!order) return ranked
+    const placeOf = ({ sbb }: ComparedOption) =>
+      order.includes(sbb.id) ? order.indexOf(sbb.id) : order.length
+    return ranked.toSorted((one, other) => placeOf(one) - placeOf(other))
+  }, [ranked, order])
+  return {
+    options,
+    selected: picked?.cell,
+    select: (cell?: MatrixPick) => pick(cell && { cell, order: options.map(({ sbb }) => sbb.id) }),
+  }
 }
 
 /** The capabilities that the two switches over the grid leave. */

@@ -4,26 +4,31 @@ import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
+import { useLanding } from './useLanding.ts'
+
 interface NoteDialogProps {
   readonly value: string
   readonly onClose: () => void
-  readonly onSave: (text: string) => void
+  /** Answers whether the note stands. */
+  readonly onSave: (text: string) => Promise<boolean>
 }
 
 /** Says how an option covers a capability. */
 export function NoteDialog({ value, onClose, onSave }: NoteDialogProps) {
   const { t } = useStrings()
   const [text, write] = useState(value)
-  function save() {
-    onSave(text.trim())
-    onClose()
+  const { error, land, working } = useLanding()
+  async function save() {
+    if (await land(onSave(text.trim()))) onClose()
   }
   return (
     <WritingDialog
       title={t('blocks.howTitle')}
+      error={error}
+      working={working}
       onClose={onClose}
-      onSubmit={save}
-      outcome={{ label: t('blocks.save'), type: 'submit' }}
+      onSubmit={() => void save()}
+      outcome={{ label: t('blocks.save'), type: 'submit', working }}
     >
       <TextField
         autoFocus

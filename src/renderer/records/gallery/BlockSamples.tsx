@@ -58,6 +58,13 @@ export function BlockRequirements() {
 export function BlockEvaluation() {
   const [evaluation, write] = useState(EVALUATION)
   return (
-    <EvaluationGrid block={BLOCK} evaluation={evaluation} onChange={(change) => write(change(evaluation))} />
+    <EvaluationGrid
+      block={BLOCK}
+      evaluation={evaluation}
+      onChange={(change) => {
+        write(change(evaluation))
+        return Promise.resolve(true)
+      }}
+    />
   )
 }

@@ -1,4 +1,5 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { commandOver, saidBy } from '#renderer/model/allCommands/commandOver.ts'
 import { type Answer, type Command, transaction } from '#renderer/model/commands/command.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
@@ -149,6 +150,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       kind: 'step' as const,
       changeId,
       commands: fold.commands,
+      inverses: fold.inverses,
       ...(unattended && { unattended }),
       ...(movedUnder && { movedUnder }),
     }
@@ -205,10 +207,13 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   /** Applies what undoes or repeats steps, and tells of it; nothing when the model has no place for it any more. */
   function move(
     kind: 'undo' | 'redo',
-    { stepId, origin, by }: SessionStep,
-    commands: readonly Command[],
+    { stepId, origin, by, ...step }: SessionStep,
     stackAfter: (fold: AppliedFold) => UndoStack,
   ): boolean {
+    const [said, before] = kind === 'undo' ? [step.inverses, step.commands] : [step.commands, step.inverses]
+    // Others may have added to the same lists since.
+    const replaced = saidBy(before)
+    const commands = said.map((command) => commandOver(command, replaced, state.model).command)
     const answer = apply(state.model, transaction(commands))
     if (!answer.ok) {
       refuse(`session.${kind}`, answer.reason)
@@ -223,6 +228,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       changeId: fold.changeId,
       stepId,
       commands: fold.commands,
+      inverses: fold.inverses,
       at,
       revision: state.revision,
       ...given({ origin, by }),
@@ -240,7 +246,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       return
     }
     const without = withoutSteps(stack, [step])
-    const isUndone = move('undo', step, step.inverses, (fold) =>
+    const isUndone = move('undo', step, (fold) =>
       besideUntilTaken({ ...without, future: [...without.future, step] }, fold),
     )
     if (!isUndone) set({}, without)
@@ -252,7 +258,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     if (!step) return
     const without = { ...stack, future: stack.future.slice(0, -1) }
     // What undoes it is worked out anew: others may have changed the same fields since it was made.
-    const isRedone = move('redo', step, step.commands, (fold) => {
+    const isRedone = move('redo', step, (fold) => {
       const back = { ...without, past: [...without.past, withFolds(step, [fold])] }
       return published.any() ? unsettledWith(back, fold.changeId) : back
     })
@@ -271,7 +277,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       newest,
       run.flatMap(({ folds }) => folds),
     )
-    return move('undo', newest, whole.inverses, (fold) => {
+    return move('undo', { ...whole, stepId: newest.stepId }, (fold) => {
       const without = withoutSteps(stack, run)
       return besideUntilTaken({ ...without, future: [...without.future, whole] }, fold)
     })

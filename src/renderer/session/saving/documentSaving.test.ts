@@ -66,7 +66,7 @@ test('edits in a row are written once, when nothing was changed for the quiet ti
   await vi.advanceTimersByTimeAsync(249)
   expect(write).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(1)
-  expect(write.mock.calls).toEqual([[[expect.anything(), expect.anything()], undefined]])
+  expect(write.mock.calls).toEqual([[[expect.anything(), expect.anything()], '1']])
   edit()
   await vi.advanceTimersByTimeAsync(250)
   expect(write.mock.calls[1]).toEqual([[expect.anything()], '2'])
@@ -131,7 +131,7 @@ test('what the app does by itself is written without a word, and nothing else wi
   session.setActiveDiagramId('land')
   edit({ unattended: true })
   await vi.advanceTimersByTimeAsync(0)
-  expect([write.mock.calls, statuses]).toEqual([[[[expect.anything()], undefined]], []])
+  expect([write.mock.calls, statuses]).toEqual([[[[expect.anything()], '1']], []])
 
   write.mockRejectedValueOnce(new ShellError('shell.storageFull'))
   edit({ unattended: true })

@@ -1,4 +1,5 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { isScopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { listeners } from '#shared/listeners.ts'
@@ -105,10 +106,10 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     if (!mayWrite(state)) return undefined
     clearTimeout(timer)
     send({ type: 'saveRequested' })
-    const isMine = writes.keepsMine()
+    let isOverTheirs = false
     const seen = reports
     try {
-      await inTurn(() => writes.write())
+      isOverTheirs = await inTurn(() => writes.write())
     } catch (cause) {
       failed(cause)
       return { cause }
@@ -117,13 +118,17 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     send({ type: 'saveSucceeded' })
     tells().onSaved?.(Date.now())
     tells().onResult?.(true)
-    // What was written elsewhere meanwhile may have come after the scope was read back.
-    if (isMine && reports !== seen) void follow()
+    if (isOverTheirs && reports !== seen) {
+      // That is what the write has landed over, and nothing is left to choose.
+      if (state.status === 'conflict') standsHere()
+      // It may also have come after the scope was read back.
+      void follow()
+    }
     return undefined
   }
 
   function failed(cause: unknown): void {
-    if (!isMoved(cause)) {
+    if (!isScopeMoved(cause)) {
       refusal = { cause }
       send({ type: 'saveFailed', reason: reasonOf(cause) })
       tells().onResult?.(false, cause)
@@ -157,10 +162,14 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   async function take(how?: Parameters<typeof writes.takeTheirs>[0]): Promise<boolean> {
     if (!(await writes.takeTheirs(how))) return false
     refusal = undefined
-    send({ type: 'reloadAccepted' })
-    // What was typed while it was read stands on top, still to be written.
-    if (writes.unwritten().length > 0) edited()
+    standsHere()
     return true
+  }
+
+  /** The stored scope stands in the session. What was typed while it was read is on top, still to be written. */
+  function standsHere(): void {
+    send({ type: 'reloadAccepted' })
+    if (writes.unwritten().length > 0) edited()
   }
 
   /** Takes the stored scope, and again when it was changed while it was read. */
@@ -270,8 +279,4 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       send({ type: 'mineKept' })
     },
   }
-}
-
-function isMoved(cause: unknown): boolean {
-  return cause instanceof ShellError && cause.key === 'shell.scopeMoved'
 }

@@ -328,3 +328,44 @@ test('a source that sends the steps itself gets one session for each model, and 
   expect(bound.at(-1)).not.toBe(bound[0])
   expect([letGo.mock.calls.length, scope.others]).toEqual([bound.length - 1, [`Bo, ${bound.length}`]])
 })
+
+test('keeping mine loses no verdict, and gives a new decision a number of its own', async () => {
+  const decision = (id: string, number: number, signers: readonly object[] = []) => ({
+    id,
+    number,
+    title: id,
+    status: 'reviewing',
+    date: '2026-01-01',
+    body: '',
+    signers,
+  })
+  const add = (id: string, number: number): Command => ({
+    type: 'decision.add',
+    decision: decision(id, number),
+  })
+  const sign = (...verdicts: readonly (string | undefined)[]): Command => ({
+    type: 'decision.update',
+    id: 'asked',
+    patch: { signers: ['Ada', 'Bo'].map((name, at) => ({ name, verdict: verdicts[at] })) },
+  })
+  // Joined folders brought one number twice.
+  const decisions = [decision('asked', 1, [{ name: 'Ada' }, { name: 'Bo' }]), decision('joined', 1)]
+  const scope = await openScope({ model: { decisions: decisions as never } })
+  const write = scope.holdNext('apply')
+  scope.dispatch(sign('approved'))
+  scope.dispatch(add('mine', 2))
+  await write.reached
+  await scope.elsewhere(sign(undefined, 'rejected'), add('theirs', 2))
+  await scope.act(write.goOn)
+  await scope.act(scope.document.document.keepMine)
+
+  const numbersOf = ({ decisions: held = [] }: Pick<StoredModel, 'decisions'>) =>
+    Object.fromEntries(held.map(({ id, number }) => [id, number]))
+  const apart = { asked: 1, joined: 1, theirs: 2, mine: 3 }
+  await waitFor(async () => expect(numbersOf((await scope.stored()).model)).toEqual(apart))
+  expect(numbersOf(scope.session.model)).toEqual(apart)
+  expect((await scope.stored()).model.decisions?.[0]?.signers).toEqual([
+    { name: 'Ada', verdict: 'approved' },
+    { name: 'Bo', verdict: 'rejected' },
+  ])
+})

@@ -1,3 +1,6 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { commandOver, replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { contentOf } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
@@ -13,10 +16,13 @@ import type { ScopeWriter } from './scopeWriter.ts'
 export async function mineOverTheirs(
   writer: ScopeWriter,
   steps: readonly Step[],
-  mine: SessionSnapshot,
+  {
+    began,
+    mine,
+  }: { /** What the steps were made on. */ readonly began: Model; readonly mine: SessionSnapshot },
 ): Promise<string> {
   try {
-    return await writer.write(steps)
+    return await writeOver(writer, steps, began)
   } catch (cause) {
     const isRefusedStep = cause instanceof ShellError && cause.key.startsWith('command.')
     if (!isRefusedStep) throw cause
@@ -26,4 +32,32 @@ export async function mineOverTheirs(
   // A session changes nothing else, so what the stored scope says of itself is the newer.
   const content = contentOf({ ...mine, ...stored, model, activeDiagramId, logoLibrary, images })
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
+}
+
+/** Writes the steps, made on that model, onto whatever stands; where they do not fit there, it fails. */
+export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Model): Promise<string> {
+  const isLaid = Object.keys(replacedIn(began, commandsOf(steps))).length > 0
+  const stored = isLaid ? await writer.read() : undefined
+  return stored
+    ? writer.write(stepsOver(steps, began, fromArrays(stored.model)), stored.revision)
+    : writer.write(steps)
+}
+
+/** The steps as they land on what others have written since. */
+export function stepsOver<Each extends Step>(
+  steps: readonly Each[],
+  began: Model,
+  now: Model,
+): readonly Each[] {
+  const replaced = replacedIn(began, commandsOf(steps))
+  return steps.map((step) => ({ ...step, command: commandOver(step.command, replaced, now).command }))
+}
+
+const commandsOf = (steps: readonly Step[]) => steps.map(({ command }) => command)
+
+export function modelAfter(model: Model, steps: readonly Step[]): Model {
+  return steps.reduce((before, { command }) => {
+    const answer = apply(before, command)
+    return answer.ok ? answer.model : before
+  }, model)
 }

@@ -1,24 +1,27 @@
+import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
 import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
-import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { isScopeMoved, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 import { touchedSince } from '#renderer/model/scopes/recordPrints.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
-import { mineOverTheirs } from './mineOverTheirs.ts'
+import { mineOverTheirs, modelAfter, stepsOver, writeOver } from './mineOverTheirs.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
 
 /** What of the open scope is not written, and how it is. Its callers let no two of these run at once. */
 export interface ScopeWrites {
   /** Keeps the unwritten steps where the next page finds them. */
   hold(): void
-  write(options?: { readonly only?: 'steps' }): Promise<void>
+  /** Answers whether it landed over the work of others, which then stands in the session too. */
+  write(options?: { readonly only?: 'steps' }): Promise<boolean>
   /** What is not written at this moment, for a person who gives it up. */
   standing(): StandingSteps
   /**
@@ -50,6 +53,16 @@ export interface ScopeWritesInput {
   readonly pendingSteps?: PendingSteps | undefined
   /** The source sends the steps by itself. */
   readonly publishes: boolean
+}
+
+/** What of this session comes together with the stored scope. */
+interface Ours {
+  /** Not written yet. */
+  readonly keep: readonly JournalStep[]
+  /** What those were made on. */
+  readonly began: Model
+  /** What has just been written over the work of others. */
+  readonly written?: readonly Step[]
 }
 
 /** The stored scope, as this session wrote or read it last. */
@@ -123,48 +136,64 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     }
   }
 
-  async function write({ only }: { readonly only?: 'steps' } = {}): Promise<void> {
+  async function write({ only }: { readonly only?: 'steps' } = {}): Promise<boolean> {
     await knowStored()
     const { adopted } = known
     const said = only ? known.said : saidNow()
     const steps = bare([...journal.pending(), ...(only ? [] : describing(said))])
     const model = session.indexed()
-    const isMine = keepsMine()
-    // The first write lands on whatever is there, unless it would put a list of mine in place of a newer one.
-    const expects = known.revision ?? (steps.some(replacesLogos) ? openedAt : undefined)
+    let isOverTheirs = keepsMine()
     if (steps.length > 0) {
-      const revision = isMine
-        ? await mineOverTheirs(writer, steps, session.snapshot())
-        : await writer.write(steps, expects)
+      const landed = await land(steps, isOverTheirs)
+      const { revision } = landed
+      isOverTheirs = landed.isOverTheirs
       // Another scope stands in the session since: what is known of the stored one is for the next write to read.
-      if (journal.adopted() !== adopted) return
+      if (journal.adopted() !== adopted) return false
       journal.written(steps.map(({ stepId }) => stepId))
       know({ revision, said, adopted }, model)
       hold()
     }
-    if (isMine) await readBack()
+    return isOverTheirs && readBack(steps)
+  }
+
+  async function land(steps: readonly Step[], isMine: boolean) {
+    const began = base.model
+    if (isMine) {
+      const revision = await mineOverTheirs(writer, steps, { began, mine: session.snapshot() })
+      return { revision, isOverTheirs: true }
+    }
+    try {
+      return { revision: await writer.write(steps, known.revision ?? openedAt), isOverTheirs: false }
+    } catch (cause) {
+      // The first write lands on whatever is there, unless it would put a list of mine in place of a newer one.
+      if (known.revision !== undefined || !isScopeMoved(cause) || steps.some(replacesLogos)) throw cause
+      return { revision: await writeOver(writer, steps, began), isOverTheirs: true }
+    }
   }
 
   /** Shows what others wrote beneath one's own; the choice holds until that is done. */
-  async function readBack(): Promise<void> {
+  async function readBack(written: readonly Step[]): Promise<boolean> {
     const stored = await writer.read()
-    if (!keepsMine()) return
-    if (stored) take(stored, known.said, journal.pending())
+    if (journal.adopted() !== known.adopted) return false
+    if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model, written })
     mineSince = undefined
+    return stored !== undefined
   }
 
-  function take(stored: ScopeSnapshot, since: ScopeSaid, keep: readonly JournalStep[]): void {
-    adopt(laidOver(stored, since, saidNow()), keep)
-    const model = keep.length > 0 ? fromArrays(stored.model) : session.indexed()
+  function take(stored: ScopeSnapshot, since: ScopeSaid, { keep, began, written = [] }: Ours): void {
+    const now = fromArrays(stored.model)
+    adopt(laidOver(stored, since, saidNow()), stepsOver(keep, began, now))
+    const model = keep.length > 0 ? now : session.indexed()
     know({ revision: stored.revision, said: saidBy(stored), adopted: journal.adopted() }, model)
     hold()
-    partCards()
+    partNew([...written, ...keep])
   }
 
-  /** Where changes made here and elsewhere come together, two new cards may lie on one place. */
-  function partCards(): void {
+  /** Where changes made here and elsewhere come together, two new cards may lie on one place, or bear one number. */
+  function partNew(ours: readonly Step[]): void {
     if (publishes || session.readOnly) return
-    const commands = cardsApart(session.current())
+    const added = new Set(ours.flatMap(({ command }) => idsCreatedBy(command)))
+    const commands = [...cardsApart(session.current()), ...numbersApart(session.indexed(), added)]
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
   }
@@ -178,11 +207,8 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       const stored = await writer.read()
       if (!stored || !may()) return false
       const given = new Set(steps)
-      take(
-        stored,
-        said,
-        journal.pending().filter((step) => !given.has(step)),
-      )
+      const keep = journal.pending().filter((step) => !given.has(step))
+      take(stored, said, { keep, began: modelAfter(base.model, steps) })
       return true
     },
     overTheirs() {

@@ -72,6 +72,8 @@ export interface SessionChange {
   /** The entry of the history that it made, joined or moved. */
   readonly stepId: string
   readonly commands: readonly Command[]
+  /** Undo the change when applied in their order. */
+  readonly inverses: readonly Command[]
   readonly at: number
   readonly revision: number
   readonly origin?: string

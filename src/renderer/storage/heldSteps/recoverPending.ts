@@ -1,10 +1,13 @@
+import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { EVERYTHING } from '#renderer/model/commands/writeKeys.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { CHANGE_TRIES } from '#renderer/model/repositories/changeScopes.ts'
 import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import { isRefused, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/scopes/pendingSteps.ts'
 import { printOf, recordKey, recordNamedBy } from '#renderer/model/scopes/recordPrints.ts'
 import {
@@ -90,11 +93,13 @@ async function putOnNow(
 
   const working = workingOf(now)
   const theirs = changedByOthers(working, line.touched, line.steps.slice(0, landed))
-  const kept = stepsOnto(working, steps, theirs, line.touched)
+  const { kept, model } = stepsOnto(working, steps, theirs, line.touched)
   const dropped = steps.length - kept.length
   if (kept.length === 0) return { put: 0, dropped, refused }
 
-  const answer = await scopes.apply([{ scope, steps: kept, expects: now.revision }])
+  const added = new Set(kept.flatMap(({ command }) => idsCreatedBy(command)))
+  const renumbered = numbersApart(model, added).map((command) => stepOf(command))
+  const answer = await scopes.apply([{ scope, steps: [...kept, ...renumbered], expects: now.revision }])
   if (!isRefused(answer)) return { put: 1, dropped, refused }
   if (answer.refused !== refused) {
     return { put: 0, dropped: steps.length, refused: answer.refused, stepId: answer.stepId }
@@ -151,7 +156,7 @@ function stepsOnto(
   steps: readonly Step[],
   theirs: ReadonlySet<string>,
   touched: TouchedRecords,
-): readonly Step[] {
+): { readonly kept: readonly Step[]; readonly model: Model } {
   const kept: Step[] = []
   let working = now
   for (const step of steps) {
@@ -164,7 +169,7 @@ function stepsOnto(
     working = answer.working
     kept.push(step)
   }
-  return kept
+  return { kept, model: working.model }
 }
 
 const ROWS_OF_A_BOARD = ['cell', 'member', 'node', 'route']

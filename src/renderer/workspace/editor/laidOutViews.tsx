@@ -45,7 +45,7 @@ export const laidOutViews: ViewPages = {
       )
     )
   },
-  inspector: (view) => view.kind === 'chart' && <ChartInspector key={view.id} view={view} />,
+  inspector: (view) => (view.kind === 'chart' ? <ChartInspector key={view.id} view={view} /> : undefined),
 }
 
 /** The way to each kind that has a page; a view without one gets no tab. */

@@ -30,15 +30,21 @@ export function usesCommands(
     : newLine(model, make, { type: 'uses', sourceId: application, targetId: target })
 }
 
-/** Says on which platform an application runs; without one, that it runs on none. */
+/**
+ * Says on which platform an application runs; without one, that it does not. Of several platforms the last is meant,
+ * which is the one that the landscape shows.
+ */
 export function hostCommands(
   model: Model,
   make: LineMaking,
   { application, platform }: { readonly application: string; readonly platform?: string | undefined },
 ): readonly Command[] {
-  const [held] = linesFrom(model, make, application, 'hostedOn')
+  const lines = linesFrom(model, make, application, 'hostedOn')
+  const held = lines.at(-1)
   if (held?.targetId === platform) return []
-  if (platform === undefined) return held ? [{ type: 'relation.delete', id: held.id }] : []
+  const isSaid = lines.some(({ targetId }) => targetId === platform)
+  if (held && (platform === undefined || isSaid)) return [{ type: 'relation.delete', id: held.id }]
+  if (platform === undefined) return []
   if (!held) return newLine(model, make, { type: 'hostedOn', sourceId: application, targetId: platform })
   return [
     ...arriving(model, make, platform),

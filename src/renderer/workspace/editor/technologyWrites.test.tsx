@@ -16,7 +16,7 @@ const uses = (sourceId: string, more: object = {}) => ({
 const log = element('log', 'platformService')
 
 /** "crm" is kept in "it", "shop" and the log here. */
-async function open(options: WorkspaceOptions = {}) {
+async function open({ hosted = [], ...options }: WorkspaceOptions & { hosted?: readonly string[] } = {}) {
   const drawn: { writes?: Writes } = {}
   const Probe = () => {
     Object.assign(drawn, { writes: useTechnologyWrites(landscape('tech', { asOf: '2030-06-01' })) })
@@ -24,8 +24,23 @@ async function open(options: WorkspaceOptions = {}) {
   }
   const workspace = await openWorkspace(
     {
-      elements: [log, element('shop', 'application'), element('crm', 'application', { ref: 'it' })],
-      relations: [uses('crm'), uses('shop', { validUntil: '2029-12-31' })],
+      elements: [
+        log,
+        element('shop', 'application'),
+        element('crm', 'application', { ref: 'it' }),
+        ...['hall', 'works', 'yard'].map((id) => element(id, 'platform')),
+      ],
+      relations: [
+        uses('crm'),
+        uses('shop', { validUntil: '2029-12-31' }),
+        ...hosted.map((targetId) => ({
+          id: `on-${targetId}`,
+          type: 'hostedOn' as const,
+          sourceId: 'shop',
+          targetId,
+          validFrom: '2026-01-01',
+        })),
+      ],
     },
     { others: { it: { elements: [element('crm', 'application')] } }, children: <Probe />, ...options },
   )
@@ -65,6 +80,20 @@ test('a line that has ended counts as none, and is left as it was', async () => 
   expect((await lines())[0]).toHaveLength(3)
   command('undo')
   expect((await lines())[0]).toEqual(['crm-log', 'shop-log'])
+})
+
+test.each([
+  { platform: 'yard', left: ['hall', 'yard'] },
+  { platform: 'hall', left: ['hall'] },
+  { platform: undefined, left: ['hall'] },
+])('of two platforms the shown one gives way to $platform, and comes back with its days', async (row) => {
+  const { write, model, act } = await open({ hosted: ['hall', 'works'] })
+  const hosted = () => model().relations.filter(({ type }) => type === 'hostedOn')
+  const before = hosted()
+  const { undo } = await write(({ onSetHost }) => onSetHost('shop', row.platform))
+  expect(hosted().map(({ targetId }) => targetId)).toEqual(row.left)
+  await act(() => undo?.())
+  await expect.poll(hosted).toEqual(before)
 })
 
 test('a refusal elsewhere says where and why, and offers no undo', async () => {

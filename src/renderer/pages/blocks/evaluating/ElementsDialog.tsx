@@ -3,9 +3,9 @@ import { useState } from 'react'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
-import { useLanding } from '../useLanding.ts'
 import { ElementsField } from './ElementsField.tsx'
 import { solutionChanged } from './solutionEdits.ts'
 

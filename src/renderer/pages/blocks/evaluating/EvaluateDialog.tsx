@@ -5,10 +5,10 @@ import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { scopeOptions } from '../scopeOptions.ts'
-import { useLanding } from '../useLanding.ts'
 import { Choices } from './Choices.tsx'
 
 interface EvaluateDialogProps {

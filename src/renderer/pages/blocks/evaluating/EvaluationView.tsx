@@ -58,9 +58,9 @@ function OpenComparison({
   const reading = readComparison(block, evaluation)
   const close = () => ask(undefined)
 
-  function change(next: EvaluationChange) {
+  function change(next: EvaluationChange): Promise<boolean> {
     showAhead(next)
-    void access.updateEvaluation(scope, id, next)
+    return access.updateEvaluation(scope, id, next)
   }
   async function remove() {
     close()
@@ -119,7 +119,7 @@ function OpenComparison({
           items={uses}
           ticked={contexts}
           readOnly={!isWritable}
-          onToggle={(context, isOn) => change(contextApplied(context, isOn))}
+          onToggle={(context, isOn) => void change(contextApplied(context, isOn))}
           beside={({ id: context, name }) =>
             contexts.includes(context) && (
               <button
@@ -139,7 +139,7 @@ function OpenComparison({
           items={sbbs.filter((solution) => solution.status !== 'retired' || options.includes(solution.id))}
           ticked={options}
           readOnly={!isWritable}
-          onToggle={(option, isOn) => change(optionWeighed(option, isOn))}
+          onToggle={(option, isOn) => void change(optionWeighed(option, isOn))}
         />
       </div>
       {contexts.length === 0 && <Band tone="info" title={t('blocks.pickContextFirst')} />}

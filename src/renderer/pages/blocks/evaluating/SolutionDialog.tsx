@@ -7,9 +7,9 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SORT_WORD } from '#renderer/model/buildingBlocks/blockWords.ts'
 import { SOLUTION_SORTS, type SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
-import { useLanding } from '../useLanding.ts'
 import { ElementsField } from './ElementsField.tsx'
 
 /** Adds what could be the block. */

@@ -5,9 +5,9 @@ import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BlockRow } from '#renderer/records/buildingBlocks/blocksAccess.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { scopeOptions } from '../scopeOptions.ts'
-import { useLanding } from '../useLanding.ts'
 
 interface MoveBlockDialogProps {
   readonly row: BlockRow

@@ -40,7 +40,7 @@ export function BlocksRegisterPage() {
   if (tree.answered === 0) return <PageState state="loading" />
   return (
     <>
-      {access.blocks.length === 0 ? (
+      {rows.length === 0 ? (
         <GuidanceEmpty tab="blocks" action={create && { ...create, dataGuide: 'blocks.new' }} />
       ) : (
         <ListPage

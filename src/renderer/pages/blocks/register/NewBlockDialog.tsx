@@ -6,11 +6,11 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { scopeOptions } from '../scopeOptions.ts'
-import { useLanding } from '../useLanding.ts'
 
 export function NewBlockDialog({ onClose }: { readonly onClose: () => void }) {
   const { t } = useStrings()

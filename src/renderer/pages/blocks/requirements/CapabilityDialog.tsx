@@ -8,9 +8,9 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FilterTick } from '#renderer/kit/list/FilterFields.tsx'
 import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
-import { useLanding } from '../useLanding.ts'
 import { AspectField } from './AspectField.tsx'
 import { capabilitiesFrom } from './capabilitiesFrom.ts'
 

@@ -5,9 +5,9 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { withChapters } from '#renderer/model/buildingBlocks/blockFields.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
-import { useLanding } from '../useLanding.ts'
 
 /** Adds a use that the block serves, with its chapter in the document. */
 export function ContextDialog({ onClose }: { readonly onClose: () => void }) {

@@ -84,12 +84,15 @@ export function applicationsTab(
         id: 'owner',
         label: t('register.colOwner'),
         options: [
-          { value: 'none', label: nobody },
+          { value: 'nobody', label: nobody },
           { value: 'unit', label: t('register.ownerIsUnit') },
           { value: 'named', label: t('register.ownerIsName') },
           { value: 'outside', label: t('register.ownerIsOutside') },
         ],
-        valueOf: (row) => (row.outside ? 'outside' : row.owner.kind),
+        valueOf({ outside, owner: { kind } }) {
+          if (outside) return 'outside'
+          return kind === 'none' ? 'nobody' : kind
+        },
       },
       {
         id: 'category',

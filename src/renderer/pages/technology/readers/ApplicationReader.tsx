@@ -102,6 +102,7 @@ function RunsOn({ application }: ApplicationProps) {
   const { platforms } = cardRecords(landscape)
   const places = [...platforms.values()].filter(({ archetype }) => archetype === 'place')
   const offered = new Set([...places.map((place) => place.id), ...hostedOn])
+  const others = hostedOn.filter((platform) => platform !== saysHosted)
   return (
     <PanelSection title={t('landscape.runsOn')}>
       <Select
@@ -116,6 +117,11 @@ function RunsOn({ application }: ApplicationProps) {
         ]}
         onChange={(platform) => setHost(id, platform || undefined)}
       />
+      {others.length > 0 && (
+        <p className="landscape-note">
+          {t('landscape.alsoRunsOn', { names: others.map(nameOf).join(', ') })}
+        </p>
+      )}
     </PanelSection>
   )
 }

@@ -1,5 +1,5 @@
-import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
+import { isPlainRecord } from './plainData.ts'
+import { same } from './sameData.ts'
 
 type Entry<List> = NonNullable<List> extends readonly (infer Item)[] ? Item : never
 

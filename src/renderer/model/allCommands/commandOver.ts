@@ -1,0 +1,156 @@
+import type { Command } from '../commands/command.ts'
+import type { Model } from '../kinds/workingModel.ts'
+import { mergeDraft } from '../lists/mergeDraft.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
+import { same } from '../lists/sameData.ts'
+import { apply } from './applyCommand.ts'
+import { COMMANDS, rowOf } from './commandTables.ts'
+
+/**
+ * What stood in the fields that a change wrote, for the fields that hold several things. A patch states such a field
+ * as a whole: only by this can be told what of it was changed.
+ */
+export interface Replaced {
+  readonly [field: string]: unknown
+}
+
+export interface CommandOver {
+  readonly command: Command
+  /** The write keys of all that both sides can have. */
+  readonly agreed: ReadonlySet<string>
+}
+
+/** Given a change with the commands that undo it. */
+export function replacedBy(commands: readonly Command[], undoing: readonly Command[]): Replaced {
+  // What a patch only repeats is not undone, and stood there as it says.
+  return { ...saidBy(commands), ...saidBy(undoing) }
+}
+
+/** The fields that the patches state, as the last one leaves them. A text is long and never merged. */
+export function saidBy(commands: readonly Command[]): Replaced {
+  const said = commands.flatMap((command): [string, unknown][] => {
+    if (Array.isArray(command.commands)) return Object.entries(saidBy(command.commands as Command[]))
+    const fields = isPlainRecord(command.patch) ? Object.entries(command.patch) : []
+    return fields.map(([field, value]) => [placeOf(command, field), value ?? null])
+  })
+  return Object.fromEntries(said.filter(([, value]) => typeof value === 'object'))
+}
+
+/** The same for commands that were made one after another, the first of them on this model. */
+export function replacedIn(model: Model, commands: readonly Command[]): Replaced {
+  const undoing: Command[] = []
+  let next = model
+  for (const command of commands) {
+    const answer = apply(next, command)
+    if (!answer.ok) continue
+    next = answer.model
+    undoing.unshift(answer.inverse)
+  }
+  return replacedBy(commands, undoing)
+}
+
+/**
+ * The command as it lands on work that others have changed since: of a list it changes the members that it changed
+ * when it was made, and leaves alone the others. Where both changed one member, it holds.
+ */
+export function commandOver(command: Command, replaced: Replaced, now: Model): CommandOver {
+  const agreed = new Set<string>()
+
+  function laid(each: Command): Command {
+    if (Array.isArray(each.commands)) return { ...each, commands: (each.commands as Command[]).map(laid) }
+    const row = rowOf(COMMANDS, each.type)
+    const record = isPlainRecord(each.patch) ? row?.patch?.row(now, each) : undefined
+    if (!row || !record) return each
+
+    const held = new Map<string, unknown>(Object.entries(record))
+    const fields = Object.entries(each.patch as object).map(([field, mine]: [string, unknown]) => {
+      const theirs = held.get(field)
+      const place = placeOf(each, field)
+      if (!Object.hasOwn(replaced, place) && !same(mine, theirs)) return [field, mine] as const
+      const merged = mergedField(field, { before: replaced[place] ?? undefined, mine, theirs })
+      if (merged.agree) for (const key of row.writes({ ...each, patch: { [field]: mine } })) agreed.add(key)
+      return [field, merged.value] as const
+    })
+    return { ...each, patch: Object.fromEntries(fields) }
+  }
+
+  return { command: laid(command), agreed }
+}
+
+const placeOf = ({ type, id }: Command, field: string) => `${type}/${isText(id) ? id : ''}/${field}`
+
+interface Versions<Value = unknown> {
+  readonly before: Value
+  readonly mine: Value
+  readonly theirs: Value
+}
+
+interface Merged {
+  readonly value: unknown
+  readonly agree: boolean
+}
+
+/** What tells the members of a list apart where it is not their id. A history only grows: its entries stay as they are. */
+const MEMBER_KEYS = new Map([
+  ['duties', 'responsibility'],
+  ['history', ''],
+  ['signers', 'name'],
+])
+
+/** Fields in which each part has a key of its own. */
+const KEYED: ReadonlySet<string> = new Set([
+  'areaSpans',
+  'aspects',
+  'coverage',
+  'needs',
+  'ratings',
+  'strength',
+])
+
+function mergedField(field: string, versions: Versions): Merged {
+  const { mine, theirs } = versions
+  if (same(mine, theirs)) return { value: mine, agree: true }
+  if (isEach(versions, isMembers)) return mergedMembers(field, versions)
+  if (KEYED.has(field) && isEach(versions, isPlainRecord)) return mergedParts(versions)
+  return { value: mine, agree: false }
+}
+
+/** One of the sides may not have the field. */
+function isEach<Value>({ before, mine, theirs }: Versions, is: (value: unknown) => value is Value): boolean {
+  const said = [before, mine, theirs].filter((value) => value !== undefined)
+  return said.length > 0 && said.every(is)
+}
+
+function isMembers(value: unknown): value is readonly unknown[] {
+  return Array.isArray(value) && value.every((member) => isText(member) || isPlainRecord(member))
+}
+
+function mergedMembers(field: string, { before, mine, theirs }: Versions): Merged {
+  const name = MEMBER_KEYS.get(field) ?? 'id'
+  const keyOf = (member: unknown) =>
+    JSON.stringify((isPlainRecord(member) ? member[name] : undefined) ?? member)
+  const { record, clashes } = mergeDraft<{ members?: unknown }>({
+    started: { members: before },
+    draft: { members: mine },
+    now: { members: theirs },
+    entries: { members: keyOf },
+  })
+  return { value: record.members, agree: clashes.length === 0 }
+}
+
+function mergedParts(versions: Versions): Merged {
+  const [before, mine, theirs] = [versions.before, versions.mine, versions.theirs].map(
+    (value) => new Map(Object.entries(isPlainRecord(value) ? value : {})),
+  ) as [Map<string, unknown>, Map<string, unknown>, Map<string, unknown>]
+  let agree = true
+  const parts = [...new Set([...theirs.keys(), ...mine.keys()])].map((part) => {
+    const each = { before: before.get(part), mine: mine.get(part), theirs: theirs.get(part) }
+    if (same(each.before, each.mine)) return [part, each.theirs]
+    if (same(each.before, each.theirs) || same(each.mine, each.theirs)) return [part, each.mine]
+    const merged = isEach(each, isPlainRecord) ? mergedParts(each) : { value: each.mine, agree: false }
+    agree &&= merged.agree
+    return [part, merged.value]
+  })
+  const value = Object.fromEntries(parts.filter(([, held]) => held !== undefined)) as object
+  return { value: Object.keys(value).length > 0 ? value : versions.mine, agree }
+}
