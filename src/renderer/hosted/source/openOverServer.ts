@@ -54,8 +54,6 @@ export interface OpenOverServerSettings {
   readonly diagnostics: Diagnostics
   /** The words of the language that the app speaks now. */
   words(): Translate
-  /** The server will not talk to this build, and says why. */
-  onRefused(sentence: string): void
   /** Loads the page again without losing anything. Answers false where the page stays. */
   reload(before: () => void): Promise<boolean>
 }
@@ -63,7 +61,7 @@ export interface OpenOverServerSettings {
 /** Opens the work on a server. Only the greeting is waited for: no frame may come before all is there to hear it. */
 export async function openOverServer(
   { server: origin, welcome: greeted }: ServerToOpen,
-  { diagnostics, words, onRefused, reload }: OpenOverServerSettings,
+  { diagnostics, words, reload }: OpenOverServerSettings,
 ): Promise<OpenedServer> {
   const report: Report = (said) => diagnostics.report({ ...said, where: HOSTED_REPORTS })
   const host = desktopHosted()
@@ -260,9 +258,7 @@ export async function openOverServer(
       return channel.resume()
     }
     report({ level: 'error', message: `the server refused this build: ${reason}` })
-    const said = refusalSentence(given({ refused: reason, sentence }), words())
-    notices.refused(said)
-    return onRefused(said)
+    return notices.refused(refusalSentence(given({ refused: reason, sentence }), words()))
   }
 
   /** All that is open here was read, and is sent, as somebody else. */
