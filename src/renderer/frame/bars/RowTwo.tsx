@@ -17,6 +17,7 @@ import {
   type PlaceEntry,
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
+import type { WayBack } from '#renderer/shell/places/wayBack.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 import { pageOver } from '#shared/places/place.ts'
@@ -37,6 +38,9 @@ export function RowTwoStart() {
   const isHomeUp = !isScopeOpen && !pageOver(place)
   const at = useScopeUp()
   const { moves } = useParts()
+  const tabs = facts?.kind === 'home' && !isHomeUp ? homeTabs(facts) : []
+  const back = useWayBack()
+  const isBackATab = back?.to.scope === at && tabs.some(({ id }) => id === back.to.id)
   return (
     <>
       <PlaceTab
@@ -46,17 +50,15 @@ export function RowTwoStart() {
       >
         {t('frame.home')}
       </PlaceTab>
-      <WayBackTab />
-      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} />}
+      {back && !isBackATab && <WayBackTab back={back} />}
+      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} tabs={tabs} />}
     </>
   )
 }
 
-function WayBackTab() {
+function WayBackTab({ back }: { back: WayBack }) {
   const { t } = useStrings()
   const { moves } = useParts()
-  const back = useWayBack()
-  if (!back) return null
   const { name, to } = back
   const said =
     back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })
@@ -73,15 +75,22 @@ function WayBackTab() {
   )
 }
 
+const homeTabs = ({ views = [] }: HomeFacts): readonly StoredDiagram[] =>
+  views.filter((view) => view.kind !== 'container' && !isSheetReading(view, views))
+
+interface HomeViewsProps {
+  readonly facts: HomeFacts
+  readonly tabs: readonly StoredDiagram[]
+}
+
 /** The views of the home under a page that stands over it. */
-function HomeViews({ facts }: { facts: HomeFacts }) {
+function HomeViews({ facts, tabs }: HomeViewsProps) {
   const { moves } = useParts()
-  const { path: scope, views = [], onNewView } = facts
-  const isTab = (view: StoredDiagram) => view.kind !== 'container' && !isSheetReading(view, views)
+  const { path: scope, onNewView } = facts
   return (
     <>
       <div className="kit-home-views">
-        {views.filter(isTab).map(({ id, name, kind }) => (
+        {tabs.map(({ id, name, kind }) => (
           <PlaceTab
             key={id}
             current={false}
