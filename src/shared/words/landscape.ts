@@ -277,7 +277,7 @@ export const landscapeWords: WordRows = {
   'landscape.outside': { en: 'outside', nl: 'extern', de: 'extern' },
   'landscape.page': { en: 'Technology landscape', nl: 'Technologielandschap', de: 'Technologielandschaft' },
   'landscape.partOf': { en: 'Part of', nl: 'Onderdeel van', de: 'Teil von' },
-  'landscape.place': { en: 'place', nl: 'locatie', de: 'Standort' },
+  'landscape.place': { en: 'place', nl: 'plek', de: 'Ort' },
   'landscape.planned': { en: 'Planned', nl: 'Gepland', de: 'Geplant' },
   'landscape.platforms': { en: 'Platforms', nl: 'Platforms', de: 'Plattformen' },
   'landscape.platformsNote': {
