@@ -2,7 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of prefs, settings. */
 export const preferencesWords: WordRows = {
-  'prefs.badges': { en: 'Lifecycle badges', nl: 'Levensfase bij elementen', de: 'Lebenszyklus-Kennzeichen' },
+  'prefs.badges': { en: 'Lifecycle badges', nl: 'Levensfase bij elementen', de: 'Lebensphase an Elementen' },
   'prefs.canvas': { en: 'Canvas', nl: 'Canvas', de: 'Zeichenfläche' },
   'prefs.canvasNote': {
     en: 'These can also be switched on the canvas itself, which keeps them here.',
