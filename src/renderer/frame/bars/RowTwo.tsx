@@ -17,7 +17,6 @@ import {
   type PlaceEntry,
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
-import type { WayBack } from '#renderer/shell/places/wayBack.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 import { pageOver } from '#shared/places/place.ts'
@@ -38,9 +37,6 @@ export function RowTwoStart() {
   const isHomeUp = !isScopeOpen && !pageOver(place)
   const at = useScopeUp()
   const { moves } = useParts()
-  const tabs = facts?.kind === 'home' && !isHomeUp ? homeTabs(facts) : []
-  const back = useWayBack()
-  const isBackATab = back?.to.scope === at && tabs.some(({ id }) => id === back.to.id)
   return (
     <>
       <PlaceTab
@@ -50,15 +46,17 @@ export function RowTwoStart() {
       >
         {t('frame.home')}
       </PlaceTab>
-      {back && !isBackATab && <WayBackTab back={back} />}
-      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} tabs={tabs} />}
+      <WayBackTab />
+      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} />}
     </>
   )
 }
 
-function WayBackTab({ back }: { back: WayBack }) {
+function WayBackTab() {
   const { t } = useStrings()
   const { moves } = useParts()
+  const back = useWayBack()
+  if (!back) return null
   const { name, to } = back
   const said =
     back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })
@@ -75,22 +73,15 @@ function WayBackTab({ back }: { back: WayBack }) {
   )
 }
 
-const homeTabs = ({ views = [] }: HomeFacts): readonly StoredDiagram[] =>
-  views.filter((view) => view.kind !== 'container' && !isSheetReading(view, views))
-
-interface HomeViewsProps {
-  readonly facts: HomeFacts
-  readonly tabs: readonly StoredDiagram[]
-}
-
 /** The views of the home under a page that stands over it. */
-function HomeViews({ facts, tabs }: HomeViewsProps) {
+function HomeViews({ facts }: { facts: HomeFacts }) {
   const { moves } = useParts()
-  const { path: scope, onNewView } = facts
+  const { path: scope, views = [], onNewView } = facts
+  const isTab = (view: StoredDiagram) => view.kind !== 'container' && !isSheetReading(view, views)
   return (
     <>
       <div className="kit-home-views">
-        {tabs.map(({ id, name, kind }) => (
+        {views.filter(isTab).map(({ id, name, kind }) => (
           <PlaceTab
             key={id}
             current={false}
