@@ -1658,7 +1658,7 @@ export const observationsWords: WordRows = {
   'observation.title': { en: 'Observations', nl: 'Observaties', de: 'Beobachtungen' },
   'observation.titleField': { en: 'In a few words', nl: 'In een paar woorden', de: 'In wenigen Worten' },
   'observation.toneBright': { en: 'Bright spot', nl: 'Lichtpunt', de: 'Lichtblick' },
-  'observation.toneField': { en: 'Tone', nl: 'Toon', de: 'Ton' },
+  'observation.toneField': { en: 'Tone', nl: 'Soort', de: 'Art' },
   'observation.toneLabel': { en: 'Kind', nl: 'Soort', de: 'Art' },
   'observation.tplAffected': { en: 'Who is affected', nl: 'Wie er last van heeft', de: 'Wer betroffen ist' },
   'observation.tplEvidence': { en: 'Evidence', nl: 'Bewijs', de: 'Belege' },
