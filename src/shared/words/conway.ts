@@ -281,7 +281,7 @@ export const conwayWords: WordRows = {
   'conway.showNotes': {
     en: 'Show notes ({count})',
     nl: 'Opmerkingen tonen ({count})',
-    de: 'Hinweise zeigen ({count})',
+    de: 'Hinweise anzeigen ({count})',
   },
   'conway.showTheirLines': { en: 'Show their lines', nl: 'Hun lijnen tonen', de: 'Ihre Linien zeigen' },
   'conway.showUnsaid': {
