@@ -10,7 +10,7 @@ import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { folderMemory } from '#test/drivers/openedFolder.ts'
 import { pageLocks } from '#test/drivers/pageLocks.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
-import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { browserOpening } from './browserOpening.ts'
 import { desktopOpening } from './desktopOpening.ts'
