@@ -353,9 +353,9 @@ export const conwayWords: WordRows = {
     de: 'Daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
   },
   'conway.sum.noOwner': {
-    en: 'Without an owner: {noOwner} applications, so {unjudged} of {interfaces} interfaces cannot be judged.',
-    nl: 'Zonder eigenaar: {noOwner} applicaties, dus zijn {unjudged} van de {interfaces} koppelingen niet te beoordelen.',
-    de: 'Ohne Eigentümer: {noOwner} Anwendungen, daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
+    en: 'Applications without an owner: {noOwner}, so {unjudged} of {interfaces} interfaces cannot be judged.',
+    nl: 'Applicaties zonder eigenaar: {noOwner}, dus zijn {unjudged} van de {interfaces} koppelingen niet te beoordelen.',
+    de: 'Anwendungen ohne Eigentümer: {noOwner}, daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
   },
   'conway.sum.unused.one': {
     en: '1 says more than it uses.',

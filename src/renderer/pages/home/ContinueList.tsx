@@ -15,6 +15,7 @@ import { flattenScopes, sharedScopes } from '#renderer/model/treeIndex/scopeTree
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { recentFrom, stillThere } from '#renderer/shell/places/recentPlaces.ts'
+import type { RecentPlace } from '#renderer/shell/preferences/fields/visits.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
@@ -56,19 +57,27 @@ export function ContinueList() {
     <HomeList
       isAside
       title={t('org.continue')}
-      rows={places.slice(0, MOST_SHOWN).map(({ scope, page, id, name, in: within, at }) => {
-        const [label, Icon] = PAGES.get(page) ?? ['frame.home', DocumentIcon]
-        return {
-          id: `${scope}|${page}|${id ?? ''}`,
-          icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <Icon />,
-          name: name ?? t(label),
-          fact: scope === path ? '' : names.get(scope) || within,
-          end: formatDay(at.slice(0, 10), language),
-          open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
-        }
-      })}
+      rows={places
+        .filter(isNewestAlike)
+        .slice(0, MOST_SHOWN)
+        .map(({ scope, page, id, name, in: within, at }) => {
+          const [label, Icon] = PAGES.get(page) ?? ['frame.home', DocumentIcon]
+          return {
+            id: `${scope}|${page}|${id ?? ''}`,
+            icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <Icon />,
+            name: name ?? t(label),
+            fact: scope === path ? '' : names.get(scope) || within,
+            end: formatDay(at.slice(0, 10), language),
+            open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
+          }
+        })}
     />
   )
+}
+
+/** Records of one page bear only its name, so that several rows would read the same. */
+function isNewestAlike({ scope, page, name }: RecentPlace, at: number, all: readonly RecentPlace[]): boolean {
+  return name !== undefined || all.findIndex((other) => other.scope === scope && other.page === page) === at
 }
 
 const glyphOf = (page: string) => (page === 'board' ? 'layer7' : page) as DiagramKind
