@@ -11,7 +11,7 @@ import {
 } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
 import { type Relation, relationWords } from '../kinds/relation.ts'
-import type { ModelFields, StoredModel } from '../kinds/workingModel.ts'
+import { MODEL_SETTINGS, type StoredModel } from '../kinds/workingModel.ts'
 import { index } from '../lists/indexed.ts'
 import { layoutChange, membershipChanges } from './boardChanges.ts'
 import type { Change } from './change.ts'
@@ -67,17 +67,8 @@ export function diffModels(before: StoredModel, after: StoredModel): Change[] {
   ]
 }
 
-const SETTINGS: { readonly [Field in keyof ModelFields]: true } = {
-  name: true,
-  description: true,
-  defaultAuthor: true,
-  defaultAspectConfig: true,
-  aspectScales: true,
-  principleGroups: true,
-}
-
 function settingsChange(before: StoredModel, after: StoredModel): Change[] {
-  const fields = changedFields(before, after).filter((field) => Object.hasOwn(SETTINGS, field))
+  const fields = changedFields(before, after).filter((field) => Object.hasOwn(MODEL_SETTINGS, field))
   return fields.length > 0 ? [{ kind: 'changed', what: 'project', id: '', name: after.name, fields }] : []
 }
 
