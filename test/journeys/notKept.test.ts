@@ -10,6 +10,16 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
+/** Leaves no room in the browser until the page hears of "room". */
+function fillUp() {
+  const { put } = IDBObjectStore.prototype
+  const refuse = () => {
+    throw new DOMException('full', 'QuotaExceededError')
+  }
+  IDBObjectStore.prototype.put = refuse
+  window.addEventListener('room', () => (IDBObjectStore.prototype.put = put))
+}
+
 test('a change that the browser did not keep is shown with its reason, until another try has landed', async () => {
   const board = landscape('main', {
     members: [{ id: 'desk' }],
@@ -22,14 +32,7 @@ test('a change that the browser did not keep is shown with its reason, until ano
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 
   await page.locator('.react-flow__node').filter({ hasText: 'desk' }).click()
-  await page.evaluate(() => {
-    const { put } = IDBObjectStore.prototype
-    const refuse = () => {
-      throw new DOMException('full', 'QuotaExceededError')
-    }
-    IDBObjectStore.prototype.put = refuse
-    window.addEventListener('room', () => (IDBObjectStore.prototype.put = put))
-  })
+  await page.evaluate(fillUp)
   await page.keyboard.press('Delete')
   await press('Delete from the model')
   await press('See your work')
@@ -44,4 +47,20 @@ test('a change that the browser did not keep is shown with its reason, until ano
   await page.reload()
   await page.getByText('Nothing stands on this board yet').waitFor()
   expect(app.complaints).toEqual([])
+})
+
+test('the notice of a refused change gives way once another try has landed', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, sales: { name: 'Sales' } }))
+  await page.goto(new URL('/#/sales/-/settings', page.url()).href)
+  const name = page.getByRole('textbox', { name: 'Name' })
+  await name.waitFor()
+  await page.evaluate(fillUp)
+  await name.fill('Selling')
+  await name.press('Enter')
+  await page.getByRole('button', { name: 'See your work' }).click()
+  await page.evaluate(() => window.dispatchEvent(new Event('room')))
+  await page.getByTestId('frame-panel').getByRole('button', { name: 'Try again' }).first().click()
+  await page.getByText('Everything is saved again.').waitFor()
+  expect(await page.getByRole('button', { name: 'See your work' }).count()).toBe(0)
 })

@@ -24,7 +24,7 @@ export function App(given: AppProps) {
   const { props, writes } = useWatchedWrites(given)
   const { parts, organisation, questions } = useShellParts(props, writes.store)
   const { commands, frame, services } = parts
-  const { toasts, reportKept, openWork } = services
+  const { toasts, reportKept, openWork, s } = services
   const { treeChanged } = parts.writes
   const { refresh: readPeople } = parts.people
 
@@ -32,7 +32,10 @@ export function App(given: AppProps) {
     landed() {
       treeChanged()
       void readPeople()
-      reportKept(true)
+      if (writes.store.list().length > 0) return
+      // Takes the place of the notice of the refusal, which stands until then.
+      reportKept('letGo')
+      toasts.notify(s('shell.keptAgain'), 'success')
     },
     letGo: () => reportKept('letGo'),
   })

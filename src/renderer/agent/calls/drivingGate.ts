@@ -32,12 +32,14 @@ function needsScope(tool: string): boolean {
   return !call || !('anywhere' in call)
 }
 
+/** A write that a store has begun is not called back, so the agent may not take it for undone. */
+const STOPPED =
+  'the person stopped the session while this call was running; a change that it had begun may still have landed, so read again before you say what was done'
+
 /** Answers at once when the person presses Stop; what is under way then ends unheard. */
 function untilStopped(driving: Driving, answer: Promise<AgentAnswer>): Promise<AgentAnswer> {
   return new Promise((resolve, reject) => {
-    const leave = driving.onStop(() =>
-      resolve(refused('agent.stopped', 'the person stopped the session while this call was running')),
-    )
+    const leave = driving.onStop(() => resolve(refused('agent.stopped', STOPPED)))
     answer.then(resolve, reject).finally(leave)
   })
 }

@@ -4,6 +4,8 @@ import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { answerLeave } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 
 import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
+import { askedInAddress } from '../start/askedInAddress.ts'
+import { startApp } from '../start/startApp.ts'
 import { followVisits } from './followVisits.ts'
 
 wayTo('example')
@@ -26,7 +28,7 @@ test('going back out of a visit leaves it and going forward enters it, unheard b
   const { page, render, at } = startedPage({
     examples: { offers: [offer], keepAsks: async () => false, keepVisit: async () => ({}) },
   })
-  onTestFinished(followVisits(page))
+  onTestFinished(followVisits(page, Promise.resolve()))
   const heardByApp = vi.fn()
   window.addEventListener('popstate', heardByApp)
 
@@ -47,4 +49,16 @@ test('going back out of a visit leaves it and going forward enters it, unheard b
 
   endDraft(draft)
   window.removeEventListener('popstate', heardByApp)
+})
+
+test('an address that changes while a page opens its example is where that one lands', async () => {
+  history.replaceState(null, '', '/?example=acme')
+  const { page, render } = startedPage({
+    examples: { offers: [offer], keepAsks: async () => false, keepVisit: async () => ({}) },
+  })
+  const started = startApp(page, askedInAddress())
+  onTestFinished(followVisits(page, started))
+  moveTo('/?example=acme#/-/register')
+  await started
+  expect(render).toHaveBeenCalledExactlyOnceWith({ place: { scope: '', page: 'register' } })
 })

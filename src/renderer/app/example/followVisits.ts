@@ -9,9 +9,10 @@ import { returnFromVisit } from './leaveExample.ts'
 
 /**
  * Going back out of a visit leaves it, and going forward into it enters it again. The app that is up does not hear
- * of such a move: its source knows nothing of the places on the other side.
+ * of such a move: its source knows nothing of the places on the other side. While the page starts, it opens by itself
+ * what the address names.
  */
-export function followVisits(page: BootState): () => void {
+export function followVisits(page: BootState, started: Promise<unknown>): () => void {
   let stoodOn: number | undefined
   let isFollowing = false
   let isReturning = false
@@ -36,6 +37,7 @@ export function followVisits(page: BootState): () => void {
   async function follow(): Promise<void> {
     isFollowing = true
     try {
+      await started
       // The window may have moved on while the other side was opening.
       for (let before: unknown = page; isAcross(page) && before !== page.visit;) {
         if (!(await mayLeave())) return takeBack()

@@ -72,8 +72,13 @@ function namedBy(page: BootState, { connect }: Way, here: ReturnType<typeof page
 
 /** Opens the first source that an earlier page remembered. */
 export async function resumed(page: BootState): Promise<void> {
+  const { shell, sourced, stored, openedBy: by } = page
+  const isNeeded = sourceNeeded(page)
   for (const way of page.ways) {
-    if (await openedBy(page, way, await rememberedBy(page, way))) return
+    if (!(await openedBy(page, way, await rememberedBy(page, way)))) continue
+    // Who left work in the browser itself finds it again by this.
+    if (!isNeeded) page.choseFrom = { shell, sourced, stored, openedBy: by, way }
+    return
   }
 }
 

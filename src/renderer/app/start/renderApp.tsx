@@ -108,9 +108,9 @@ function fetchCodecWhenIdle(): void {
 }
 
 reloadWhenScriptsAreGone(shell, () => page.closing.mayReload(page.shell.source))
-followVisits(page)
 const started = startApp(page, askedInAddress()).catch((cause: unknown) => {
   report(page, 'error', 'boot', 'the boot chain rejected', cause)
   renderFailure(cause)
 })
+followVisits(page, started)
 void started.then(fetchCodecWhenIdle)

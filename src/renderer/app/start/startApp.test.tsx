@@ -4,6 +4,7 @@ import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 
 import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
+import { goBack } from '../waysIn/goBack.ts'
 import { askedInAddress } from './askedInAddress.ts'
 import { closingLoses } from './closingLoses.ts'
 import { startApp } from './startApp.ts'
@@ -41,6 +42,13 @@ test.each([
   expect(at()).toBe(opens)
   expect(render).toHaveBeenCalledExactlyOnceWith(lands)
   expect(location.search).not.toContain('open')
+})
+
+test('from a place that an earlier page remembered one gets back to what is kept here', async () => {
+  const { page, at } = startedPage({ ways: [remembered] })
+  await startApp(page, askedInAddress())
+  await goBack(page)
+  expect(at()).toBe('memory:')
 })
 
 test('changes held from an earlier page are put back first, and that is what is told', async () => {

@@ -10,7 +10,7 @@ import { readTextSize } from '#renderer/shell/preferences/fields/appearance.ts'
 import { preferencesFrom } from '#renderer/shell/preferences/storedPreferences.ts'
 import { overSource, withDesktopDrawing } from '#renderer/shell/sources/shell.ts'
 import type { Place } from '#shared/places/place.ts'
-import { unknownPlace } from '#shared/places/placeAddress.ts'
+import { readPlace, unknownPlace } from '#shared/places/placeAddress.ts'
 
 import { enterExample } from '../example/enterExample.ts'
 import { exampleInAddress } from '../example/exampleAddress.ts'
@@ -29,6 +29,7 @@ export interface AskedAtStart {
 
 /** From a page that shows nothing to the app over the source that the address or an earlier page names. */
 export async function startApp(page: BootState, { place, around }: AskedAtStart): Promise<void> {
+  const { hash } = location
   await settle(page)
   page.stored = preferencesFrom(await page.shell.preferences.read())
   document.documentElement.dataset['textSize'] = String(readTextSize(page.stored))
@@ -39,7 +40,8 @@ export async function startApp(page: BootState, { place, around }: AskedAtStart)
   await readRecents(page)
   const recovered = await recoveredPart(page)
 
-  const landing = await landingFrom(page, place)
+  // The person may have gone on while the source was opening.
+  const landing = await landingFrom(page, location.hash === hash ? place : readPlace(location.hash))
   page.render({ ...(around === undefined ? landing : landingUnder(around, landing)), ...recovered })
 }
 

@@ -35,7 +35,7 @@ function ActivityRow({ entry }: { readonly entry: ActivityEntry }) {
   const origin = originWords(entry, t)
   return (
     <li>
-      {stepWords(entry.summary, t)}
+      {stepWords(entry.summary, t, language)}
       <small>
         {entry.origin === 'agent' && <Mark kind="agent" size={12} />}
         {origin && `${origin} · `}

@@ -55,12 +55,14 @@ export function FirstRunScreen() {
 
 function CarryOn() {
   const { t } = useStrings()
-  const { commands, provider } = useParts()
+  const { commands, props, provider } = useParts()
+  const { back } = props
   return (
     <FirstRunWay
       title={t('first.carryOn')}
       body={t(provider.offered.length > 0 ? 'first.carryOnBody' : 'first.carryOnFile')}
     >
+      {back && <Button onClick={() => back()}>{t('work.goBack')}</Button>}
       <Button onClick={() => commands.bus.send({ type: 'open' })}>{t('menu.open')}</Button>
       {provider.offered.map((way) => (
         <Button key={way.kind} onClick={() => way.onConnect()}>

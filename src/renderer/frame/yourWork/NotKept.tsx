@@ -10,7 +10,7 @@ import { useNotKeptSentence } from './useNotKeptSentence.ts'
 
 /** The writes that the source refused, held for another try. */
 export function NotKept() {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const { refusals } = useParts()
   const refused = useSyncExternalStore(refusals.subscribe, refusals.list)
   const said = useNotKeptSentence()
@@ -22,7 +22,7 @@ export function NotKept() {
       reason={refusalReason(first.cause, t)}
       rows={refused.map(({ id, summary }) => ({
         key: id,
-        words: summary ? stepWords(summary, t) : t('work.refusedChange'),
+        words: summary ? stepWords(summary, t, language) : t('work.refusedChange'),
         retry: () => refusals.retry(id),
         putBack: () => refusals.forget(id),
       }))}

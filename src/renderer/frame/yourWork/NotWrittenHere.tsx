@@ -8,7 +8,7 @@ import { useNotKeptSentence } from './useNotKeptSentence.ts'
 
 /** The steps of the open scope that its last save did not write. */
 export function NotWrittenHere({ work }: { readonly work: NotWritten }) {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const said = useNotKeptSentence()
   const { rows, cause, retry, putBack } = work
   return (
@@ -16,7 +16,7 @@ export function NotWrittenHere({ work }: { readonly work: NotWritten }) {
       said={said(cause)}
       reason={refusalReason(cause, t)}
       lead={t('work.notWrittenHere')}
-      rows={rows.map((row, at) => ({ key: at, words: stepWords(row, t) }))}
+      rows={rows.map((row, at) => ({ key: at, words: stepWords(row, t, language) }))}
       retry={retry}
       putBack={putBack}
     />

@@ -6,9 +6,10 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
 import { formatMoment } from '#renderer/model/days/dayWords.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import type { ChangedRow } from '#shared/protocol/agentsAnswer.ts'
 
-import { fieldWord, valueWord, words } from '../changes/changeWords.ts'
+import { fieldWord, valueWord } from '../changes/changeWords.ts'
 import type { AgentChange, AgentsClient } from './agentsClient.ts'
 import { useAnswered } from './useAnswered.ts'
 import { changeId } from './workSessions.ts'
@@ -34,7 +35,7 @@ export function ChangeReader({ change, ids, agents, onSelect, onShow, onPutBack 
       currentId={changeId(change)}
       onSelect={onSelect}
       listWord={t('hosted.agents.changes')}
-      title={words(change.summary, t)}
+      title={stepWords(change.summary, t, language)}
       foot={
         <div className="agents-page__row">
           <Button onClick={onShow}>{t('hosted.agents.openOnBoard')}</Button>

@@ -5,9 +5,9 @@ import type { FilterField } from '#renderer/kit/list/filterChoices.ts'
 import { ListPage, type ListPageProps } from '#renderer/kit/list/ListPage.tsx'
 import { FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
-import { words } from '../changes/changeWords.ts'
 import type { AgentChange, AgentsClient } from './agentsClient.ts'
 import { ChangeReader } from './ChangeReader.tsx'
 import { SessionSection } from './SessionSection.tsx'
@@ -68,7 +68,12 @@ export function ChangesTab({ head, agents, you, open, onConnect }: ChangesTabPro
   const personOf = ({ by, byName }: AgentChange) => byName ?? by
   const [kept] = listed(changes, view, {
     language,
-    words: (change) => [words(change.summary, t), change.scopeName, clientOf(change), personOf(change)],
+    words: (change) => [
+      stepWords(change.summary, t, language),
+      change.scopeName,
+      clientOf(change),
+      personOf(change),
+    ],
     filterBy: { client: clientOf, person: ({ by }) => by, scope: ({ scope }) => scope },
   })
   const rows = kept?.rows ?? []

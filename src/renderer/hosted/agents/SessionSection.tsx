@@ -8,9 +8,9 @@ import { List } from '#renderer/kit/list/List.tsx'
 import type { ListRow } from '#renderer/kit/list/listRows.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { clockTime, dateFormat } from '#renderer/model/days/dayWords.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { plural } from '#shared/words/translate.ts'
 
-import { words } from '../changes/changeWords.ts'
 import type { AgentChange } from './agentsClient.ts'
 import { changeId, type WorkSession } from './workSessions.ts'
 
@@ -115,7 +115,7 @@ export function SessionSection({ session, you, startsOpen, openId, onOpen, onPut
     const note = [scopeName, time(at), putBack && t('hosted.agents.rowPutBack')].filter(Boolean).join(' · ')
     return {
       id: changeId(change),
-      text: words(summary, t),
+      text: stepWords(summary, t, language),
       note,
       mark: removal ? <Mark kind="risk" /> : undefined,
     }

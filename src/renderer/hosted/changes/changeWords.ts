@@ -1,14 +1,7 @@
-import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
-import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-
-/** Says what a change did. */
-export function words({ key, typeKey, ...values }: ActivityLine, s: Translate): string {
-  return s(key, given({ ...values, type: typeKey === undefined ? undefined : s(typeKey) }))
-}
 
 const FIELDS: ReadonlyMap<string, string> = new Map([
   ['accentColor', 'field.accentColour'],

@@ -4,10 +4,11 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SettleRow } from '#renderer/kit/pages/SettleRow.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { listed } from '#shared/words/listed.ts'
 
-import { fieldWord, valueWord, words } from '../changes/changeWords.ts'
+import { fieldWord, valueWord } from '../changes/changeWords.ts'
 import { theirSide, titleOf } from '../changes/theirSide.ts'
 import type { ConflictDifference } from '../conflicts/conflictDifference.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
@@ -56,8 +57,8 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
           {
             field: '',
             label: t('hosted.settle.change'),
-            first: theirs.map((line) => words(line, t)).join(' · ') || '—',
-            second: words(mine, t),
+            first: theirs.map((line) => stepWords(line, t, language)).join(' · ') || '—',
+            second: stepWords(mine, t, language),
           },
         ]
   return (

@@ -5,6 +5,7 @@ import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
@@ -13,7 +14,6 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { plural } from '#shared/words/translate.ts'
 
-import { words } from '../changes/changeWords.ts'
 import { theirSide } from '../changes/theirSide.ts'
 import type { Resolution } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
@@ -27,12 +27,16 @@ const UNREAD = fromArrays({ name: '', elements: [], relations: [], diagrams: [] 
 
 /** The changes that do not stand on the server yet, and those that a person has to choose about. */
 export function WaitingSteps({ inside: { notices, work }, session, open }: WaitingStepsProps) {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const [dropping, drop] = useState<readonly string[]>([])
   const [pending, conflicts] = [work.pending(), work.unresolved()]
   const dropped = notices.cleared()
   const told = ({ scope, command }: Pick<PendingStep, 'command' | 'scope'>) =>
-    words(summariseCommands([command], session?.scope === scope ? session.indexed() : UNREAD), t)
+    stepWords(
+      summariseCommands([command], session?.scope === scope ? session.indexed() : UNREAD),
+      t,
+      language,
+    )
   const choose = ({ scope }: Resolution) =>
     open(scope === ROOT_SCOPE ? { scope, page: 'home' } : { scope, panel: 'settle' })
 

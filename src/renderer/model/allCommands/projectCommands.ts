@@ -2,19 +2,12 @@ import { type CommandRow, NOTHING, ok, refused, unreadable } from '../commands/c
 import { type Patch, patched } from '../commands/recordChanges.ts'
 import { patchWrites } from '../commands/writeKeys.ts'
 import { aspectScalesRefusal } from '../kinds/aspectScales.ts'
-import type { Model, ModelFields } from '../kinds/workingModel.ts'
+import { type Model, MODEL_SETTINGS, type ModelFields } from '../kinds/workingModel.ts'
 
 const settings: CommandRow<{ type: string; patch: Patch<ModelFields> }> = {
   carries: { patch: true },
   patch: {
-    keys: {
-      name: true,
-      description: true,
-      defaultAuthor: true,
-      defaultAspectConfig: true,
-      aspectScales: true,
-      principleGroups: true,
-    },
+    keys: MODEL_SETTINGS,
     row: (model) => model,
   },
   writes: ({ patch }) => patchWrites('project', patch),

@@ -4,7 +4,8 @@ import type { RelationType } from '../kinds/relation.ts'
 /** One difference between two models: in a record, in an element's place on a board, or in a board's layout. */
 export interface Change {
   readonly kind: 'added' | 'removed' | 'changed'
-  readonly what: RecordKind | 'membership' | 'geometry'
+  /** The scope itself, which has no id here, is the "project". */
+  readonly what: RecordKind | 'geometry' | 'membership' | 'project'
   readonly id: string
   readonly name: string | undefined
   /** Of a changed record: the names of the fields that differ. */

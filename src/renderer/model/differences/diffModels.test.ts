@@ -46,6 +46,11 @@ test('a model does not differ from a copy of itself', () => {
 
 test.each<{ change: string; after: StoredModel; rows: unknown[] }>([
   {
+    change: 'a scope with another name has changed',
+    after: { ...model, name: 'Acme Group' },
+    rows: [{ kind: 'changed', what: 'project', id: '', name: 'Acme Group', fields: ['name'] }],
+  },
+  {
     change: 'an element made and placed in one step is told once',
     after: {
       ...withBoard({ members: [...board.members, { id: 'new' }] }),

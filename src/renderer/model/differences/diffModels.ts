@@ -11,14 +11,14 @@ import {
 } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
 import { type Relation, relationWords } from '../kinds/relation.ts'
-import type { StoredModel } from '../kinds/workingModel.ts'
+import { MODEL_SETTINGS, type StoredModel } from '../kinds/workingModel.ts'
 import { index } from '../lists/indexed.ts'
 import { layoutChange, membershipChanges } from './boardChanges.ts'
 import type { Change } from './change.ts'
 import { changedFields } from './changedFields.ts'
 import { type Pair, pairs, pairsById } from './pairs.ts'
 
-/** All that differs between two models of one scope: the records list by list, then what lies on the boards. */
+/** All that differs between two models of one scope: its own fields, its records, then what lies on the boards. */
 export function diffModels(before: StoredModel, after: StoredModel): Change[] {
   const was = elementsById(before)
   const is = elementsById(after)
@@ -57,6 +57,7 @@ export function diffModels(before: StoredModel, after: StoredModel): Change[] {
     pair.was && pair.is ? [{ was: pair.was, is: pair.is }] : [],
   )
   return [
+    ...settingsChange(before, after),
     ...RECORD_LIST_NAMES.flatMap(changesIn),
     // An element that came or went is told once, by its own record.
     ...boards
@@ -64,6 +65,11 @@ export function diffModels(before: StoredModel, after: StoredModel): Change[] {
       .filter(({ id }) => was.has(id) === is.has(id)),
     ...boards.flatMap((board) => layoutChange(board.was, board.is)),
   ]
+}
+
+function settingsChange(before: StoredModel, after: StoredModel): Change[] {
+  const fields = changedFields(before, after).filter((field) => Object.hasOwn(MODEL_SETTINGS, field))
+  return fields.length > 0 ? [{ kind: 'changed', what: 'project', id: '', name: after.name, fields }] : []
 }
 
 /** How a record is told; `isHeld` says whether the later model still holds it. */

@@ -1,4 +1,5 @@
 import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 import type { ActivityLine } from './activityLine.ts'
 import { stepWords } from './stepWords.ts'
@@ -8,9 +9,13 @@ const NAMED_IN_SUBJECT = 3
 const SUBJECT_LIMIT = 100
 
 /** What a snapshot is called until somebody writes better: one line, and all changes below where they are more. */
-export function draftEntrySubject(summaries: readonly ActivityLine[], s: Translate): string {
+export function draftEntrySubject(
+  summaries: readonly ActivityLine[],
+  s: Translate,
+  language: Language,
+): string {
   const lines = mergedLines(
-    summaries.map((summary) => stepWords(summary, s)),
+    summaries.map((summary) => stepWords(summary, s, language)),
     s,
   )
   const named = lines.slice(0, NAMED_IN_SUBJECT).join(', ')

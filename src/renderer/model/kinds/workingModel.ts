@@ -21,6 +21,16 @@ export interface ModelFields {
   readonly explicitFields?: { readonly [element: string]: unknown }
 }
 
+/** The fields that people set. */
+export const MODEL_SETTINGS = {
+  name: true,
+  description: true,
+  defaultAuthor: true,
+  defaultAspectConfig: true,
+  aspectScales: true,
+  principleGroups: true,
+} as const satisfies { readonly [Field in keyof ModelFields]: true }
+
 type AlwaysPresent = 'elements' | 'relations' | 'diagrams'
 
 /** A model as files, storage and agents see it. */

@@ -21,7 +21,7 @@ export interface TakeSnapshotProps {
 
 /** Records what has changed in every scope. It stays between two snapshots, to know what the last one covered. */
 export function TakeSnapshot({ open, onClose }: TakeSnapshotProps) {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const frame = useFrameStore()
   const screen = useFrame(frame, 'screen')
   const { historyNoteKey, repositories } = useShell()
@@ -33,6 +33,7 @@ export function TakeSnapshot({ open, onClose }: TakeSnapshotProps) {
   const drafted = draftEntrySubject(
     stepsAfter(steps, covered).map(({ summary }) => summary),
     t,
+    language,
   )
 
   async function take(message: string) {

@@ -33,7 +33,7 @@ export function entryTitle(entry: HistoryEntry, language: Language, s: Translate
   const { at, by, via, subject, moved, summaries = [] } = entry
   if (moved) return s('activity.scopeMoved', moved)
   if (subject) return subject
-  const [drafted] = draftEntrySubject(summaries, s).split('\n')
+  const [drafted] = draftEntrySubject(summaries, s, language).split('\n')
   return [clockTime(new Date(at), language), by, via, drafted].filter(Boolean).join(' · ')
 }
 

@@ -62,7 +62,12 @@ test.each([
   { names: [], subject: '' },
 ])('a snapshot of $names is called by what was done', ({ names, subject }) => {
   const summaries = names.map((name) => ({ key: 'activity.elementAdded', name }))
-  expect(draftEntrySubject(summaries, s)).toBe(subject)
+  expect(draftEntrySubject(summaries, s, 'en')).toBe(subject)
+})
+
+test('a step that puts back an earlier state says its day as people write it', () => {
+  const summary = { key: 'activity.scopeRestored', asOf: '2026-12-31' }
+  expect(draftEntrySubject([summary], s, 'en')).toContain('31 Dec 2026')
 })
 
 test('a snapshot goes on after the last one, also when the undo has let go of its step', () => {

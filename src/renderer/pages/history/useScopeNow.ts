@@ -61,7 +61,7 @@ function useHomeNow(): ScopeNow | undefined {
   const path = useScopeUp()
   const { scopes } = useShell().repositories
   const { organisation, services, writable, writes } = useParts()
-  const { failed, s, toasts } = services
+  const { failed, prefs, s, toasts } = services
   const scope = useHomeScope(path)
   if (!scope) return undefined
 
@@ -76,7 +76,7 @@ function useHomeNow(): ScopeNow | undefined {
         if (!answer.ok) return undefined
         const { command } = answer
         const applied = apply(now, command)
-        const name = stepWords(summariseCommands([command], now), s)
+        const name = stepWords(summariseCommands([command], now), s, prefs.language)
         if (applied.ok) steps.push({ scope: id, name, back: [applied.inverse] })
         return [command]
       })

@@ -75,6 +75,11 @@ const KEYS: { readonly [What in Exclude<Change['what'], 'geometry'>]: Keys } = {
     removed: 'activity.principleRemoved',
     changed: 'activity.principleChanged',
   },
+  project: {
+    added: 'activity.projectSettings',
+    removed: 'activity.projectSettings',
+    changed: 'activity.projectSettings',
+  },
   relation: { added: 'change.flowAdded', removed: 'change.flowRemoved', changed: 'change.flowChanged' },
   responsibility: {
     added: 'activity.responsibilityAdded',

@@ -99,22 +99,50 @@ test('what others write while mine is kept is shown too', async () => {
   expect(status(scope)).toBe('clean')
 })
 
-test('mine is kept whole where its steps no longer fit, but for what a session never changes', async () => {
+test('what others removed comes back where mine needs it, beside all else that they wrote', async () => {
+  const mark = { check: 'check.proposal', key: 'mail', on: '2026-01-01', reason: 'Theirs' }
+  const line = { id: 'line', type: 'flow', sourceId: 'crm', targetId: 'mail' }
   const scope = await opened()
-  scope.dispatch(create('first'))
+  scope.dispatch({ type: 'relation.create', relation: line })
+  scope.dispatch({ type: 'element.create', element: application('old') })
   await scope.written()
   const write = scope.holdNext('apply')
   scope.dispatch(rename('crm', 'Mine'))
+  scope.dispatch({ type: 'checkMark.add', mark: { ...mark, reason: 'Mine' } })
   await write.reached
   await scope.elsewhere(
     { type: 'element.delete', id: 'crm' },
+    { type: 'element.delete', id: 'old' },
+    create('theirs'),
+    { type: 'checkMark.add', mark: { ...mark, key: 'theirs' } },
     { type: 'scope.describe', patch: { relevantTo: [{ path: 'hr' }] } },
   )
   await scope.act(write.goOn)
   await scope.act(scope.document.document.keepMine)
   await scope.written()
-  expect(await scope.stored()).toMatchObject({ relevantTo: [{ path: 'hr' }] })
-  expect(await storedNames(scope)).toEqual(['Mine', 'mail', 'first'])
+  const stored = await scope.stored()
+  expect(stored).toMatchObject({ relevantTo: [{ path: 'hr' }], model: { relations: [line] } })
+  expect(namesIn(stored.model).toSorted()).toEqual(['Mine', 'mail', 'theirs'])
+  expect(stored.model.checkMarks?.map(({ key }) => key).toSorted()).toEqual(['mail', 'theirs'])
+})
+
+test('where both wrote one verdict mine holds, and all else that others wrote stays', async () => {
+  const mark = { check: 'check.proposal', key: 'mail', on: '2026-01-01', reason: 'Theirs' }
+  const scope = await opened()
+  scope.dispatch(create('first'))
+  await scope.written()
+  const write = scope.holdNext('apply')
+  scope.dispatch({ type: 'checkMark.add', mark: { ...mark, reason: 'Mine' } })
+  await write.reached
+  await scope.elsewhere({ type: 'checkMark.add', mark }, create('theirs'))
+  await scope.act(write.goOn)
+  await scope.act(scope.document.document.keepMine)
+  await scope.written()
+  const { model } = await scope.stored()
+  expect([namesIn(model), model.checkMarks]).toEqual([
+    ['crm', 'mail', 'first', 'theirs'],
+    [{ ...mark, reason: 'Mine' }],
+  ])
 })
 
 test('a choice made while the write it is about still runs is not asked for again', async () => {

@@ -1,6 +1,10 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { commandOver, replacedIn } from '#renderer/model/allCommands/commandOver.ts'
-import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
+import { neededBack } from '#renderer/model/history/neededBack.ts'
+import { RECORD_LIST_NAMES, recordId } from '#renderer/model/kinds/recordLists.ts'
+import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { type DraftVersions, mergeDraft } from '#renderer/model/lists/mergeDraft.ts'
 import { contentOf } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
@@ -10,8 +14,8 @@ import type { SessionSnapshot } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
 
 /**
- * Writes the steps onto whatever stands. Only where they no longer fit is the whole scope stated anew, as this
- * session has it. Answers the revision.
+ * Writes the steps onto whatever stands; what others removed and they need comes back first. Only where they still do
+ * not fit is the scope stated anew, with the records that this session changed as it has them. Answers the revision.
  */
 export async function mineOverTheirs(
   writer: ScopeWriter,
@@ -21,17 +25,37 @@ export async function mineOverTheirs(
     mine,
   }: { /** What the steps were made on. */ readonly began: Model; readonly mine: SessionSnapshot },
 ): Promise<string> {
-  try {
-    return await writeOver(writer, steps, began)
-  } catch (cause) {
-    const isRefusedStep = cause instanceof ShellError && cause.key.startsWith('command.')
-    if (!isRefusedStep) throw cause
-  }
+  const landed = await unlessRefused(() => writeOver(writer, steps, began))
+  if (landed !== undefined) return landed
+
   const stored = await writer.read()
-  const { model, activeDiagramId, logoLibrary, images } = mine
+  const theirs = stored ? fromArrays(stored.model) : began
+  const back = neededBack(commandsOf(steps), { began, now: theirs })
+  const puttingBack = back.length > 0 ? [stepOf({ ...transaction(back), put: true })] : []
+  const now = modelAfter(theirs, puttingBack)
+  const all = [...puttingBack, ...stepsOver(steps, began, now)]
+  const fitted = await unlessRefused(() => writer.write(all, stored?.revision))
+  if (fitted !== undefined) return fitted
+
+  const { activeDiagramId, logoLibrary, images } = mine
+  const model = recordsOver({ started: storedForm(began), draft: mine.model, now: storedForm(now) })
   // A session changes nothing else, so what the stored scope says of itself is the newer.
   const content = contentOf({ ...mine, ...stored, model, activeDiagramId, logoLibrary, images })
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
+}
+
+async function unlessRefused(write: () => Promise<string>): Promise<string | undefined> {
+  try {
+    return await write()
+  } catch (cause) {
+    if (cause instanceof ShellError && cause.key.startsWith('command.')) return undefined
+    throw cause
+  }
+}
+
+function recordsOver(versions: DraftVersions<StoredModel>): StoredModel {
+  const entries = RECORD_LIST_NAMES.map((list) => [list, (record: never) => recordId(list, record)])
+  return mergeDraft({ ...versions, entries: Object.fromEntries(entries) as object }).record
 }
 
 /** Writes the steps, made on that model, onto whatever stands; where they do not fit there, it fails. */
