@@ -79,7 +79,7 @@ test('the panel says that the history has begun as soon as there is a snapshot',
   await screen.findByText('not started yet')
   read.mockResolvedValue({ entries: [taken] })
   act(() => snapshotsTaken.tell())
-  await screen.findByText('is kept')
+  expect(await screen.findByText('is kept')).toBeTruthy()
 })
 
 test('a place lately opened is offered, but not the one that is open, and so is the way back', async () => {
