@@ -32,6 +32,12 @@ test('the desktop keeps an organisation in a chosen folder, and opens it again a
   await card.waitFor({ state: 'detached' })
   window.send('commands:command', { type: 'redo' })
   await card.waitFor()
+  // Writing fills the window, but for the menu bar that lies over its upper edge.
+  await card.click()
+  await page.getByRole('button', { name: 'Read all of it' }).click()
+  await page.getByRole('button', { name: 'Write', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('tab', { name: 'New landscape' }).click()
   await page.evaluate(() => location.reload())
   await expect.poll(() => card.allInnerTexts().catch(() => [])).toEqual(['Billing'])
 

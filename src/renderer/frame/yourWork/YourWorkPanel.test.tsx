@@ -5,7 +5,9 @@ import { expect, test, vi } from 'vitest'
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { frameStore } from '#renderer/shell/frame/frameStore.ts'
 import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
-import { AppAround, type FramedOptions } from '#test/drivers/frameDriver.tsx'
+import { snapshotsTaken } from '#renderer/shell/sources/snapshotsTaken.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { AppAround, type FramedOptions, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
 import { YourWorkPanel } from './YourWorkPanel.tsx'
 
@@ -67,6 +69,17 @@ test('whoever asks to see their work stands on the way to try again', async () =
   await userEvent.keyboard('{Enter}')
   expect(retry).toHaveBeenCalledTimes(1)
   expect(frame.get().workFocus).toBeUndefined()
+})
+
+test('the panel says that the history has begun as soon as there is a snapshot', async () => {
+  const repositories = memoryRepositories()
+  const taken = { id: '1', scope: 'a', at: 1, by: 'Ada', labels: [] }
+  const read = vi.spyOn(repositories.history, 'entries').mockResolvedValue({ entries: [] })
+  drawPanel({ scopes: [scopeNamed('', 'Acme', { id: 'a' })], props: { repositories } })
+  await screen.findByText('not started yet')
+  read.mockResolvedValue({ entries: [taken] })
+  act(() => snapshotsTaken.tell())
+  expect(await screen.findByText('is kept')).toBeTruthy()
 })
 
 test('a place lately opened is offered, but not the one that is open, and so is the way back', async () => {

@@ -8,11 +8,10 @@ import { useFrame, useFrameStore, useScopeUp } from '#renderer/shell/frame/usePl
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useAnswer } from '#renderer/shell/places/useAnswer.ts'
 import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
+import { snapshotsTaken } from '#renderer/shell/sources/snapshotsTaken.ts'
 import { historyNote } from '#renderer/shell/sources/sourceLabel.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
-
-import { snapshotsTaken } from './snapshotsTaken.ts'
 
 export interface TakeSnapshotProps {
   readonly open: boolean

@@ -8,10 +8,10 @@ import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useAnswer } from '#renderer/shell/places/useAnswer.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { snapshotsTaken } from '#renderer/shell/sources/snapshotsTaken.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
-import { snapshotsTaken } from './snapshotsTaken.ts'
 import { recordOf, scopesOf } from './subjects.ts'
 
 const ENTRIES_SHOWN = 200

@@ -176,6 +176,15 @@ test('a link in the reader opens a record where it is shown, and Escape gives th
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Swap a meter'))
 })
 
+test.each([
+  { diagrams: [], leads: false },
+  { diagrams: [{ id: 'chart', name: 'Chart', kind: 'chart' as const, members: [] }], leads: true },
+])('a unit type leads to the chart of its units where there is one: $leads', async ({ diagrams, leads }) => {
+  await openOperating({ id: 'team' }, { ...MODEL, diagrams })
+  await screen.findByText(/1 unit in the chart/)
+  expect(screen.queryByRole('button', { name: /1 unit in the chart/ }) !== null).toBe(leads)
+})
+
 test('below the organisation its model is only read', async () => {
   await openWorkspace(
     {},

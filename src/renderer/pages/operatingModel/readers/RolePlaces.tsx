@@ -4,20 +4,20 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { RolePlaceFact } from '../facts/organisationFacts.ts'
 import { useOperating } from '../operatingParts.ts'
 import { QuietLink } from '../readerParts/QuietLink.tsx'
 import { HolderWords } from './HolderWords.tsx'
+import { useOpenChart } from './useOpenChart.ts'
 
 const SHOWN_FIRST = 5
 
 /** The units that have a role, with whoever holds it there. */
 export function RolePlaces({ roleId }: { readonly roleId: string }) {
   const { t } = useStrings()
-  const { moves } = useParts()
+  const openChart = useOpenChart()
   const { facts } = useOperating()
   const [showsAll, showAll] = useState(false)
   const places = facts.placesOf(roleId)
@@ -27,9 +27,11 @@ export function RolePlaces({ roleId }: { readonly roleId: string }) {
     <PanelSection
       title={t('operating.inTheOrganisation')}
       aside={
-        <Button variant="quiet" size="small" onClick={() => moves.go({ scope: ROOT_SCOPE, page: 'chart' })}>
-          {t('operating.openTheChart')}
-        </Button>
+        openChart && (
+          <Button variant="quiet" size="small" onClick={openChart}>
+            {t('operating.openTheChart')}
+          </Button>
+        )
       }
     >
       <dl className="operating-places">

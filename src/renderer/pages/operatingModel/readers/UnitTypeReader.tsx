@@ -3,11 +3,9 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
 import { EndedHolders } from '#renderer/records/peopleMoves/EndedHolders.tsx'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { setLimit, setPlaceFlag } from '../edits/fieldEdits.ts'
@@ -20,6 +18,7 @@ import { OrderRow } from './OrderRow.tsx'
 import { PurposeText } from './PurposeText.tsx'
 import { SitsInRow } from './SitsInRow.tsx'
 import { TypeSlots } from './TypeSlots.tsx'
+import { useOpenChart } from './useOpenChart.ts'
 import { wholeNumber } from './wholeNumber.ts'
 
 interface UnitTypeReaderProps {
@@ -69,13 +68,14 @@ export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
 
 function UnitsRow({ typeId }: { readonly typeId: string }) {
   const { t } = useStrings()
-  const { moves } = useParts()
+  const openChart = useOpenChart()
   const units = useOperating().facts.unitsOfType(typeId).length
   const said = plural(t, { one: 'operating.onChartOne', other: 'operating.onChartOther' }, units)
   return (
     <PropertyRow
       label={t('operating.inTheOrganisation')}
-      display={<PanelLink onPress={() => moves.go({ scope: ROOT_SCOPE, page: 'chart' })}>{said}</PanelLink>}
+      value={said}
+      display={openChart && <PanelLink onPress={openChart}>{said}</PanelLink>}
     />
   )
 }

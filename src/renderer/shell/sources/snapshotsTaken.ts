@@ -1,4 +1,4 @@
 import { listeners } from '#shared/listeners.ts'
 
-/** Tells the list of earlier states that there is one more. */
+/** Tells whoever shows the history that it holds one more state. */
 export const snapshotsTaken = listeners()
