@@ -15,7 +15,7 @@ import { liveRoutes } from './live/liveRoutes.ts'
 import { socketConversation } from './live/socketConversation.ts'
 import { folderStore } from './organisation/folderStore.ts'
 import { openOrganisation } from './organisation/organisation.ts'
-import { indexFor, practising } from './organisation/practiceScopes.ts'
+import { historyFor, indexFor, practising } from './organisation/practiceScopes.ts'
 import { type PageFiles, pageRoutes } from './pages/pageRoutes.ts'
 import { activityRoutes } from './repositories/activityRoutes.ts'
 import { attachmentRoutes } from './repositories/attachmentRoutes.ts'
@@ -87,6 +87,7 @@ export async function openEnvironment({
   const conversations = conversationsOver(organisation, () => speaks)
   const repositoriesFor = (person: HostedPerson): Repositories => ({
     ...organisation.repositories,
+    history: historyFor(person, organisation.repositories.history, organisation.addressOf),
     index: indexFor(person, organisation.repositories.index),
     scopes: organisation.scopesFor(person),
   })

@@ -155,6 +155,7 @@ test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', asy
     await walkPath(page, path, DOINGS[path.id]!)
     await page.locator('[data-learn-card]').waitFor({ state: 'detached' })
   }
+  expect(await page.locator('[data-learn-card]').count()).toBe(0)
 })
 
 test('every path is walked by somebody', () => {

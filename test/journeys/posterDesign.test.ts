@@ -14,10 +14,10 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-async function openPoster(tab: string) {
+async function openPoster(tab: string, model = wallModel()) {
   const page = await app.newPage('/icon.svg')
   await page.setViewportSize({ width: 1440, height: 900 })
-  await layWork(page, laidScopes({ '': wallModel() }))
+  await layWork(page, laidScopes({ '': model }))
   await page.goto(new URL(`/#/-/sheet/wall?tab=${tab}`, page.url()).href)
   await page.locator('.poster-tile').first().waitFor()
   const block = (name: string) => page.getByRole('group', { name, exact: true })
@@ -91,17 +91,29 @@ test('a poster is arranged by hand, each move is undone as one, and Escape leave
   await page.keyboard.press('Enter')
   await said(/Billing/)
   expect(await tile('Plan for dry summers').getAttribute('data-value')).toBe('apps')
+
+  await tile('Plan for dry summers').click()
+  await drag(tile('Plan for dry summers'), { x: 60, y: 60 }, false)
+  await page.keyboard.press('Escape')
+  await page.mouse.up()
+  expect(await tile('Plan for dry summers').getAttribute('data-picked')).toBe('')
   expect(app.complaints).toEqual([])
 })
 
 test('a poster is saved on its paper, as a picture and with words that can be found', async () => {
-  const { page } = await openPoster('poster')
+  const model = wallModel()
+  const elements = model.elements.map((element) =>
+    element.name === 'Draw water'
+      ? { ...element, name: 'Draw water from wells and rivers '.repeat(4) }
+      : element,
+  )
+  const { page } = await openPoster('poster', { ...model, elements })
   const save = async (file: string) => {
     await page.getByRole('button', { name: 'More for this sheet' }).click()
     await page.getByRole('menuitem', { name: 'Save the poster…' }).click()
     await page.getByRole('radio', { name: 'A3' }).click()
     await page.getByRole('radio', { name: file }).click()
-    await page.getByText('Every name fits.').waitFor()
+    await page.getByText('1 name is cut.').waitFor()
     await page.getByRole('button', { name: `Save as ${file}` }).click()
   }
   const [saved] = await Promise.all([page.waitForEvent('download'), save('PNG')])

@@ -119,6 +119,21 @@ test('what waits goes out under the name of whoever made it', async () => {
   await expect.poll(register).toMatchObject({ category: 'Ours' })
 })
 
+test('nothing is made under the name of whoever signed in in another tab', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await bo.getByTestId('crumb-').click()
+  const { hostname: domain } = new URL(server.origin)
+  const session = { name: 'tolmar_session', value: server.signIn('Ada'), domain, path: '/' }
+  await press(bo, 'New scope')
+  await bo.context().addCookies([session])
+  await bo.keyboard.type('Billing')
+  await bo.keyboard.press('Enter')
+  await bo.getByRole('button', { name: 'Ada', exact: true }).waitFor()
+  const { root } = await server.repositoriesFor('Ada').scopes.tree()
+  expect(root.children.map(({ name }) => name)).toEqual(['Metering'])
+})
+
 test('a file that one person attaches to a text is there for another', async () => {
   const ada = await arrives('Ada')
   await newBoard(ada)

@@ -48,4 +48,20 @@ test('where somebody practises, nobody else looks', async () => {
     ['', 'sales'],
     ['', 'sales'],
   ])
+
+  const { root } = await environment.repositoriesFor('Bo').scopes.tree()
+  const { id } = root.children.find(({ address }) => address === 'practice--bo')!
+  const historyFor = async (name: string) => {
+    const { history } = environment.repositoriesFor(name)
+    return [...(await history.record({})), ...(await history.entries({ scopes: [id] })).entries]
+  }
+  expect(await historyFor('Ada')).not.toContainEqual(expect.objectContaining({ scope: id }))
+  expect(await historyFor('Bo')).toContainEqual(expect.objectContaining({ scope: id }))
+  const ada = signedInPage(environment, 'Ada')
+  for (const route of [`/api/scope/${id}/images`, `/api/settings?of=scope&scope=${id}`]) {
+    expect((await ada.fetch(environment.origin + route)).status).toBe(404)
+  }
+  const step = { stepId: 's', at: 1, command: adding }
+  const written = await environment.repositoriesFor('Ada').scopes.apply([{ scope: id, steps: [step] }])
+  expect(written).toEqual({ refused: 'shell.scopeReadOnly' })
 })

@@ -12,11 +12,10 @@ import type {
   StepRefusedFrame,
   WelcomeFrame,
 } from '#shared/protocol/frames.ts'
-import { mayWriteAt } from '#shared/protocol/grants.ts'
 import { PROTOCOL_VERSION, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
 
 import type { Organisation } from '../organisation/organisation.ts'
-import { movedFor, sees } from '../organisation/practiceScopes.ts'
+import { mayChange, movedFor, sees } from '../organisation/practiceScopes.ts'
 
 /** One client's live connection, however its frames travel. */
 export interface Conversation {
@@ -133,7 +132,7 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
     },
     async publish(step, person) {
       const { stepId, traceparent } = step
-      const answer = mayWriteAt(person, step.scope)
+      const answer = mayChange(person, step.scope)
         ? await organisation.publish(step, person)
         : { refused: 'agent.readOnly' }
       if (answersToLose > 0) {

@@ -1,6 +1,7 @@
 import type { ServerFrame } from '#shared/protocol/frames.ts'
 import { CONNECTION_HEADER, ROUTES } from '#shared/protocol/routes.ts'
 
+import { sees } from '../organisation/practiceScopes.ts'
 import { forPerson, type RouteTable } from '../requests/routeTable.ts'
 import { followedScopes, publishFrame } from './clientFrame.ts'
 import type { Conversation, Conversations } from './conversations.ts'
@@ -65,8 +66,8 @@ export function liveRoutes(conversations: Conversations): RouteTable {
       return answer && Response.json(answer)
     }),
 
-    'GET /api/scopes/:scope.../presence': forPerson(({ parts: [scope = ''] }) =>
-      Response.json({ names: conversations.namesIn(scope) }),
+    'GET /api/scopes/:scope.../presence': forPerson(({ person, parts: [scope = ''] }) =>
+      Response.json({ names: sees(person, scope) ? conversations.namesIn(scope) : [] }),
     ),
   }
 }

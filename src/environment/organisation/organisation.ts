@@ -13,9 +13,8 @@ import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { listeners } from '#shared/listeners.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
-import { mayWriteAt } from '#shared/protocol/grants.ts'
 
-import { sees, treeFor } from './practiceScopes.ts'
+import { mayChange, sees, treeFor } from './practiceScopes.ts'
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
 
 /** The scopes that a server keeps. Every change passes through here, one after the other, and gets its number. */
@@ -76,7 +75,7 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
   const addressOf = (scope: string) => [...places].find(([, id]) => id === scope)?.[0]
   /** Refuses to change any of these addresses where this person may only read. */
   const readOnlyAt = (person: HostedPerson, addresses: readonly (string | undefined)[]) =>
-    addresses.every((address) => address === undefined || mayWriteAt(person, address))
+    addresses.every((address) => address === undefined || mayChange(person, address))
       ? undefined
       : { refused: 'shell.scopeReadOnly' }
 

@@ -1,8 +1,12 @@
 import { slug } from '#renderer/model/lists/ids.ts'
-import type { IndexRepository, ScopeTree } from '#renderer/model/repositories/repositories.ts'
+import type {
+  HistoryRepository,
+  IndexRepository,
+  ScopeTree,
+} from '#renderer/model/repositories/repositories.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 import type { HostedPerson, ScopeFrame } from '#shared/protocol/frames.ts'
-import { roleAt } from '#shared/protocol/grants.ts'
+import { mayWriteAt, roleAt } from '#shared/protocol/grants.ts'
 import { isPracticeScope } from '#shared/protocol/serverRules.ts'
 
 /** Where somebody tries things out. It is made once they want to, and nobody else sees it. */
@@ -25,6 +29,10 @@ export function sees(person: HostedPerson, address: string): boolean {
   )
 }
 
+/** Whoever may write everywhere still leaves alone what others practise. */
+export const mayChange = (person: HostedPerson, address: string): boolean =>
+  sees(person, address) && mayWriteAt(person, address)
+
 export function treeFor(person: HostedPerson, tree: ScopeTree): ScopeTree {
   const children = tree.root.children.filter(({ address }) => sees(person, address))
   return { ...tree, root: { ...tree.root, children } }
@@ -42,6 +50,23 @@ export function indexFor(person: HostedPerson, index: IndexRepository): IndexRep
       const changes = await index.since(revision)
       return changes && { ...changes, changed: changes.changed.filter(isSeen) }
     },
+  }
+}
+
+/** Of scopes that are hidden from them there is no history. Takes how a scope is found by its id. */
+export function historyFor(
+  person: HostedPerson,
+  history: HistoryRepository,
+  addressOf: (scope: string) => string | undefined,
+): HistoryRepository {
+  const isSeen = (scope: string) => sees(person, addressOf(scope) ?? '')
+  return {
+    id: history.id,
+    record: async (wanted) => (await history.record(wanted)).filter(({ scope }) => isSeen(scope)),
+    entries: (wanted) => history.entries({ ...wanted, scopes: wanted.scopes.filter(isSeen) }),
+    stateAt: async (scope, entry) => (isSeen(scope) ? history.stateAt(scope, entry) : undefined),
+    unreadAt: async (scope, entry) => (isSeen(scope) ? history.unreadAt?.(scope, entry) : undefined),
+    label: async (scope, entry, name) => (isSeen(scope) ? history.label(scope, entry, name) : 'gone'),
   }
 }
 

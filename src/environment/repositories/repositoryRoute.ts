@@ -2,6 +2,7 @@ import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { HostedPerson } from '#shared/protocol/frames.ts'
 import { mayWriteAt, writesSomewhere } from '#shared/protocol/grants.ts'
 
+import { sees } from '../organisation/practiceScopes.ts'
 import { type Asked, forPerson, type Route } from '../requests/routeTable.ts'
 
 type Answering = (repositories: Repositories, asked: Asked) => Promise<Response>
@@ -23,7 +24,12 @@ export function routesOver(
     if (!person) return false
     return address === undefined ? writesSomewhere(person) : mayWriteAt(person, address)
   }
-  const reads = (answer: Answering) => forPerson((asked) => answer(repositoriesFor(asked.person), asked))
+  const reads = (answer: Answering) =>
+    forPerson(async (asked) => {
+      const scope = asked.parts[0] ?? asked.query.get('scope') ?? ''
+      const isHidden = !sees(asked.person, addressOf(scope) ?? '')
+      return isHidden ? found(undefined) : answer(repositoriesFor(asked.person), asked)
+    })
   return {
     reads,
     writes: (answer, refusal = () => Response.json({ refused: 'shell.scopeReadOnly' })) =>

@@ -66,6 +66,18 @@ test('a card that no cut can spare is whole on one sheet at least', () => {
   expect(cards.filter((card) => !parts.some((part) => rectHolds(part, card)))).toEqual([])
 })
 
+test('a board whose cards no cut can spare stays on one sheet as long as it can be read there', () => {
+  const bricks = Array.from({ length: 17 }, (_, at) => ({
+    x: at * 100,
+    y: (at % 2) * 600,
+    width: 180,
+    height: 100,
+  }))
+  const bounds = unionRects(bricks)!
+  expect(printLayout(bounds, bricks)?.parts).toEqual([bounds])
+  expect(printLayout(bounds, [])?.parts).toHaveLength(2)
+})
+
 test('a board without a size prints nothing', () => {
   expect(printLayout({ x: 0, y: 0, width: 0, height: 10 }, [])).toBeUndefined()
 })

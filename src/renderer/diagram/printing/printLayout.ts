@@ -38,10 +38,18 @@ export function printLayout(bounds: Rect, boxes: readonly Rect[]): PrintLayout |
     .flat()
     .toSorted((one, other) => one.length - other.length || zoomOf(other) - zoomOf(one))
   const largest = grids.toSorted((one, other) => zoomOf(other) - zoomOf(one))[0]!
-  const parts = grids.find((grid) => zoomOf(grid) >= PRINT_READABLE) ?? largest
+  const readable = grids.find((grid) => zoomOf(grid) >= PRINT_READABLE) ?? largest
+  const isShared = (grid: readonly Rect[]) => areaOf(grid) > areaOf([bounds]) + 1
+  // Rather a little smaller than with cards that two sheets have to share.
+  const whole = grids.find(
+    (grid) => grid.length <= readable.length && zoomOf(grid) >= PRINT_NOTE_BELOW && !isShared(grid),
+  )
+  const parts = isShared(readable) ? (whole ?? readable) : readable
   const small = zoomOf(parts) < PRINT_NOTE_BELOW
   return { parts, zoom: zoomOf(parts, small ? PRINT_FOOT : 0), small }
 }
+
+const areaOf = (parts: readonly Rect[]) => parts.reduce((sum, { width, height }) => sum + width * height, 0)
 
 /** The zoom at which every part fits its sheet. */
 function zoomOf(parts: readonly Rect[], foot = 0): number {

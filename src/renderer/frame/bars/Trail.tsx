@@ -28,7 +28,7 @@ export function Trail({ capped }: TrailProps) {
   const facts = useFrame(useFrameStore(), 'screen')
   const scopes = flattenScopes(organisation.tree)
   const named = scopes.find(({ path }) => path === at)?.name.trim()
-  const current = facts?.name || named || (at === ROOT_SCOPE ? t('common.organisation') : at)
+  const current = named || facts?.name || (at === ROOT_SCOPE ? t('org.kindOrganisation') : at)
   return (
     <Crumbs
       crumbs={crumbsFor(at, scopes, t)}

@@ -4,7 +4,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
-import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useChoose, useFrame, useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -20,6 +20,7 @@ export function WorkActs() {
   const { kind, publishesSteps, sayings, source } = useShell()
   const screen = useFrame(useFrameStore(), 'screen')
   const open = screen?.kind === 'workspace' ? screen : undefined
+  const mayWrite = parts.writable(useScopeUp())
   const place = sourceLabel(source, t, kind.chip?.(), sayings?.labelKey)
   const moves = useWaysToMove(place)
   const { send } = parts.commands.bus
@@ -29,7 +30,7 @@ export function WorkActs() {
     <>
       <PanelSection title={t('frame.keepIt')}>
         <div className="kit-work-acts">
-          {open && (
+          {open && mayWrite && (
             <Button size="small" reason={unsavable && t(unsavable)} onClick={() => send({ type: 'save' })}>
               {t('menu.save')}
             </Button>
@@ -41,9 +42,11 @@ export function WorkActs() {
           >
             {t('menu.exportWorkingFile')}
           </Button>
-          <Button size="small" onClick={() => send({ type: 'snapshot' })}>
-            {t('menu.snapshot')}
-          </Button>
+          {mayWrite && (
+            <Button size="small" onClick={() => send({ type: 'snapshot' })}>
+              {t('menu.snapshot')}
+            </Button>
+          )}
           {publishesSteps && <MoreMenu size="small" label={t('frame.moveIt')} items={moves} />}
         </div>
       </PanelSection>

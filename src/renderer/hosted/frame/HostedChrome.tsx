@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
@@ -23,6 +24,9 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
 
   const inside = current.connected()
   useLeavingAsked(() => (inside?.notices.notKept() ?? 0) > 0 || page.desk.kept() !== undefined)
+  const isUp = inside?.connected?.() === true
+  // Whoever goes on without a connection can fetch no script that they have not seen yet.
+  useEffect(() => (isUp ? warmLazyParts({ all: true }) : undefined), [isUp])
   const question = asking.asked()
   const standing = inside?.signedIn?.standing()
   return (

@@ -2,9 +2,14 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
+import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
+import { fieldWord, valueWord } from '../changes/changeWords.ts'
 import { theirSide } from '../changes/theirSide.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
 import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
@@ -25,7 +30,7 @@ interface QuestionProps extends Pick<SlotProps, 'closePanel' | 'open'> {
 /** What becomes of one change that met another. */
 export function Question({ conflict, isLast, work, session, open, closePanel, onReport }: QuestionProps) {
   const { t } = useStrings()
-  useShownOnBoard(conflict, open)
+  useShownOnBoard(conflict, session, open)
   const isStuck = work.unsettleable().some(({ changeId }) => changeId === conflict.changeId)
   const question = settleQuestion(conflict, session.indexed(), isStuck)
 
@@ -38,7 +43,10 @@ export function Question({ conflict, isLast, work, session, open, closePanel, on
   switch (question.asks) {
     case 'drop':
       return (
-        <Shape sentence={t(question.key, { who: theirSide(conflict, t).who })}>
+        <Shape
+          sentence={t(question.key, { who: theirSide(conflict, t).who })}
+          between={<OwnWords command={conflict.command} model={session.indexed()} />}
+        >
           {drop}
           {isStuck && (
             <ReportButton
@@ -70,19 +78,48 @@ export function Question({ conflict, isLast, work, session, open, closePanel, on
   }
 }
 
-function Shape({ sentence, children }: { sentence: string; children: ReactNode }) {
+/** What the person wrote, which is in no other place once they drop it. */
+function OwnWords({ command: { patch }, model }: Pick<Resolution, 'command'> & { model: Model }) {
+  const { t } = useStrings()
+  const fields = Object.entries(recordOf(patch))
+  return (
+    fields.length > 0 && (
+      <PropertyRows readOnly>
+        {fields.map(([field, value]) => (
+          <PropertyRow
+            key={field}
+            label={fieldWord(field, t)}
+            value={valueWord(value, t, { field, model })}
+          />
+        ))}
+      </PropertyRows>
+    )
+  )
+}
+
+function Shape({
+  sentence,
+  between,
+  children,
+}: {
+  sentence: string
+  between?: ReactNode
+  children: ReactNode
+}) {
   return (
     <>
       <p>{sentence}</p>
+      {between}
       <div className="hosted-settle__acts">{children}</div>
     </>
   )
 }
 
 /** The board behind the question shows what it is about. */
-function useShownOnBoard({ command, scope }: Resolution, open: SlotProps['open']) {
+function useShownOnBoard({ command, scope }: Resolution, session: ScopeSession, open: SlotProps['open']) {
   const { type, id } = command
-  const element = type === 'element.update' && typeof id === 'string' ? id : undefined
+  const isThere = type === 'element.update' && typeof id === 'string' && session.indexed().elements.has(id)
+  const element = isThere ? id : undefined
   const show = useEffectEvent((select: string) =>
     open({ scope, page: 'board', panel: 'settle', select }, { by: 'provider' }),
   )

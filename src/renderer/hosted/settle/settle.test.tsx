@@ -107,6 +107,7 @@ test('an answer that the scope refuses leaves the change, which can then only be
   await press('Keep mine')
   expect(work.unresolved()).toHaveLength(1)
   expect(answers()).toEqual(['Drop my change'])
+  expect(screen.getByText('Ours')).toBeTruthy()
   await press('Drop my change')
   expect(work.unresolved()).toEqual([])
 })

@@ -24,24 +24,31 @@ export function personEntries(settings: PersonEntriesSettings): readonly MenuEnt
   if (!standing.asked) return []
   const switching = onSwitch ? [{ label: s('hosted.switch'), onSelect: onSwitch }] : []
   const { who } = standing
-  if (!who) return [{ label: s('hosted.signIn'), onSelect: onSignIn }, ...switching]
+  if (!who) {
+    return [{ label: s('hosted.signIn'), 'data-testid': 'hosted-sign-in', onSelect: onSignIn }, ...switching]
+  }
 
-  const leadingTo = (label: string, path: string): MenuEntry => {
+  const leadingTo = (id: string, text: string, path: string): MenuEntry => {
     const back = returnTo === undefined ? '' : `?returnTo=${encodeURIComponent(returnTo)}`
     const address = at + path + back
-    if (openPage) return { label, onSelect: () => openPage(address) }
+    const named = { label: text, 'data-testid': id }
+    if (openPage) return { ...named, onSelect: () => openPage(address) }
     // The server's own pages lead back here.
     return at === location.origin
-      ? { label, detail: s('hosted.account.sameTab'), onSelect: () => location.assign(address) }
-      : { label, href: address, onSelect() {} }
+      ? { ...named, detail: s('hosted.account.sameTab'), onSelect: () => location.assign(address) }
+      : { ...named, href: address, onSelect() {} }
   }
   const mayGrant = who.grants?.some(({ role }) => role === 'administrator') === true
   return [
-    leadingTo(s('hosted.myPage'), '/me'),
-    ...(who.role === 'administrator' ? [leadingTo(s('hosted.administration'), '/admin')] : []),
-    ...(who.role !== 'administrator' && mayGrant ? [leadingTo(s('hosted.grants'), '/admin/grants')] : []),
+    leadingTo('hosted-me', s('hosted.myPage'), '/me'),
+    ...(who.role === 'administrator'
+      ? [leadingTo('hosted-administration', s('hosted.administration'), '/admin')]
+      : []),
+    ...(who.role !== 'administrator' && mayGrant
+      ? [leadingTo('hosted-grants', s('hosted.grants'), '/admin/grants')]
+      : []),
     { line: true },
     ...switching,
-    { label: s('hosted.signOut'), onSelect: onSignOut },
+    { label: s('hosted.signOut'), 'data-testid': 'hosted-sign-out', onSelect: onSignOut },
   ]
 }

@@ -1,4 +1,5 @@
 import type { DesktopHosted } from '#renderer/host/desktopHosted.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { listeners } from '#shared/listeners.ts'
 import type { HostedPerson } from '#shared/protocol/frames.ts'
 import { AUTH_ROUTES, signInRoute } from '#shared/protocol/routes.ts'
@@ -29,24 +30,22 @@ export interface SignInSettings {
   readonly page: Pick<Window, 'history' | 'location' | 'sessionStorage'>
   readonly fetch?: typeof fetch
   readonly report: Report
-  /** Somebody has signed in on the desktop, where no page is loaded for it. */
-  onPerson(person: HostedPerson | undefined): void
   /** Forgets what this person has read. */
   onSignedOut(): void
-  /** The server knows nobody here any more. */
-  onLeft(): void
 }
 
 /** The session itself lies with the host or the browser; no page ever sees it. */
 export function signedIn(settings: SignInSettings): SignedIn {
-  const { origin, host, page, fetch = globalThis.fetch, report, onPerson, onSignedOut, onLeft } = settings
+  const { origin, host, page, fetch = globalThis.fetch, report, onSignedOut } = settings
   const changed = listeners()
   const arrivedAt = page.location.hash
   let standing: Standing = { asked: false }
   let wasSomebody = false
 
   function stand(who: HostedPerson | undefined) {
-    standing = { asked: true, ...(who && { who }) }
+    const next: Standing = { asked: true, ...(who && { who }) }
+    if (same(next, standing)) return
+    standing = next
     wasSomebody ||= who !== undefined
     changed.tell()
   }
@@ -96,9 +95,7 @@ export function signedIn(settings: SignInSettings): SignedIn {
         report({ level: 'warn', message: 'the sign-in window could not be opened', cause })
         return false
       })
-      if (!isSignedIn) return
-      await ask()
-      onPerson(standing.asked ? standing.who : undefined)
+      if (isSignedIn) await ask()
     },
 
     async signOut() {
@@ -106,7 +103,6 @@ export function signedIn(settings: SignInSettings): SignedIn {
         if (!(await leaveServer())) return false
         onSignedOut()
         stand(undefined)
-        onLeft()
         page.location.href = origin + here()
         return true
       }
@@ -116,7 +112,6 @@ export function signedIn(settings: SignInSettings): SignedIn {
         report({ level: 'warn', message: 'the host could not forget the session', cause })
       })
       stand(undefined)
-      onLeft()
       return true
     },
 

@@ -149,7 +149,6 @@ async function insideOf(
   return openOverServer(opening, {
     diagnostics,
     words: page.words,
-    onRefused: (sentence) => page.drawn()?.notify(sentence, 'error'),
     reload: page.reload,
   })
 }

@@ -3,7 +3,7 @@ import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
-import { accountOf } from '#shared/protocol/accountOf.ts'
+import { accountOf, isOtherThan } from '#shared/protocol/accountOf.ts'
 import type { ConnectionRefusedFrame, WelcomeFrame } from '#shared/protocol/frames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
@@ -54,8 +54,6 @@ export interface OpenOverServerSettings {
   readonly diagnostics: Diagnostics
   /** The words of the language that the app speaks now. */
   words(): Translate
-  /** The server will not talk to this build, and says why. */
-  onRefused(sentence: string): void
   /** Loads the page again without losing anything. Answers false where the page stays. */
   reload(before: () => void): Promise<boolean>
 }
@@ -63,7 +61,7 @@ export interface OpenOverServerSettings {
 /** Opens the work on a server. Only the greeting is waited for: no frame may come before all is there to hear it. */
 export async function openOverServer(
   { server: origin, welcome: greeted }: ServerToOpen,
-  { diagnostics, words, onRefused, reload }: OpenOverServerSettings,
+  { diagnostics, words, reload }: OpenOverServerSettings,
 ): Promise<OpenedServer> {
   const report: Report = (said) => diagnostics.report({ ...said, where: HOSTED_REPORTS })
   const host = desktopHosted()
@@ -76,27 +74,35 @@ export async function openOverServer(
     host,
     page: window,
     report,
-    onPerson: (person) => person && accountOf(person) !== account && openAgain(),
     onSignedOut: kept.wipe,
-    onLeft: () => channel.park(),
   })
   const asked: typeof fetch = async (input, init) => {
     const answer = await fetch(input, init)
-    if (answer.status === 401) sessionRefused()
+    if (answer.status === 401) who.refused()
     return answer
+  }
+  /** The browser sends along whoever is signed in by now, in whichever tab. Nothing may be written under their name. */
+  const askedAsThem: typeof fetch = async (input, init) => {
+    if (!host && init?.method !== undefined && init.method !== 'GET') {
+      await who.ask()
+      if (isSomebodyElse(person())) throw new ShellError('hosted.signedInAnew')
+    }
+    return asked(input, init)
   }
 
   const person = () => {
     const standing = who.standing()
     return standing.asked ? standing.who : undefined
   }
-  const feedback = feedbackClient({ origin, fetch: asked, report })
-  const progress = progressClient({ origin, fetch: asked, report, subject: () => followed() })
+  const feedback = feedbackClient({ origin, fetch: askedAsThem, report })
+  const progress = progressClient({ origin, fetch: askedAsThem, report, subject: () => followed() })
   const followed = followPerson(who, [progress, feedback])
 
   let welcome = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))
   /** Whose changes go out from this opening, and nobody else's. */
   const account = accountOf(welcome.you)
+  const isSomebodyElse = isOtherThan(welcome.you)
+  let reloading: Promise<unknown> | undefined
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
   const speaking = speakAgain(welcome, {
@@ -146,13 +152,21 @@ export async function openOverServer(
       report({ level: 'info', message: `step ${stepId} was answered in ${ms} ms: ${outcome}${trace}` })
     },
   })
-  const stopReconnecting = reconnectWhenBack(channel)
+  const stopReconnecting = reconnectWhenBack({
+    networkGone: channel.networkGone,
+    backNow() {
+      channel.backNow()
+      void who.ask()
+    },
+  })
   if (!isUp) {
     reached.heardConnection(false)
     watching.connection(false)
   }
   who.onChange(() => {
-    if (person() && accountOf(person()) === account) channel.resume()
+    if (!person()) channel.park()
+    else if (isSomebodyElse(person())) openAgain()
+    else channel.resume()
   })
 
   const session = hostedSession({
@@ -181,7 +195,7 @@ export async function openOverServer(
 
   const connection = {
     origin,
-    fetch: asked,
+    fetch: askedAsThem,
     spokenGeneration: () => speaking.now().generation,
     relearn: speaking.again,
   }
@@ -244,21 +258,15 @@ export async function openOverServer(
       return channel.resume()
     }
     report({ level: 'error', message: `the server refused this build: ${reason}` })
-    const said = refusalSentence(given({ refused: reason, sentence }), words())
-    notices.refused(said)
-    return onRefused(said)
-  }
-
-  function sessionRefused() {
-    who.refused()
-    channel.park()
+    return notices.refused(refusalSentence(given({ refused: reason, sentence }), words()))
   }
 
   /** All that is open here was read, and is sent, as somebody else. */
   function openAgain() {
-    report({ level: 'info', message: 'somebody signed in; opening this environment again' })
     channel.park()
-    void reload(kept.wipe)
+    if (reloading) return
+    report({ level: 'info', message: 'somebody signed in; opening this environment again' })
+    reloading = reload(kept.wipe).finally(() => (reloading = undefined))
   }
 
   return {
@@ -268,11 +276,17 @@ export async function openOverServer(
     name: new URL(origin).host,
     repositories: { ...repositories, scopes: { ...scopes, tree: () => reached.reads(readTree()) } },
     work,
-    session,
+    session: {
+      ...session,
+      bind(scope) {
+        channel.firstView(performance.now())
+        return session.bind(scope)
+      },
+    },
     notices,
     changes: watching.changes,
     signedIn: who,
-    agents: agentsClient({ origin, fetch: asked, elsewhere }),
+    agents: agentsClient({ origin, fetch: askedAsThem, elsewhere }),
     feedback,
     progress,
     sharingNote: sharingNote({

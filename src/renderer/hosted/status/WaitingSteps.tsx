@@ -116,7 +116,7 @@ function Line({
       <small>
         {where} · {clockTime(new Date(at), language)}
       </small>
-      {children}
+      {children && <div className="hosted-work__acts">{children}</div>}
     </li>
   )
 }

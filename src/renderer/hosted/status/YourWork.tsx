@@ -84,7 +84,11 @@ export function YourWork({ inside, session, open, copyText, onSignIn, onReport }
         </div>
       </PanelSection>
       <WaitingSteps inside={inside} session={session} open={open} />
-      {trail && <Trail entries={trail()} copyText={copyText} />}
+      {trail && (
+        <PanelSection>
+          <Trail entries={trail()} copyText={copyText} />
+        </PanelSection>
+      )}
     </>
   )
 }
@@ -117,9 +121,11 @@ function Trail({
               </li>
             ))}
           </ol>
-          <Button size="small" variant="quiet" onClick={() => void copy()}>
-            {t(isCopied ? 'hosted.work.copied' : 'hosted.work.copy')}
-          </Button>
+          <div className="hosted-work__acts">
+            <Button size="small" variant="quiet" onClick={() => void copy()}>
+              {t(isCopied ? 'hosted.work.copied' : 'hosted.work.copy')}
+            </Button>
+          </div>
         </>
       )}
     </details>

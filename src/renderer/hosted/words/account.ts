@@ -1,7 +1,7 @@
 import type { WordRows } from '#shared/words/wordRows.ts'
 
 export const accountWords: WordRows = {
-  'hosted.account': {
+  'hosted.account.menu': {
     en: 'Your account',
     nl: 'Je account',
     de: 'Ihr Konto',
@@ -80,6 +80,16 @@ export const accountWords: WordRows = {
     en: 'You are still signed in: the server could not be told. Try again once it answers.',
     nl: 'Je bent nog aangemeld: de server was niet te bereiken. Probeer het opnieuw zodra hij antwoordt.',
     de: 'Sie sind noch angemeldet: Der Server war nicht zu erreichen. Versuchen Sie es erneut, sobald er antwortet.',
+  },
+  'hosted.signedInAnew': {
+    en: 'Somebody else is signed in in this browser now, so nothing was sent. Sign in again to go on under your own name.',
+    nl: 'In deze browser is nu iemand anders aangemeld, dus er is niets verstuurd. Meld je weer aan om onder je eigen naam verder te gaan.',
+    de: 'In diesem Browser ist jetzt jemand anderes angemeldet, deshalb wurde nichts gesendet. Melden Sie sich wieder an, um unter Ihrem eigenen Namen weiterzuarbeiten.',
+  },
+  'hosted.signedInAs': {
+    en: 'Signed in as {name} ({role})',
+    nl: 'Aangemeld als {name} ({role})',
+    de: 'Angemeldet als {name} ({role})',
   },
   'hosted.signedOut': {
     en: 'You are not signed in to this server.',

@@ -21,7 +21,7 @@ export interface LazyOptions<Props> {
 
 type Standing = 'waiting' | 'arrived' | 'failed'
 
-const warmParts: { preload: () => Promise<void> }[] = []
+const parts: { preload: () => Promise<void>; warm: boolean }[] = []
 
 export function lazyPart<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
@@ -68,14 +68,14 @@ export function lazyPart<Props extends object>(
   }
 
   const part = Object.assign(Lazy, { preload })
-  if (warm) warmParts.push(part)
+  parts.push({ preload, warm })
   return part
 }
 
-/** Fetches the warm parts one by one, while the page has nothing to do. The answer stops that. */
-export function warmLazyParts(): () => void {
+/** Fetches the warm parts, or all of them, one by one while the page has nothing to do. The answer stops that. */
+export function warmLazyParts({ all = false } = {}): () => void {
   if (!('requestIdleCallback' in globalThis)) return () => {}
-  const left = [...warmParts]
+  const left = parts.filter(({ warm }) => all || warm)
   let stopped = false
   let asked = 0
 

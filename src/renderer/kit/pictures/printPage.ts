@@ -27,6 +27,9 @@ export interface PrintedPage {
 
 export const CSS_PX_PER_MM = 96 / 25.4
 
+/** Title and foot end with a page that is narrower than its paper, unless it leaves them too little. */
+const MOST_ASIDE = 0.15
+
 let copies = 0
 
 /** Lays a copy of a page out on paper, for printing; until it is released, only it prints. */
@@ -46,16 +49,22 @@ export function printPage(page: HTMLElement, size: Size, paper: Paper, dress?: P
   copy.classList.add('print-page__copy')
   copy.removeAttribute('data-testid')
   ownMarkers(copy, `print-${++copies}-`)
+  const scale = printScale(size, paper, dress !== undefined)
   const down = dress ? bandsOf(paper).head : 0
-  copy.style.transform = `translateY(${down}px) scale(${printScale(size, paper, dress !== undefined)})`
+  const aside = dress ? (roomOf(paper) - size.width * scale) / 2 : 0
+  copy.style.transform = `translate(${aside}px, ${down}px) scale(${scale})`
   node.append(copy)
-  if (dress) dressPage(node, paper, dress)
+  if (dress) {
+    node.style.setProperty('--print-aside', `${Math.min(aside, MOST_ASIDE * roomOf(paper))}px`)
+    dressPage(node, paper, dress)
+  }
 
   const rule = document.createElement('style')
   rule.textContent = `@page { size: ${paper.widthMm}mm ${paper.heightMm}mm; margin: ${margin}mm }`
   document.head.append(rule)
   document.body.append(node)
   document.body.dataset['printPage'] = ''
+  fitTitle(node)
 
   return {
     node,
@@ -71,12 +80,13 @@ export function printPage(page: HTMLElement, size: Size, paper: Paper, dress?: P
 export function printScale({ width, height }: Size, paper: Paper, dressed = false): number {
   const margin = marginOf(paper)
   const { head, foot } = dressed ? bandsOf(paper) : { head: 0, foot: 0 }
-  const room = (paper.widthMm - 2 * margin) * CSS_PX_PER_MM
   const tall = (paper.heightMm - 2 * margin) * CSS_PX_PER_MM - head - foot
-  return Math.min(room / width, tall / height)
+  return Math.min(roomOf(paper) / width, tall / height)
 }
 
 const marginOf = ({ widthMm }: Paper) => Math.max(8, widthMm / 60)
+
+const roomOf = (paper: Paper) => (paper.widthMm - 2 * marginOf(paper)) * CSS_PX_PER_MM
 
 function bandsOf({ widthMm }: Paper) {
   const width = widthMm * CSS_PX_PER_MM
@@ -94,16 +104,17 @@ function dressPage(node: HTMLElement, paper: Paper, dress: PrintDress): void {
   const small = `${0.45 * foot}px`
   node.dataset['look'] = dress.look ?? 'print'
 
+  const top = element('div', 'print-page__head')
   if (dress.title) {
     const title = element('div', 'print-page__title', dress.title)
     title.style.fontSize = `${0.6 * head}px`
-    node.append(title)
+    top.append(title)
   }
   const line = element('div', 'print-page__foot')
   line.style.fontSize = small
   line.style.paddingTop = `${0.1 * foot}px`
   line.append(element('span', '', dress.foot), element('span', '', dress.date))
-  node.append(line)
+  node.append(top, line)
 
   if (!dress.key?.length) return
   const key = element('div', 'print-page__key')
@@ -115,7 +126,15 @@ function dressPage(node: HTMLElement, paper: Paper, dress: PrintDress): void {
     entry.append(mark, label)
     key.append(entry)
   }
-  node.append(key)
+  top.append(key)
+}
+
+/** Words that are cut on paper are gone, so a long title is written smaller. */
+function fitTitle(node: HTMLElement): void {
+  const title = node.querySelector<HTMLElement>('.print-page__title')
+  if (!title || title.scrollWidth <= title.clientWidth) return
+  const { fontSize } = title.style
+  title.style.fontSize = `calc(${fontSize} * ${title.clientWidth / title.scrollWidth} * 0.99)`
 }
 
 function element(tag: string, className = '', text = ''): HTMLElement {

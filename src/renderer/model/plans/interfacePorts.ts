@@ -41,8 +41,8 @@ export function portsOf(
 
   const held = recordsById(elements)
   const planned = new Set([...leaving, ...arriving])
-  const { interfaces, landings } = linesIn(relations)
-  const moving = interfaces.flatMap((from): MovingInterface[] => {
+  const { interfacesAt, landings } = linesIn(relations)
+  const moving = interfacesAt(leaving).flatMap((from): MovingInterface[] => {
     const end = (['source', 'target'] as const).find((each) => leaving.has(idAt(from, each)))
     if (!end) return []
     const counterpartId = idAt(from, otherEnd(end))
@@ -50,7 +50,7 @@ export function portsOf(
     return staysOutside ? [{ from, fromElementId: idAt(from, end), counterpartId }] : []
   })
 
-  const twins = pairTwins(moving, interfaces, arriving, landings)
+  const twins = pairTwins(moving, interfacesAt(arriving), arriving, landings)
   return moving.map((port) => {
     const { from, fromElementId, counterpartId } = port
     const twin = twins.get(from.id)
@@ -68,11 +68,20 @@ export function portsOf(
 }
 
 /** A roadmap asks the same lines for one plan after another. */
-const linesIn = readOnce((relations: readonly Relation[]) => ({
-  interfaces: relations.filter((relation) => isFlow(relation) && relation.refines === undefined),
-  /** By the interface that they refine. */
-  landings: grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines])),
-}))
+const linesIn = readOnce((relations: readonly Relation[]) => {
+  const interfaces = relations.filter((relation) => isFlow(relation) && relation.refines === undefined)
+  const places = new Map(interfaces.map((line, at) => [line, at]))
+  const byEnd = grouped(interfaces, ({ sourceId, targetId }) => [sourceId, targetId])
+  return {
+    /** In the order of the model. */
+    interfacesAt: (ids: Iterable<string>): readonly Relation[] =>
+      [...new Set(Array.from(ids, (id) => byEnd.get(id) ?? []).flat())].toSorted(
+        (one, other) => places.get(one)! - places.get(other)!,
+      ),
+    /** By the interface that they refine. */
+    landings: grouped(relations, ({ refines }) => (refines === undefined ? [] : [refines])),
+  }
+})
 
 function landingsOf(
   relations: readonly Relation[],

@@ -63,14 +63,12 @@ function protocolsIn(landings: Landings): (line: Relation) => readonly string[] 
 /** The twin of each old interface, by its id. One that takes over the day after comes before any other. */
 export function pairTwins(
   moving: readonly MovingInterface[],
-  interfaces: readonly Relation[],
+  /** The interfaces of what arrives. */
+  candidates: readonly Relation[],
   arriving: readonly string[],
   landings: Landings,
 ): ReadonlyMap<string, Relation> {
   const spoken = protocolsIn(landings)
-  const candidates = interfaces.filter(({ sourceId, targetId }) =>
-    arriving.some((id) => id === sourceId || id === targetId),
-  )
   const twins = new Map<string, Relation>()
   const claimed = new Set<Relation>()
   const pair = (suits: (old: Relation, candidate: Relation) => boolean) => {

@@ -4,10 +4,11 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { MarkdownDocument } from '#renderer/kit/recordPage/MarkdownDocument.tsx'
 import { headingDom, type RecordSection, sectionDom } from '#renderer/kit/recordPage/recordSections.ts'
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
-import { headingsAt } from '#renderer/model/documents/headings.ts'
+import { type Heading, headingsAt } from '#renderer/model/documents/headings.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { portProgress } from '#renderer/model/plans/interfacePorts.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
+import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { BoardRows } from './BoardRows.tsx'
@@ -95,13 +96,14 @@ function movesSections({ open, model, t }: SectionsGiven): readonly Section[] {
 
 function documentSection({ open: { plan }, t, onOpenElement }: SectionsGiven): Section {
   const heading = t('plan.document')
+  const headings = headingsAt(plan.body)
   return {
     id: 'document',
     heading,
     group: heading,
-    within: headingsAt(plan.body)
-      .filter(({ level }) => level <= 2)
-      .map(({ text, at }) => ({ id: `${at}`, label: text, onPress: () => showHeading(text) })),
+    within: headings.flatMap(({ level, text, at }, index) =>
+      level > 2 ? [] : [{ id: `${at}`, label: text, onPress: () => showHeading(headings, index) }],
+    ),
     children: (
       <MarkdownDocument>
         <PlanText text={plan.body} onOpenElement={onOpenElement} />
@@ -110,9 +112,9 @@ function documentSection({ open: { plan }, t, onOpenElement }: SectionsGiven): S
   }
 }
 
-function showHeading(text: string): void {
-  const headings = document.querySelectorAll(`#${sectionDom('document')} [data-document] :is(h1, h2, h3, h4)`)
-  const shown = Array.from(headings).find(({ textContent }) => textContent?.trim() === text)
+function showHeading(headings: readonly Heading[], index: number): void {
+  const drawing = document.querySelector(`#${sectionDom('document')} [data-document]`)
+  const shown = drawing && drawnHeading(drawing, headings, index)
   const target = shown ?? document.getElementById(headingDom('document'))
   target?.scrollIntoView({ block: 'start' })
 }

@@ -34,6 +34,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
   const answer = progress?.now()
   const isCounted = answer?.counted === true && !progress?.failed()
   const name = who?.name ?? inside?.name ?? ''
+  const role = who && t(roleKey(shownRole(who)))
   const older = olderLine(inside?.speaking?.(), t)
   const isHidden = answer?.scoringHidden === true
 
@@ -52,12 +53,12 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         ]
       : []
   return (
-    <div role="dialog" aria-label={t('hosted.account')} className="hosted-person">
+    <div role="dialog" aria-label={t('hosted.account.menu')} className="hosted-person">
       <header>
         <Avatar label={name} size={36} ring={ringOf(answer)} nobody={!who} />
         <div>
           <h2>{name}</h2>
-          <small>{t(who ? roleKey(shownRole(who)) : 'hosted.progress.nobody')}</small>
+          <small>{role ?? t('hosted.progress.nobody')}</small>
         </div>
       </header>
       {older && <p>{older}</p>}
@@ -76,7 +77,11 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         </p>
       )}
       {progress && isCounted && <NextPath progress={progress} close={close} />}
-      <PersonMenu entries={[...learning, ...page.personEntries()]} onClose={close} />
+      <PersonMenu
+        label={role === undefined ? name : t('hosted.signedInAs', { name, role })}
+        entries={[...learning, ...page.personEntries()]}
+        onClose={close}
+      />
     </div>
   )
 }

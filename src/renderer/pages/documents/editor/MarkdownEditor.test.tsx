@@ -4,9 +4,9 @@ import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
 import { headingsAt } from '#renderer/model/documents/headings.ts'
+import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
 
-import { drawnHeading } from './drawnHeading.ts'
 import { MarkdownEditor, type MarkdownEditorProps } from './MarkdownEditor.tsx'
 
 const REFERENCES = {

@@ -6,9 +6,9 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { useAnchored } from '#renderer/kit/surfaces/useAnchored.ts'
 import { type Heading, headingsAt } from '#renderer/model/documents/headings.ts'
+import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 
 import { caretRect } from './caretRect.ts'
-import { drawnHeading } from './drawnHeading.ts'
 import { useOpenText } from './openText.ts'
 
 const ROOM_ABOVE_PX = 12

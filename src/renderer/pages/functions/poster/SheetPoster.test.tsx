@@ -84,14 +84,17 @@ test('a press selects what it names, and the poster itself nothing; a drag selec
   expect(onSelect.mock.calls).toEqual([['Sell'], [undefined]])
 
   fireEvent.pointerDown(tile('Buy'), { clientX: 10, clientY: 10 })
-  fireEvent.pointerMove(tile('Buy'), { clientX: 16, clientY: 10 })
+  fireEvent.pointerMove(tile('Buy'), { clientX: 16, clientY: 10, buttons: 1 })
   fireEvent.pointerUp(tile('Buy'))
   fireEvent.click(tile('Buy'))
   expect(onSelect).toHaveBeenCalledTimes(2)
-  fireEvent.pointerDown(tile('Buy'))
-  fireEvent.pointerUp(tile('Buy'))
+  fireEvent.keyDown(tile('Buy'), { key: 'Enter' })
   fireEvent.click(tile('Buy'))
   expect(onSelect).toHaveBeenLastCalledWith('Buy')
+  fireEvent.pointerDown(tile('Sell'))
+  fireEvent.pointerUp(tile('Sell'))
+  fireEvent.click(tile('Sell'))
+  expect(onSelect).toHaveBeenLastCalledWith('Sell')
 })
 
 test('who answers for a tile leads to where they work', () => {

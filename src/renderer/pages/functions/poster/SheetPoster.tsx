@@ -94,6 +94,11 @@ export function SheetPoster({
           if (!hand.press(event)) pan.press(event)
         }}
         onPointerMove={(event) => {
+          // It was let go outside of the pane, which did not hear of that.
+          if (event.buttons === 0) {
+            hand.cancel()
+            pan.end(event)
+          }
           hand.move(event)
           pan.move(event)
         }}
@@ -107,6 +112,7 @@ export function SheetPoster({
         }}
         onClick={(click) => press(click.target as Element, click.shiftKey || chordHeld(click))}
         onKeyDown={(event) => {
+          dragged.current = false
           if (!hand.key(event) && walk(event.target as Element, event.key)) event.preventDefault()
         }}
         onBlur={hand.leave}

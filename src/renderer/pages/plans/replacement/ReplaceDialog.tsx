@@ -87,7 +87,7 @@ export function ReplaceDialog({ subject, onReplace, onClose }: ReplaceDialogProp
         <DateField
           label={t('replace.cutover')}
           value={draft.cutover}
-          aria-invalid={runsBackwards(draft) || undefined}
+          error={runsBackwards(draft) && t('command.datesOutOfOrder')}
           onChange={(cutover) => change({ cutover })}
         />
       </div>

@@ -45,11 +45,16 @@ test('small turns of the wheel add up to whole days, and none gets lost between 
   expect(seen.view).toEqual({ start: '2026-01-10', days: 365 })
 })
 
-test('zooming leaves what lies under the pointer where it is', () => {
+test.each([
+  { what: 'a wheel', turns: 1, deltaY: -100, days: 332 },
+  { what: 'a pinch slower than a day at a time', turns: 40, deltaY: -0.1, days: 351 },
+])('zooming by $what leaves what lies under the pointer where it is', ({ turns, deltaY, days }) => {
   const { seen, axis } = openAxis(YEAR)
-  const wheel = new MouseEvent('wheel', { ctrlKey: true, clientX: 0, cancelable: true })
-  fireEvent(axis, Object.assign(wheel, { deltaY: -100, deltaMode: 0 }))
-  expect(seen.view).toEqual({ start: '2026-01-01', days: 332 })
+  for (let turn = 0; turn < turns; turn++) {
+    const wheel = new MouseEvent('wheel', { ctrlKey: true, clientX: 0, cancelable: true })
+    fireEvent(axis, Object.assign(wheel, { deltaY, deltaMode: 0 }))
+  }
+  expect(seen.view).toEqual({ start: '2026-01-01', days })
 })
 
 test('the tools bring today and all days into view', async () => {

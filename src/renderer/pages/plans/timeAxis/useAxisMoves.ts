@@ -27,6 +27,8 @@ interface MovedAxis {
 
 interface AxisMoves {
   change(change: (view: AxisView) => AxisView): void
+  /** The anchor, a fraction of the view, stays where it is. */
+  zoom(factor: number, anchor: number): void
   toToday(): void
   fit(): void
 }
@@ -38,7 +40,7 @@ export function useAxisMoves(
   ruler: RefObject<HTMLElement | null>,
 ): AxisMoves {
   const latest = useLatest(axis)
-  const moves = useMemo(() => {
+  const moves = useMemo((): AxisMoves => {
     // Several turns of a wheel may come before the axis is drawn again, and each goes on from the one before.
     let drawn: AxisView | undefined
     let reached: AxisView
@@ -48,8 +50,17 @@ export function useAxisMoves(
       reached = next(reached)
       onViewChange(reached)
     }
+    /** A slow pinch comes in steps of less than a day. What they leave over counts in the next one. */
+    let left = 1
     return {
       change,
+      zoom: (factor, anchor) =>
+        change((view) => {
+          const wanted = view.days / (factor * left)
+          const next = zoomedView(view, factor * left, anchor)
+          left = Math.abs(next.days - wanted) < 1 ? next.days / wanted : 1
+          return next
+        }),
       toToday() {
         const { today } = latest.current
         change((view) => (scaleOf(view) === 'months' ? openingView(today) : viewAround(view, today)))
@@ -93,7 +104,7 @@ export function useAxisMoves(
 }
 
 function zoomTarget(
-  { change, fit, toToday }: AxisMoves,
+  { fit, toToday, zoom }: AxisMoves,
   element: RefObject<HTMLElement | null>,
   ruler: RefObject<HTMLElement | null>,
 ): ZoomTarget {
@@ -104,7 +115,7 @@ function zoomTarget(
     const offset = at.left - (element.current?.getBoundingClientRect().left ?? 0)
     return Math.min(Math.max((x - offset) / at.width, 0), 1)
   }
-  const by: ZoomTarget['by'] = (factor, at) => change((view) => zoomedView(view, factor, anchorAt(at?.x)))
+  const by: ZoomTarget['by'] = (factor, at) => zoom(factor, anchorAt(at?.x))
   return {
     by,
     go(how, at) {

@@ -24,7 +24,7 @@ export function JourneyStep({ element, outside, isFirst }: Step & { readonly isF
         aria-label={outside ? t('sheet.outsideStep', { name }) : name}
       >
         {EDGE}
-        <span>{name}</span>
+        <span className="poster-step__name">{name}</span>
       </button>
       <IconPress elementId={id} name={name} />
     </div>

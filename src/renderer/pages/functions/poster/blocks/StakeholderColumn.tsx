@@ -79,7 +79,7 @@ function Stakeholder({ row: { element }, saysOutside }: { row: RailRow; saysOuts
         title={design?.keptOnRail.has(id) ? `${name}. ${t('sheet.nowAUnit')}` : name}
       >
         {icon && <PosterIcon icon={icon} size={20} wide />}
-        <span>
+        <span className="poster-party__name">
           {name}
           {saysOutside && <small> {t('sheet.outsideWord')}</small>}
         </span>

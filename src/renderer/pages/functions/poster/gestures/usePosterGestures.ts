@@ -23,7 +23,8 @@ const PICKS: ReadonlyMap<string, PickKind> = new Map([
 ])
 
 interface Held {
-  readonly gesture: PosterGesture
+  /** Absent once it was broken off, until the pointer is let go. */
+  readonly gesture: PosterGesture | undefined
   readonly from: Point
   readonly pointerId: number
   readonly hasMoved: boolean
@@ -46,15 +47,16 @@ export function usePosterGestures(given: Given) {
     return { ...rest, stage: stage.current!, design: design! }
   }
   const cancel = () => {
-    const { gesture, hasMoved } = held.current ?? {}
-    held.current = undefined
-    if (hasMoved) gesture?.cancel()
+    if (!held.current?.gesture) return
+    const { gesture, hasMoved } = held.current
+    held.current = { ...held.current, gesture: undefined }
+    if (hasMoved) gesture.cancel()
   }
   useEffect(() => {
     if (!isDesigned) return undefined
     // The keyboard may be anywhere while something is dragged.
     const hear = (press: globalThis.KeyboardEvent) => {
-      if (press.key !== 'Escape' || !held.current?.hasMoved) return
+      if (press.key !== 'Escape' || !held.current?.gesture || !held.current.hasMoved) return
       claimKey(press)
       cancel()
     }
@@ -69,6 +71,7 @@ export function usePosterGestures(given: Given) {
   return {
     /** Answers whether the press is taken, so that it does not move the whole poster. */
     press({ button, clientX, clientY, pointerId, shiftKey, target, currentTarget }: PointerEvent): boolean {
+      held.current = undefined
       const pressed = target as Element
       if (!isDesigned || button !== 0) return false
       if (pressed.closest(`${TYPED}, [${ADD_MARK}]`)) return true
@@ -81,7 +84,7 @@ export function usePosterGestures(given: Given) {
       return true
     },
     move(event: PointerEvent): void {
-      if (!held.current) return
+      if (!held.current?.gesture) return
       const { gesture, from, pointerId, hasMoved } = held.current
       const by = { x: event.clientX - from.x, y: event.clientY - from.y }
       if (!hasMoved) {
@@ -92,7 +95,7 @@ export function usePosterGestures(given: Given) {
       const { zoom } = latest.current.camera.at()
       gesture.move({ x: by.x / zoom, y: by.y / zoom }, event)
     },
-    /** Answers whether something was dragged. */
+    /** Answers whether something was dragged, even if it was put back. */
     end(): boolean {
       const { gesture, hasMoved = false } = held.current ?? {}
       held.current = undefined

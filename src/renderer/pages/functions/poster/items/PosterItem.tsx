@@ -57,7 +57,13 @@ export const PosterItem = memo(function PosterItem({ item, place }: { item: Item
         />
       ) : (
         <>
-          {isNote ? text : picture ? <PictureThumbnail entry={picture} /> : alt}
+          {isNote ? (
+            <div className="poster-item__words">{text}</div>
+          ) : picture ? (
+            <PictureThumbnail entry={picture} />
+          ) : (
+            alt
+          )}
           {design && (
             <AddHere label={t('sheet.poster.takeOffItem')} word="×" onAdd={() => design.takeOff(id)} />
           )}

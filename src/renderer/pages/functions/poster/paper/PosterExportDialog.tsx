@@ -58,6 +58,7 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const name = nameSize(printScale(page, paper, true), tileOf(sheet))
   const cut = useCutNames(posterHandle, paper)
   const key = sheetKey(laidOut.areas.flatMap(areaLeaves), records.elements, reading, t).map((value) => ({
+    value: value.id,
     label: `${value.label} ${value.count}`,
     ...(value.look.tile && { swatch: tokenVar(value.look.tile) }),
   }))

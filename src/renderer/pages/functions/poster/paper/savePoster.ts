@@ -1,17 +1,16 @@
-import type { PrintDress } from '#renderer/kit/pictures/printPage.ts'
 import type { PrintPaper } from '#renderer/model/sheets/paperSizes.ts'
 import { sheetFileName } from '#renderer/model/sheets/sheetFileName.ts'
 
 import type { SheetPageInputs } from '../../sheet/sheetPageInputs.ts'
 import type { PosterHandle } from '../posterTypes.ts'
-import { posterCopy, posterShot } from './posterCopy.ts'
+import { posterCopy, type PosterDress, posterShot } from './posterCopy.ts'
 
 const EXPORT_PIXELS = 60_000_000
 
 interface PaperChoices {
   readonly paper: PrintPaper
   readonly file: 'pdf' | 'png'
-  readonly dress: PrintDress
+  readonly dress: PosterDress
 }
 
 type Given = Pick<SheetPageInputs, 'printPoster' | 'savePicture' | 'sheet'>
