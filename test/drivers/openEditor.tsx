@@ -74,7 +74,7 @@ const FULL_SIZE = { x: 0, y: 0, zoom: 1 }
 export async function openBoardEditor({
   board,
   over,
-  children = <OpenView />,
+  children,
   ...options
 }: BoardEditorOptions): Promise<OpenBoardEditor> {
   const drawn: { editor?: EditorParts | undefined } = {}
@@ -84,7 +84,8 @@ export async function openBoardEditor({
     Object.assign(drawn, { editor })
     // A board that was left there is not framed when it opens.
     if (editor && !editor.viewports.recall(editor.kept.id)) editor.viewports.keep(editor.kept.id, FULL_SIZE)
-    return editor && <EditorContext value={editor}>{children}</EditorContext>
+    if (!editor) return undefined
+    return children ? <EditorContext value={editor}>{children}</EditorContext> : <OpenView editor={editor} />
   }
 
   const scope = await openScope({

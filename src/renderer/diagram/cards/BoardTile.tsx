@@ -27,15 +27,14 @@ interface BoardTileProps {
   /** What kind of thing it is, in place of what its board says of it. */
   readonly sub?: string
   readonly about?: string | undefined
-  /** Whether it shows its aspects, and the colour by which its board is coloured. */
+  /** Whether it shows its aspects. */
   readonly statuses?: boolean
 }
 
 /** The body of a card: its name, what it is, how it stands. */
 export function BoardTile({ data, selected, shape, outside, sub, about, statuses = false }: BoardTileProps) {
   const { t } = useStrings()
-  const { element, readOnly, showLifecycle, phase, resizeLimits, note } = data
-  const band = statuses ? data.overlay : undefined
+  const { element, readOnly, showLifecycle, phase, resizeLimits, note, overlay: band } = data
   const description = shortDescription(shownDescription(data))
   const corner = cornerMarks(data, band, t)
   const radius = shapeRadiusFor(shape, element.shapeVariant, description !== '')
@@ -59,7 +58,7 @@ export function BoardTile({ data, selected, shape, outside, sub, about, statuses
         title={element.name}
         style={{ '--bk-corner': corner.length, borderRadius: radius, ...lensStyle(band) } as CSSProperties}
         selected={selected}
-        dimmed={isRetired || (statuses && data.overlayFaded)}
+        dimmed={isRetired || data.overlayFaded}
         planned={showLifecycle && phase === 'planned'}
         rail={band?.ink ?? resolveAccent(element, undefined)}
         lead={tileLead(element)}

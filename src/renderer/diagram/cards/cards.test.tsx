@@ -124,6 +124,12 @@ test('an application shows its aspects, its phase and its containers, and in its
   ])
 })
 
+test('an application among the systems outside has the colour of its band too', () => {
+  const overlay = { tint: '#eeeeee', ink: '#123456', on: '#ffffff', index: 3 }
+  const card = draw(node('externalSystem', { kind: 'application' }, { overlay })).querySelector('.kit-card')!
+  expect((card as HTMLElement).style.getPropertyValue('--kit-card-rail')).toBe('#123456')
+})
+
 test('a colour that somebody stored is drawn only when it is one', () => {
   const rail = (accentColor: string) =>
     draw(node('actor', { accentColor }))

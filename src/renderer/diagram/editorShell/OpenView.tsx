@@ -9,7 +9,7 @@ import { useCanvasShortcuts } from '../shortcuts/useCanvasShortcuts.ts'
 import { BoardBar } from '../toolbar/BoardBar.tsx'
 import { ViewRow } from '../toolbar/ViewRow.tsx'
 import { BoardInWords } from './BoardInWords.tsx'
-import { EditorContext, useEditor } from './editorContext.ts'
+import { EditorContext } from './editorContext.ts'
 import type { EditorParts } from './editorParts.ts'
 import { InspectorDock } from './InspectorDock.tsx'
 import { LaidOutView } from './LaidOutView.tsx'
@@ -26,13 +26,15 @@ const Inspector = memo(InspectorDock)
 const Dialogs = memo(EditorDialogs)
 const Picker = memo(AddPicker)
 
-/** A view with all that stands around it. */
-export function OpenView() {
-  const editor = useEditor()
+/**
+ * A view with all that stands around it. Each part has a context of its own beside the others, never inside one: React
+ * runs every reader below a context that changes, also where a nearer one hands it the same as before.
+ */
+export function OpenView({ editor }: { readonly editor: EditorParts }) {
   const [pageBar, setPageBar] = useState<HTMLElement | null>(null)
   const [dockShown, setDockShown] = useState(true)
   const arrangeSeat = useRef<ArrangeActions>(null)
-  const takeKeys = useCanvasShortcuts()
+  const takeKeys = useCanvasShortcuts(editor)
   const { around, beside } = useFollowing(editor)
   const { kind } = editor.kept
   const docks = docksOf(kind)
@@ -41,26 +43,30 @@ export function OpenView() {
       <div ref={takeKeys} className="bk-editor">
         <EditorContext value={around}>
           <Tabs />
-          <div className="bk-editor__row" data-look-edge={editor.looking ? '' : undefined}>
-            {docks.palette && !editor.readOnly && <Palette />}
-            <div className="bk-editor__view">
+        </EditorContext>
+        <div className="bk-editor__row" data-look-edge={editor.looking ? '' : undefined}>
+          <EditorContext value={around}>{docks.palette && !editor.readOnly && <Palette />}</EditorContext>
+          <div className="bk-editor__view">
+            <EditorContext value={around}>
               {viewBody(around.kept.kind) === 'board' && (
                 <Words key={around.kept.id} model={around.state.model} view={around.kept} />
               )}
               {!hasOwnBar(kind) && <Bar onPageBar={setPageBar} />}
-              <EditorContext value={editor}>
-                {viewBody(kind) === 'board' ? (
-                  <Board />
-                ) : (
-                  <LaidOutView pageBar={pageBar} onDock={setDockShown} />
-                )}
-              </EditorContext>
-            </div>
-            <EditorContext value={beside}>{docks.inspector && dockShown && <Inspector />}</EditorContext>
+            </EditorContext>
+            <EditorContext value={editor}>
+              {viewBody(kind) === 'board' ? (
+                <Board />
+              ) : (
+                <LaidOutView pageBar={pageBar} onDock={setDockShown} />
+              )}
+            </EditorContext>
           </div>
+          <EditorContext value={beside}>{docks.inspector && dockShown && <Inspector />}</EditorContext>
+        </div>
+        <EditorContext value={editor}>
+          <Dialogs />
+          <Picker />
         </EditorContext>
-        <Dialogs />
-        <Picker />
       </div>
     </ArrangeSeatContext>
   )

@@ -4,7 +4,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
-import { EditorContext } from './editorContext.ts'
 import type { EditorProps } from './editorParts.ts'
 import { NoView } from './NoView.tsx'
 import { OpenView } from './OpenView.tsx'
@@ -25,13 +24,7 @@ function EditorBody(props: EditorProps) {
   const { t } = useStrings()
   const { model } = useScopeSession()
   const editor = useEditorParts(props)
-  if (editor) {
-    return (
-      <EditorContext value={editor}>
-        <OpenView />
-      </EditorContext>
-    )
-  }
+  if (editor) return <OpenView editor={editor} />
   return model.diagrams.length === 0 ? (
     <NoView diagrams={props.diagrams} />
   ) : (

@@ -244,6 +244,25 @@ test('what did not change since the last pass is the very same object', () => {
   expect(picked.filter((node, at) => node !== nodes[at]).map(({ id }) => id)).toEqual(['web'])
 })
 
+test('a move makes only the moved card and its lines anew, wherever that leaves them', () => {
+  const board: Board = {
+    elements: ['a', 'b', 'c', 'd'].map((id) => element(id, 'application')),
+    relations: [flow('one', 'a', 'b'), flow('two', 'c', 'd')],
+    at: { a: [0, 0], b: [400, 0], c: [0, 400], d: [400, 400] },
+  }
+  const inputs = inputsOf(board)
+  const [nodes, edges] = [buildNodes(inputs), buildEdges(inputs)]
+  const geometry = inputs.diagram.geometry!
+  const places = geometry.nodes.map((place) => (place.id === 'a' ? { ...place, x: 800 } : place))
+  const moved = { ...inputs, diagram: { ...inputs.diagram, geometry: { ...geometry, nodes: places } } }
+
+  const [nodesNow, edgesNow] = [buildNodes(moved, nodes), buildEdges(moved, edges)]
+  expect(nodesNow.filter((node) => !nodes.includes(node)).map(({ id }) => id)).toEqual(['a'])
+  expect(edgesNow.filter((edge) => !edges.includes(edge)).map(({ id }) => id)).toEqual(['one'])
+  expect(nodesNow.map(({ id }) => id)).toEqual(buildNodes(moved).map(({ id }) => id))
+  expect(edgesNow[0]!.data).toEqual(buildEdges(moved)[0]!.data)
+})
+
 test('a card shows how well what it runs on is kept, where nobody has said so', () => {
   const board: Board = {
     elements: [

@@ -13,7 +13,7 @@ import { withDerivedAspects } from '#renderer/model/technology/platformAspect.ts
 
 import { boxesClearOfGrownBoundary, roomToSayItsType, withoutHelpOverContent } from './applicationBoundary.ts'
 import type { BoardInputs, BoardNode } from './boardItems.ts'
-import { isMadeOf, keepingUnchanged, madeOf, sameNode } from './keepUnchanged.ts'
+import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameNode } from './keepUnchanged.ts'
 import { inReadingOrder } from './readingOrder.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
@@ -23,23 +23,31 @@ const KEYBOARD_USE = {
   'aria-roledescription': undefined,
 }
 
+/** What the cards of a board were built from, for the next edit. */
+const inputsOf = new WeakMap<readonly BoardNode[], BoardInputs>()
+
 /** The cards of a board; those that did not change since the previous pass are the very same objects. */
 export function buildNodes(inputs: BoardInputs, previous?: BoardNode[]): BoardNode[] {
   const { model, diagram, asOfDay } = inputs
   const elements = new Map(model.elements.map((element) => [element.id, element]))
   const held = new Map(previous?.map((node) => [node.id, node]))
   const nodeOf = cardBuilder(inputs, elements, held)
+  const isMove = previous !== undefined && isOnlyMoved(inputs, inputsOf.get(previous))
 
   const nodes = placedNodes(diagram).flatMap((placement) => {
+    const before = held.get(placement.id)
+    if (isMove && before?.data.placement === placement) return [before]
     const element = elements.get(placement.id)
     if (!element || (asOfDay !== undefined && isGoneOn(element, asOfDay))) return []
     return [nodeOf(element, placement)]
   })
-  return keepingUnchanged(
+  const built = keepingUnchanged(
     withoutHelpOverContent(boundaryFirst(inReadingOrder(nodes, previous))),
     previous,
     sameNode,
   )
+  inputsOf.set(built, inputs)
+  return built
 }
 
 /** Drawn first, the boundary lies under every card. */

@@ -4,6 +4,7 @@ import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { assignEdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import type { Connection } from '#renderer/geometry/sides.ts'
 import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { hoistedEnd, landedInterfaces } from '#renderer/model/boards/containerBoards.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
@@ -16,7 +17,7 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
-import { isMadeOf, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
+import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
 
 type Elements = ReadonlyMap<string, Element>
 
@@ -36,32 +37,34 @@ interface LineRoute {
 /** The library would call every line an edge, in English. */
 const NO_OTHER_WORD = { 'aria-roledescription': undefined }
 
-/** The ends of the lines of a board, from which the next edit goes on. */
-const anchorsOf = new WeakMap<readonly BoardEdge[], ReturnType<typeof assignEdgeAnchors>>()
+/** How the lines of a board were built, from which the next edit goes on. */
+interface Work {
+  readonly inputs: BoardInputs
+  readonly lines: readonly DrawnLine[]
+  readonly straight: readonly Connection[]
+  readonly anchors: ReturnType<typeof assignEdgeAnchors>
+}
+
+const workOf = new WeakMap<readonly BoardEdge[], Work>()
 
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
   const { model, diagram } = inputs
   const elements: Elements = new Map(model.elements.map((element) => [element.id, element]))
   const placed = placedIds(inputs, elements)
-  const lines = drawnLines(inputs, elements, placed)
+  const last = previous && workOf.get(previous)
+  const hasMoved = last !== undefined && isOnlyMoved(inputs, last.inputs)
+  const lines = hasMoved ? last.lines : drawnLines(inputs, elements, placed)
 
-  const routes = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
+  const rows = edgeRoutesOf(diagram)
+  const isLedAsBefore = hasMoved && rows === edgeRoutesOf(last.inputs.diagram)
+  const routes = new Map(rows.map((route) => [route.relationId, route]))
   const routeOf = ({ relation }: DrawnLine): LineRoute => {
     const stored = routes.get(relation.id)
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
-  const straight = lines.filter((line) => !routeOf(line).chosen?.waypoints.length)
-  const anchors = assignEdgeAnchors(
-    straight.map((line) => ({
-      id: line.relation.id,
-      sourceId: line.source,
-      targetId: line.target,
-      ...fixedSides(routeOf(line)),
-    })),
-    cardRects(inputs, elements),
-    previous && anchorsOf.get(previous),
-  )
+  const straight = isLedAsBefore ? last.straight : straightLines(lines, routeOf)
+  const anchors = assignEdgeAnchors(straight, cardRects(inputs, elements), last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
@@ -84,13 +87,13 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
 
   const edges = lines.map((line, at): BoardEdge => {
     const { relation, source, target } = line
-    const parts = partsOf(line, routeOf(line), at)
     const before = held.get(relation.id)
-    if (before && isMadeOf(before, parts) && sameAnchors(before.data?.anchors, anchors.get(relation.id))) {
-      return before
-    }
-    const ariaLabel = accessibleName(inputs, elements, relation)
     const slots = anchors.get(relation.id)
+    const endsAsBefore = before !== undefined && sameAnchors(before.data?.anchors, slots)
+    if (endsAsBefore && isLedAsBefore) return before
+    const parts = partsOf(line, routeOf(line), at)
+    if (endsAsBefore && isMadeOf(before, parts)) return before
+    const ariaLabel = accessibleName(inputs, elements, relation)
     return madeOf<BoardEdge>(parts, {
       id: relation.id,
       type: 'floating',
@@ -111,8 +114,20 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     })
   })
   const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
-  anchorsOf.set(built, anchors)
+  workOf.set(built, { inputs, lines, straight, anchors })
   return built
+}
+
+function straightLines(
+  lines: readonly DrawnLine[],
+  routeOf: (line: DrawnLine) => LineRoute,
+): readonly Connection[] {
+  return lines.flatMap((line) => {
+    const route = routeOf(line)
+    if (route.chosen?.waypoints.length) return []
+    const { relation, source, target } = line
+    return [{ id: relation.id, sourceId: source, targetId: target, ...fixedSides(route) }]
+  })
 }
 
 function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): ReadonlySet<string> {

@@ -1,6 +1,6 @@
 import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 
-import type { BoardEdge, BoardNode, CardData, LineData, ResizeLimits } from './boardItems.ts'
+import type { BoardEdge, BoardInputs, BoardNode, CardData, LineData, ResizeLimits } from './boardItems.ts'
 
 /** To make all items anew and compare them took most of an edit on a large board. */
 const partsOf = new WeakMap<BoardEdge | BoardNode, readonly unknown[]>()
@@ -13,6 +13,29 @@ export function isMadeOf(item: BoardEdge | BoardNode, parts: readonly unknown[])
 export function madeOf<Item extends BoardEdge | BoardNode>(parts: readonly unknown[], item: Item): Item {
   partsOf.set(item, parts)
   return item
+}
+
+/**
+ * Whether cards were only moved since a board was last built, so that whatever stands where it stood looks as it did.
+ * On a container board one card makes room for another.
+ */
+export function isOnlyMoved(now: BoardInputs, before: BoardInputs | undefined): boolean {
+  if (!before || now.diagram.kind === 'container') return false
+  const others = ({ model, diagram }: BoardInputs) => model.diagrams.filter(({ id }) => id !== diagram.id)
+  return (
+    alike(now, before, ['model', 'diagram']) &&
+    alike(now.model, before.model, ['diagrams']) &&
+    alike(others(now), others(before)) &&
+    alike(now.diagram, before.diagram, ['geometry']) &&
+    alike(now.diagram.geometry ?? {}, before.diagram.geometry ?? {}, ['nodes', 'routes'])
+  )
+}
+
+function alike(one: object, other: object, but: readonly string[] = []): boolean {
+  const [now, before] = [new Map(Object.entries(one)), new Map(Object.entries(other))]
+  return [...now.keys(), ...before.keys()].every(
+    (field) => now.get(field) === before.get(field) || but.includes(field),
+  )
 }
 
 /**

@@ -13,7 +13,6 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
-import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { mayFind } from '../editorShell/viewKinds.ts'
 import { enterIsTheItems, keepsItsChord } from '../keyboardWalk/keptKeys.ts'
@@ -35,9 +34,8 @@ const ALWAYS_PREVENT: readonly ShortcutId[] = [
 const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
 
 /** The keys of an open board editor. Answers the setter for the element in which they hold. */
-export function useCanvasShortcuts(): (container: HTMLElement | null) => void {
+export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement | null) => void {
   const { t } = useStrings()
-  const editor = useEditor()
   const session = useScopeSession()
   const { hostCommands } = useShell()
   const { getZoom, zoomTo, screenToFlowPosition } = useReactFlow()

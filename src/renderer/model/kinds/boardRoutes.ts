@@ -3,6 +3,11 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import type { LineRow, RouteGeometry, RouteRow, StoredDiagram } from './diagram.ts'
 
+interface SplitRoutes {
+  readonly lines?: readonly LineRow[]
+  readonly routes?: readonly RouteGeometry[]
+}
+
 /** Joins what a stored board says of its lines with the bends that it keeps beside them. */
 export function edgeRouteRows(
   lines: readonly LineRow[] = [],
@@ -21,10 +26,7 @@ export function edgeRouteRows(
  * The two lists of a stored board; a row that says nothing at all is kept as a bare line. The bends of lines with a row
  * of their own come first, as they will when the board is read: else it would seem changed by that alone.
  */
-export function splitRoutes(rows: readonly RouteRow[]): {
-  lines?: readonly LineRow[]
-  routes?: readonly RouteGeometry[]
-} {
+export const splitRoutes = readOnce((rows: readonly RouteRow[]): SplitRoutes => {
   const lines: LineRow[] = []
   const routesOfLines: RouteGeometry[] = []
   const otherRoutes: RouteGeometry[] = []
@@ -37,16 +39,16 @@ export function splitRoutes(rows: readonly RouteRow[]): {
   }
   const routes = [...routesOfLines, ...otherRoutes]
   return { ...(lines.length > 0 && { lines }), ...(routes.length > 0 && { routes }) }
-}
+})
 
-const NONE: readonly RouteRow[] = []
-const routesIn = readOnce(({ lines, geometry }: StoredDiagram): readonly RouteRow[] =>
-  edgeRouteRows(lines, geometry?.routes),
+const NONE: readonly never[] = []
+const joinedWith = readOnce((routes: readonly RouteGeometry[]) =>
+  readOnce((lines: readonly LineRow[]) => edgeRouteRows(lines, routes)),
 )
 
-/** The routes of a stored board: the same list for the same board. */
+/** The routes of a stored board: the same list for as long as none of them changes. */
 export function edgeRoutesOf(diagram: StoredDiagram | undefined): readonly RouteRow[] {
-  return diagram ? routesIn(diagram) : NONE
+  return joinedWith(diagram?.geometry?.routes ?? NONE)(diagram?.lines ?? NONE)
 }
 
 export function routeFor(diagram: StoredDiagram, relationId: string): RouteRow | undefined {

@@ -130,11 +130,11 @@ export function groupsOf(diagram: Diagram): ReadonlyMap<string, BoardGroup> {
   return diagram.groups
 }
 
-export function groupList(diagram: Diagram): BoardGroup[] {
+export function groupList(diagram: Diagram): readonly BoardGroup[] {
   return unindex(diagram.groups, diagram.order.groups)
 }
 
-export function boxList(diagram: Diagram): PlacedBox[] {
+export function boxList(diagram: Diagram): readonly PlacedBox[] {
   return unindex(diagram.boxes, diagram.order.groups)
 }
 

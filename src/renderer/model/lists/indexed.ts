@@ -12,11 +12,21 @@ export function index<R>(rows: readonly R[], idOf: (row: R) => string): Rows<R> 
   return { by, order: [...by.keys()] }
 }
 
-export function unindex<R>(by: ReadonlyMap<string, R>, order: readonly string[]): R[] {
-  return order.flatMap((id) => {
+const listed = new WeakMap<
+  ReadonlyMap<string, unknown>,
+  { order: readonly string[]; rows: readonly unknown[] }
+>()
+
+/** The very same list while neither changes: whatever was worked out of it then still holds. */
+export function unindex<R>(by: ReadonlyMap<string, R>, order: readonly string[]): readonly R[] {
+  const known = listed.get(by)
+  if (known?.order === order) return known.rows as readonly R[]
+  const rows = order.flatMap((id) => {
     const record = by.get(id)
     return record === undefined ? [] : [record]
   })
+  listed.set(by, { order, rows })
+  return rows
 }
 
 export function byIds<R extends { readonly id: string }>(by: ReadonlyMap<string, R>): R[] {

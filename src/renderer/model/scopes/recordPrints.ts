@@ -1,5 +1,6 @@
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import { SCOPE_RECORD, ownFields, recordsChanged } from '../differences/recordsChanged.ts'
 import { listOfKind } from '../kinds/recordLists.ts'
@@ -21,10 +22,13 @@ export function printOf(model: Model, { kind, id }: RecordReference): string | n
   const list = listOfKind(kind)
   const record = list && recordsIn(model, list).by.get(id)
   if (!record) return null
-  // The rows of a board are maps, of which JSON would print nothing.
-  const stored = list === 'diagrams' ? fromDiagram(record as Diagram) : record
-  return fingerprint([stableJson(stored)])
+  return list === 'diagrams' ? printOfBoard(record as Diagram) : printOfRecord(record)
 }
+
+// Asked for at every step, and a large board takes longer to print than to change.
+const printOfRecord = readOnce((record: object) => fingerprint([stableJson(record)]))
+/** The rows of a board are maps, of which JSON would print nothing. */
+const printOfBoard = readOnce((board: Diagram) => printOfRecord(fromDiagram(board)))
 
 export function recordKey({ kind, id }: RecordReference): string {
   return `${kind}:${id}`
