@@ -31,6 +31,9 @@ export interface KnownElsewhere {
   readonly answeredBy?: ((element: Element) => OwnersKnown['answeredBy']) | undefined
 }
 
+/** The same at every edit, so that no card is looked at again for it. */
+const NO_BANDS: readonly ColourBand[] = []
+
 export function useOverlay(
   model: StoredModel,
   board: StoredDiagram | undefined,
@@ -41,7 +44,7 @@ export function useOverlay(
   const { t } = useStrings()
   const names = usePersonNames()
   const overlay = useMemo(() => {
-    if (!board) return []
+    if (!board || !colourBy) return NO_BANDS
     const ownerOf = (application: Element) => {
       const answer = answeredBy?.(application)
       const known = { elements: model.elements, parties, answeredBy: answer, names }
