@@ -176,6 +176,17 @@ test('a link in the reader opens a record where it is shown, and Escape gives th
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Swap a meter'))
 })
 
+test('a responsibility that is led to is read beside the matrix of its group, which stays after it', async () => {
+  const bill = { id: 'bill', name: 'Send a bill', group: 'Money' }
+  await openOperating({ id: 'bill' }, { ...MODEL, responsibilities: [...MODEL.responsibilities!, bill] })
+  const row = () => screen.findByRole('rowheader', { name: /Send a bill/ })
+  expect(await row()).toBeTruthy()
+  within(reader()).getByRole('button', { name: 'Close' }).focus()
+  await userEvent.keyboard('{Escape}')
+  await waitFor(() => expect(screen.queryByRole('complementary')).toBeNull())
+  expect(await row()).toBeTruthy()
+})
+
 test('below the organisation its model is only read', async () => {
   await openWorkspace(
     {},
