@@ -45,6 +45,7 @@ export function SourceColumn({ id, written, files, onWritten, ...given }: Source
         ref={text.area}
         id={id}
         rows={minRows}
+        data-testid={given.testId}
         style={{ '--min-rows': minRows, '--max-rows': maxRows } as CSSProperties}
         spellCheck
         placeholder={given.placeholder ?? (isHintShown ? undefined : hint)}
