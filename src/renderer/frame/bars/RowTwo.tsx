@@ -56,8 +56,10 @@ export function RowTwoStart() {
 function WayBackTab({ listed }: { readonly listed: HomeFacts | undefined }) {
   const { t } = useStrings()
   const { moves } = useParts()
+  const isPageUp = pageOver(usePlace()) !== undefined
   const back = useWayBack()
-  if (!back) return null
+  // Under a page the row lists the views of its scope, each once.
+  if (!back || (isPageUp && back.in === undefined)) return null
   const { name, to } = back
   if (listed?.path === to.scope && tabsOf(listed).some(({ id }) => id === to.id)) return null
   const said =
