@@ -50,7 +50,7 @@ test('presses on one place rate one option, also once it is the best; then the b
 })
 
 test('a note that somebody else wrote meanwhile is replaced only when the person saves again', async () => {
-  const onChange = vi.fn((_change: EvaluationChange) => Promise.resolve(true))
+  const onChange = vi.fn<(change: EvaluationChange) => Promise<boolean>>(() => Promise.resolve(true))
   const grid = (how?: string) => {
     const coverage = how === undefined ? {} : { log: { order: { level: 1, how } as const } }
     return <EvaluationGrid block={block} evaluation={{ ...STARTED, coverage }} onChange={onChange} />
