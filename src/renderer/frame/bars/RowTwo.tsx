@@ -5,7 +5,6 @@ import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isSheetReading } from '#renderer/records/scopeTree/outlineBoards.ts'
 import type { HomeFacts } from '#renderer/shell/frame/screenFacts.ts'
@@ -37,6 +36,7 @@ export function RowTwoStart() {
   const isHomeUp = !isScopeOpen && !pageOver(place)
   const at = useScopeUp()
   const { moves } = useParts()
+  const listed = facts?.kind === 'home' && !isHomeUp ? facts : undefined
   return (
     <>
       <PlaceTab
@@ -46,13 +46,14 @@ export function RowTwoStart() {
       >
         {t('frame.home')}
       </PlaceTab>
-      <WayBackTab />
-      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} />}
+      <WayBackTab listed={listed} />
+      {listed && <HomeViews facts={listed} />}
     </>
   )
 }
 
-function WayBackTab() {
+/** Left out where the view has a tab of its own beside it. */
+function WayBackTab({ listed }: { readonly listed: HomeFacts | undefined }) {
   const { t } = useStrings()
   const { moves } = useParts()
   const isPageUp = pageOver(usePlace()) !== undefined
@@ -60,6 +61,7 @@ function WayBackTab() {
   // Under a page the row lists the views of its scope, each once.
   if (!back || (isPageUp && back.in === undefined)) return null
   const { name, to } = back
+  if (listed?.path === to.scope && tabsOf(listed).some(({ id }) => id === to.id)) return null
   const said =
     back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })
   return (
@@ -75,15 +77,17 @@ function WayBackTab() {
   )
 }
 
+const tabsOf = ({ views = [] }: HomeFacts) =>
+  views.filter((view) => view.kind !== 'container' && !isSheetReading(view, views))
+
 /** The views of the home under a page that stands over it. */
 function HomeViews({ facts }: { facts: HomeFacts }) {
   const { moves } = useParts()
-  const { path: scope, views = [], onNewView } = facts
-  const isTab = (view: StoredDiagram) => view.kind !== 'container' && !isSheetReading(view, views)
+  const { path: scope, onNewView } = facts
   return (
     <>
       <div className="kit-home-views">
-        {views.filter(isTab).map(({ id, name, kind }) => (
+        {tabsOf(facts).map(({ id, name, kind }) => (
           <PlaceTab
             key={id}
             current={false}

@@ -14,10 +14,19 @@ export interface GroupedPickerProps {
   /** Closed without a pick: by Escape, or because the focus went to what is given here. */
   onClose?: ((focused: EventTarget | null) => void) | undefined
   value?: string | undefined
+  testId?: string | undefined
 }
 
 /** A search field over a list that is open from the start. */
-export function GroupedPicker({ options, field, nothing, onPick, onClose, value }: GroupedPickerProps) {
+export function GroupedPicker({
+  options,
+  field,
+  nothing,
+  onPick,
+  onClose,
+  value,
+  testId,
+}: GroupedPickerProps) {
   const grouped = options.some((option) => option.group)
   const close = (event: SyntheticEvent, reason: string) => {
     if (reason === 'escape') onClose?.(null)
@@ -26,6 +35,7 @@ export function GroupedPicker({ options, field, nothing, onPick, onClose, value 
   return (
     <Autocomplete
       {...pickerList}
+      data-testid={testId}
       options={grouped ? byGroup(options) : options}
       value={options.find((option) => option.id === value) ?? null}
       {...(grouped && { groupBy: ({ group = '' }: GroupedPickerOption) => group })}

@@ -10,6 +10,9 @@ export interface PickToAddProps extends Pick<GroupedPickerProps, 'options' | 'fi
   label: string
   disabled?: boolean | undefined
   'data-guide'?: string | undefined
+  /** Of the add button. */
+  testId?: string | undefined
+  pickerTestId?: string | undefined
   /** Stands beside the add button. */
   children?: ReactNode
 }
@@ -19,6 +22,8 @@ export function PickToAdd({
   label,
   disabled,
   'data-guide': guide,
+  testId,
+  pickerTestId,
   children,
   onPick,
   ...picker
@@ -43,7 +48,7 @@ export function PickToAdd({
   return (
     <div className="kit-pick-to-add" data-guide={guide}>
       {picking ? (
-        <GroupedPicker {...picker} onPick={pick} onClose={close} />
+        <GroupedPicker {...picker} testId={pickerTestId} onPick={pick} onClose={close} />
       ) : (
         <>
           <Button
@@ -52,6 +57,7 @@ export function PickToAdd({
             size="small"
             icon={<AddIcon size={14} />}
             disabled={disabled}
+            data-testid={testId}
             onClick={() => setPicking(true)}
           >
             {label}

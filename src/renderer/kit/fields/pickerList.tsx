@@ -12,6 +12,7 @@ export interface GroupedPickerOption {
   readonly note?: string | undefined
   /** Shown, but not to be picked. */
   readonly disabled?: boolean | undefined
+  readonly testId?: string | undefined
 }
 
 /** How a ready-made search field shows and finds such options. */
@@ -24,9 +25,9 @@ export const pickerList = {
     options.filter(({ label, note, group }) => matchesQuery(inputValue, [label, note, group])),
   renderOption: (
     { key, ...row }: HTMLAttributes<HTMLLIElement> & { key: Key },
-    { label, note }: GroupedPickerOption,
+    { label, note, testId }: GroupedPickerOption,
   ) => (
-    <li key={key} {...row}>
+    <li key={key} {...row} data-testid={testId}>
       <span>{label}</span>
       {note && <small>{note}</small>}
     </li>

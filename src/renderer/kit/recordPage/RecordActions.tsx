@@ -20,16 +20,26 @@ export interface RecordActionsProps {
   more?: readonly MenuEntry[] | undefined
   moreLabel?: string | undefined
   moreGuide?: string | undefined
+  moreTestId?: string | undefined
 }
 
 /** What can be done with a record, in its page's head and in its preview alike. */
-export function RecordActions({ verbs, edit, more = [], moreLabel, moreGuide }: RecordActionsProps) {
+export function RecordActions({
+  verbs,
+  edit,
+  more = [],
+  moreLabel,
+  moreGuide,
+  moreTestId,
+}: RecordActionsProps) {
   if (!verbs && !edit && more.length === 0) return null
   return (
     <span className="kit-record-actions">
       {verbs}
       {edit && <EditButton {...edit} />}
-      {more.length > 0 && <MoreMenu items={more} label={moreLabel} data-guide={moreGuide} />}
+      {more.length > 0 && (
+        <MoreMenu items={more} label={moreLabel} data-guide={moreGuide} data-testid={moreTestId} />
+      )}
     </span>
   )
 }

@@ -10,6 +10,7 @@ import { useAnchored } from './useAnchored.ts'
 export interface MoreMenuProps extends Pick<IconButtonProps, 'size' | 'data-guide' | 'tabIndex'> {
   items: readonly MenuEntry[]
   label?: string | undefined
+  'data-testid'?: string | undefined
 }
 
 export function MoreMenu({ items, label, ...given }: MoreMenuProps) {

@@ -174,7 +174,10 @@ export function isMarkable(key: string): boolean {
   return entry !== undefined && entry.weight !== 'fix'
 }
 
-/** The checks that a scope which would not read can bring about all by itself. */
+/**
+ * The checks that a scope which would not read can bring about all by itself: by what it lacks, or because it defines
+ * an element of which only an outdated declaration above is left to read.
+ */
 export const NEEDS_EVERY_SCOPE: ReadonlySet<string> = new Set<CheckKey>([
   'check.conflict',
   'check.drift',
@@ -183,10 +186,16 @@ export const NEEDS_EVERY_SCOPE: ReadonlySet<string> = new Set<CheckKey>([
   'check.proposal',
   'check.unmapped',
   'check.uncovered',
+  'check.unattributed',
   'check.offeredNotShared',
   'check.roleVacant',
+  'check.roleOverMax',
   'check.unitMisplaced',
+  'check.unitSpans',
+  'check.unitOverLimit',
+  'check.assignmentEnded',
   'check.assignmentOrphaned',
+  'check.unitTypeEnded',
   'check.unitNotServing',
   'check.reportingLoop',
   'check.reportingDangling',
@@ -203,6 +212,8 @@ export const NEEDS_EVERY_SCOPE: ReadonlySet<string> = new Set<CheckKey>([
   'check.platformRetiresFirst',
   'check.interfaceUndeclared',
   'check.interactionUnused',
+  'check.applicationUnowned',
+  'check.applicationOwnerNamed',
   'check.unrealised',
 ])
 

@@ -49,12 +49,13 @@ function findingsOnElement(element: Element, { scope, model, index }: Read): rea
       ? []
       : [{ key: 'check.ownedElsewhere', ...about, fields, scopes: [master ?? ref] }]
   }
+  // What was only just made is in no index yet.
+  const isMaster = (master ?? scope) === scope
   return [
-    ...(kind === 'application' && isUnattributed(element)
+    ...(kind === 'application' && isMaster && isUnattributed(element)
       ? [{ key: 'check.unattributed', ...about } as const]
       : []),
-    // What was only just made is in no index yet.
-    ...((master ?? scope) === scope && !drawnIn(model, id)
+    ...(isMaster && !drawnIn(model, id)
       ? [{ key: 'check.notDrawn', ...about, information: true } as const]
       : []),
   ]

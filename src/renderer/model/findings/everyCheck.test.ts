@@ -175,7 +175,7 @@ const CASES: { readonly [Check in CheckKey]: readonly [found: Scopes, right: Sco
   ],
   'check.unattributed': [
     { a: of([element('crm', { outside: true })]) },
-    { a: of([element('crm', { outside: true, partyId: 'ops' })]) },
+    { 'a/x': of([element('crm', { outside: true, partyId: 'ops' })]) },
   ],
   'check.notDrawn': [
     { a: of([crm]) },
@@ -370,6 +370,16 @@ test.each(CHECK_KEYS)('%s finds what is wrong, and leaves alone what is right', 
   // Nor may it find anything because one of the scopes would not read.
   const brokenBy = Object.keys(right).filter((path) => checksOn(right, [path]).includes(key))
   expect(brokenBy).toEqual([])
+})
+
+test.each<readonly [CheckKey, Scopes]>([
+  ['check.unitOverLimit', { 'a/x': of([element('shop', { partyId: 'sales' })]) }],
+  ['check.assignmentEnded', { 'a/x': of([ops]) }],
+  ['check.unitTypeEnded', { 'a/x': of([unit('ops', { unitTypeId: 'squad' })]) }],
+  ['check.applicationUnowned', { 'a/x': of([element('crm', { partyId: 'ops' })]) }],
+])('%s does not judge by a declaration while the definition below would not read', (key, defined) => {
+  const scopes = { ...CASES[key][0], ...defined }
+  expect(checksOn(scopes, Object.keys(defined))).not.toContain(key)
 })
 
 type Fix = (...asked: Parameters<typeof assignFix>) => ReturnType<typeof assignFix>

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 
 import type { Citation, CitationStance } from '../kinds/citation.ts'
-import { fromArrays } from '../kinds/workingModel.ts'
+import type { Solution } from '../kinds/solution.ts'
+import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 import { citationRefusal, mayRemove } from './citationRefusal.ts'
-import { citedNearbyIn, recordLabelIn } from './citingRecords.ts'
+import { citedNearbyIn, labelElsewhere, recordLabelIn } from './citingRecords.ts'
 import { principleUse } from './principleUse.ts'
 
 const flexible = { regime: 'flexible', status: 'accepted' } as const
@@ -78,6 +79,15 @@ test.each([
   { about: { kind: 'decision', id: 'gone' }, label: 'gone' },
 ])('$about.kind $about.id is called $label', ({ about, label }) => {
   expect(recordLabelIn(model, about)).toBe(label)
+})
+
+test('a record of another scope is named as far as the index knows it', () => {
+  const solutions = [{ id: 'split', number: 4, title: 'Split it' } as Solution]
+  const elsewhere = { ...toArrays(model), solutions }
+  const labelled = (kind: string, id: string) => labelElsewhere(elsewhere, { kind, id })
+  expect(labelled('element', 'crm')).toBe('CRM')
+  expect(labelled('solution', 'split')).toBe('SO-0004 Split it')
+  expect(labelled('decision', 'd')).toBeUndefined()
 })
 
 test.each([

@@ -37,7 +37,7 @@ export function EmptyScope({ kept }: { readonly kept: readonly KeptPage[] }) {
         state="empty"
         dataGuide="org.cards"
         title={t('org.emptyTitle')}
-        body={t('org.emptyBody')}
+        body={mayWrite ? t('org.emptyBody') : undefined}
         steps={
           mayWrite ? (
             <>

@@ -3,6 +3,7 @@ import { useCallback, useMemo } from 'react'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import type { Place } from '#shared/places/place.ts'
 
+import { groupOf } from './edits/fieldEdits.ts'
 import { itemOf, type OperatingItem, type OperatingModel } from './operatingModel.ts'
 
 export const TABS = ['structure', 'roles', 'responsibilities', 'exceptions', 'libraries'] as const
@@ -49,6 +50,18 @@ export function writeLook({ part, whole, row, unit, select, needs }: OperatingLo
   if (select) words.set('select', select)
   if (needs) words.set('needs', '1')
   return words.toString() || undefined
+}
+
+/** Where no group is chosen, that of the responsibility which is read is looked at. */
+export function lookAround(look: OperatingLook, picked: OperatingItem | undefined): OperatingLook {
+  const isChosen = look.whole || look.unit !== undefined || look.part !== undefined
+  return isChosen || picked?.kind !== 'responsibility' ? look : { ...look, part: groupOf(picked.item) }
+}
+
+/** A link to a responsibility leaves the group that is looked at for that in which it stands. */
+export function lookOnto(look: OperatingLook, item: OperatingItem): OperatingLook {
+  const leaves = look.part !== undefined && item.kind === 'responsibility'
+  return leaves ? { ...look, part: groupOf(item.item) } : look
 }
 
 export function useLook(): readonly [look: OperatingLook, set: (look: OperatingLook) => void] {

@@ -185,6 +185,17 @@ test.each([
   expect(screen.queryByRole('button', { name: /1 unit in the chart/ }) !== null).toBe(leads)
 })
 
+test('a responsibility that is led to is read beside the matrix of its group, which stays after it', async () => {
+  const bill = { id: 'bill', name: 'Send a bill', group: 'Money' }
+  await openOperating({ id: 'bill' }, { ...MODEL, responsibilities: [...MODEL.responsibilities!, bill] })
+  const row = () => screen.findByRole('rowheader', { name: /Send a bill/ })
+  expect(await row()).toBeTruthy()
+  within(reader()).getByRole('button', { name: 'Close' }).focus()
+  await userEvent.keyboard('{Escape}')
+  await waitFor(() => expect(screen.queryByRole('complementary')).toBeNull())
+  expect(await row()).toBeTruthy()
+})
+
 test('below the organisation its model is only read', async () => {
   await openWorkspace(
     {},

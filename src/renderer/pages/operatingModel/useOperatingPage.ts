@@ -13,7 +13,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { organisationFacts } from './facts/organisationFacts.ts'
-import { type OperatingTab, readLook, shownAt, tabFor, writeLook } from './look.ts'
+import { lookAround, lookOnto, type OperatingTab, readLook, shownAt, tabFor, writeLook } from './look.ts'
 import { ALL_OF_THE_MATRIX } from './matrix/matrixView.ts'
 import { itemOf, type OperatingItem, operatingModelIn } from './operatingModel.ts'
 import type { LineChange, OperatingParts } from './operatingParts.ts'
@@ -40,7 +40,9 @@ export function useOperatingPage({ readOnly, undoStep, writeIn, landMoves }: Ope
 
   const [matrixView, setMatrixView] = useState(ALL_OF_THE_MATRIX)
   // An address may name the record by its look.
-  const look = writeLook({ ...readLook(place.look), select: undefined })
+  const asked = { ...readLook(place.look), select: undefined }
+  const lookedAt = tab === 'responsibilities' ? lookAround(asked, picked) : asked
+  const look = writeLook(lookedAt)
 
   const write = (command: Command | undefined) => command !== undefined && dispatch(command) !== undefined
   const askName = (id: string) => setNaming((held) => ({ id, request: (held?.request ?? 0) + 1 }))
@@ -80,7 +82,9 @@ export function useOperatingPage({ readOnly, undoStep, writeIn, landMoves }: Ope
       const item = itemOf(model, id)
       if (!item) return
       const next = tabFor(tab, item)
-      leave(() => choose({ tab: next, id, look: next === tab ? look : undefined }))
+      leave(() =>
+        choose({ tab: next, id, look: next === tab ? writeLook(lookOnto(lookedAt, item)) : undefined }),
+      )
     },
     askRemove: setRemoving,
     naming,

@@ -1,12 +1,13 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 
 import { EvaluationGrid } from './EvaluationGrid.tsx'
+import type { EvaluationChange } from './evaluationWrites.ts'
 
 const block = {
   capabilities: [{ id: 'order', text: 'Order' }],
@@ -19,13 +20,15 @@ const block = {
   })),
 }
 
+const STARTED: Evaluation = {
+  ...startedEvaluation({ scope: '', id: 'block' }, ['till']),
+  options: ['log', 'files'],
+}
+
 test('presses on one place rate one option, also once it is the best; then the best stands first', async () => {
   const shown: { evaluation?: Evaluation } = {}
   function Page() {
-    const [evaluation, write] = useState<Evaluation>({
-      ...startedEvaluation({ scope: '', id: 'block' }, ['till']),
-      options: ['log', 'files'],
-    })
+    const [evaluation, write] = useState(STARTED)
     shown.evaluation = evaluation
     return (
       <EvaluationGrid
@@ -44,4 +47,23 @@ test('presses on one place rate one option, also once it is the best; then the b
   expect(shown.evaluation?.coverage).toEqual({ files: { order: { level: 3 } } })
   await userEvent.click(document.body)
   expect(second().getAttribute('aria-label')).toContain('log')
+})
+
+test('a note that somebody else wrote meanwhile is replaced only when the person saves again', async () => {
+  const onChange = vi.fn<(change: EvaluationChange) => Promise<boolean>>(() => Promise.resolve(true))
+  const grid = (how?: string) => {
+    const coverage = how === undefined ? {} : { log: { order: { level: 1, how } as const } }
+    return <EvaluationGrid block={block} evaluation={{ ...STARTED, coverage }} onChange={onChange} />
+  }
+  const { rerender } = render(grid())
+  fireEvent.contextMenu(screen.getByRole('gridcell', { name: /^Order, log/ }))
+  await userEvent.click(await screen.findByRole('menuitem', { name: /ote/ }))
+  await userEvent.type(await screen.findByRole('textbox'), 'Mine')
+  rerender(grid('Theirs'))
+  const save = () => userEvent.click(screen.getByRole('button', { name: 'Save' }))
+  await save()
+  expect(screen.getByRole('alert').textContent).toContain('Someone else')
+  expect(onChange).not.toHaveBeenCalled()
+  await save()
+  expect(onChange.mock.calls[0]?.[0](STARTED).coverage).toMatchObject({ log: { order: { how: 'Mine' } } })
 })

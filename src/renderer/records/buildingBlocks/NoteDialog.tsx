@@ -1,12 +1,12 @@
-import { useState } from 'react'
-
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { useLanding } from './useLanding.ts'
 
 interface NoteDialogProps {
+  /** As it stands now: somebody else may write it too. */
   readonly value: string
   readonly onClose: () => void
   /** Answers whether the note stands. */
@@ -16,15 +16,16 @@ interface NoteDialogProps {
 /** Says how an option covers a capability. */
 export function NoteDialog({ value, onClose, onSave }: NoteDialogProps) {
   const { t } = useStrings()
-  const [text, write] = useState(value)
+  const { draft, round, write, over } = useMergedDraft({ value })
   const { error, land, working } = useLanding()
   async function save() {
-    if (await land(onSave(text.trim()))) onClose()
+    const merged = over({ value })
+    if (merged && (await land(onSave(merged.value.trim())))) onClose()
   }
   return (
     <WritingDialog
       title={t('blocks.howTitle')}
-      error={error}
+      error={error ?? (round > 0 ? t('kit.draft.changedMeanwhile') : undefined)}
       working={working}
       onClose={onClose}
       onSubmit={() => void save()}
@@ -35,8 +36,8 @@ export function NoteDialog({ value, onClose, onSave }: NoteDialogProps) {
         rows={2}
         label={t('blocks.note')}
         placeholder={t('blocks.howPlaceholder')}
-        value={text}
-        onChange={write}
+        value={draft.value}
+        onChange={(next) => write({ value: next })}
       />
     </WritingDialog>
   )

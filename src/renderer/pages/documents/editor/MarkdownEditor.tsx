@@ -51,6 +51,8 @@ export interface MarkdownEditorProps {
   takesPictures?: boolean | undefined
   onSubmit?: (() => void) | undefined
   onBlur?: (() => void) | undefined
+  /** Of the text area. */
+  testId?: string | undefined
   textareaRef?: RefObject<HTMLTextAreaElement | null> | undefined
   /** Stands above the text of a pane. */
   above?: ReactNode

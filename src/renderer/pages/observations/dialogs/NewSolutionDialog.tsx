@@ -81,6 +81,8 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
             />
             <PickToAdd
               label={t('observation.rootCause')}
+              testId="new-solution-add-root"
+              pickerTestId="cause-picker"
               field={t('observation.causeFind')}
               nothing={t('observation.causeNoMatch')}
               options={causeOptions(
@@ -93,6 +95,7 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
           </section>
           <MarkdownEditor
             label={t('observation.formDescription')}
+            testId="form-description"
             note={t('observation.formOptional')}
             helper={t('solution.formBodyExample')}
             minRows={8}

@@ -75,6 +75,7 @@ export function LinkedCause(props: LinkedCauseProps) {
         </div>
         <MarkdownEditor
           label={t('observation.formDescription')}
+          testId="form-description"
           note={t('observation.formOptional')}
           helper={t('observation.causeBodyExample')}
           minRows={8}
@@ -103,6 +104,7 @@ export function LinkedCause(props: LinkedCauseProps) {
         ) : (
           known.length > 0 && (
             <PickToAdd
+              pickerTestId="cause-picker"
               label={t('observation.causeBehindAdd')}
               field={t('observation.existingIn', { scope: scopeName })}
               nothing={t('observation.causeNoMatch')}

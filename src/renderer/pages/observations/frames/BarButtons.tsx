@@ -52,6 +52,7 @@ export function BarButtons({ held, view: { bar } }: BarButtonsProps) {
       edit={edit && { onPress: edit.onClick, tip: edit.tip }}
       more={more}
       moreLabel={t('observation.more')}
+      moreTestId="reader-more"
     />
   )
 }

@@ -56,6 +56,7 @@ export function CausesSection({ lists, value, onChange }: CausesSectionProps) {
             {t('observation.newCause')}
           </Button>
           <PickToAdd
+            pickerTestId="cause-picker"
             label={t('observation.formExistingCause')}
             field={t('observation.existingIn', { scope: scopeLabel(lists.scope) })}
             nothing={t('observation.causeNoMatch')}

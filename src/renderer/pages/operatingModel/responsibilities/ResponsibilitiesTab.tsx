@@ -4,7 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MatrixPick } from '#renderer/kit/matrix/matrixRecords.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 
-import { useLook } from '../look.ts'
+import { lookAround, useLook } from '../look.ts'
 import { RaciGrid } from '../matrix/RaciGrid.tsx'
 import { useOperating } from '../operatingParts.ts'
 import { BesideReader } from '../readerParts/BesideReader.tsx'
@@ -18,7 +18,8 @@ import { gridTitle, type ShownMatrix, shownMatrix } from './shownMatrix.ts'
 export function ResponsibilitiesTab() {
   const { t } = useStrings()
   const { facts, matrixView: view, model, picked, select } = useOperating()
-  const [look] = useLook()
+  const [asked] = useLook()
+  const look = useMemo(() => lookAround(asked, picked), [asked, picked])
   const [cell, pickCell] = useState<MatrixPick>()
   const [added, setAdded] = useState<readonly string[]>([])
   const [arranging, arrange] = useState(false)

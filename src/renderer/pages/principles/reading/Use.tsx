@@ -1,10 +1,12 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
+import { labelElsewhere } from '#renderer/model/principles/citingRecords.ts'
 import { principleUse } from '#renderer/model/principles/principleUse.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import type { KeptCitation, PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { STANCE_WORD, wordOf } from '#renderer/records/principles/principleWords.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { refOf } from '../principleSections.ts'
 
@@ -17,7 +19,15 @@ interface UseProps {
 export function Use({ access, found }: UseProps) {
   const { t } = useStrings()
   const citations = access.citationsTo(refOf(found))
+  const { models } = useParts().tree
   const { tested, holds, chafes, missing } = principleUse(refOf(found), citations)
+  function labelOf(citation: KeptCitation): string {
+    const { scope, about } = citation
+    if (scope === access.here) return access.recordLabel(citation)
+    const said = labelElsewhere(models.find(({ path }) => path === scope)?.model, about)
+    const scopeName = access.scopeLabel(scope)
+    return said === undefined ? t('principles.usedIn', { scope: scopeName }) : `${said} · ${scopeName}`
+  }
   return (
     <Section
       title={t('principles.use')}
@@ -31,9 +41,7 @@ export function Use({ access, found }: UseProps) {
             <li key={`${citation.scope} ${citation.id}`}>
               <small>{wordOf(STANCE_WORD, citation.stance, t)}</small>
               <span>
-                {citation.scope === access.here
-                  ? access.recordLabel(citation)
-                  : t('principles.usedIn', { scope: access.scopeLabel(citation.scope) })}
+                {labelOf(citation)}
                 {citation.aspect !== undefined && ` (${printedNumber(found.principle, citation.aspect)})`}
                 {citation.reason && `: ${citation.reason}`}
               </span>

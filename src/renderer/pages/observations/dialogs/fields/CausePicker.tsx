@@ -27,7 +27,7 @@ export function causeOptions(
   return causes.map(({ id, label, root }) => {
     const isTaken = taken.includes(id)
     const note = isTaken ? t('observation.causeAdded') : root ? t('observation.rootCause') : undefined
-    return { id, label, note, disabled: isTaken }
+    return { id, label, note, disabled: isTaken, testId: 'link-candidate' }
   })
 }
 
@@ -45,6 +45,7 @@ export function CausePicker({ causes, value, onPick }: CausePickerProps) {
       field={t('observation.causeFind')}
       nothing={t('observation.causeNoMatch')}
       options={causeOptions(causes, t)}
+      testId="cause-picker"
       value={value}
       onPick={onPick}
     />
