@@ -134,6 +134,15 @@ export type ViewPage = {
   [Page in keyof typeof PAGES]: (typeof PAGES)[Page]['on'] extends 'view' ? Page : never
 }[keyof typeof PAGES]
 
+/** A page without a view on which people work, and to which they may want to come back. */
+export type WorkedPage = {
+  [Page in keyof typeof PAGES]: (typeof PAGES)[Page] extends { on: 'view' }
+    ? never
+    : (typeof PAGES)[Page] extends { workedOn: true }
+      ? Page
+      : never
+}[keyof typeof PAGES]
+
 /** A map, since page names also come from addresses. The pages of sources join it. */
 const rows = new Map<string, PageRow>(Object.entries(PAGES))
 

@@ -407,7 +407,7 @@ export const boardWords: WordRows = {
   'newName.process': { en: 'New process', nl: 'Nieuw proces', de: 'Neuer Prozess' },
   'newName.step': { en: 'New step', nl: 'Nieuwe stap', de: 'Neuer Schritt' },
   'newView.about': { en: 'About', nl: 'Over', de: 'Über' },
-  'newView.aboutHint': { en: 'Find an element', nl: 'Zoek een element', de: 'Element suchen' },
+  'newView.aboutHint': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'newView.aboutOther': { en: 'Another', nl: 'Een ander', de: 'Ein anderes' },
   'newView.chartLine': {
     en: 'Units, and who leads them',

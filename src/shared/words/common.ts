@@ -80,7 +80,7 @@ export const commonWords: WordRows = {
     nl: 'Zoek een gebied, groepering of capability',
     de: 'Gebiet, Gruppierung oder Fähigkeit suchen',
   },
-  'common.pick.findScope': { en: 'Find a scope', nl: 'Zoek een scope', de: 'Bereich suchen' },
+  'common.pick.findScope': { en: 'Find a scope', nl: 'Scope zoeken', de: 'Bereich suchen' },
   'common.pick.findUnit': { en: 'Find a unit', nl: 'Zoek een eenheid', de: 'Einheit suchen' },
   'common.pick.in': { en: 'in {name}', nl: 'in {name}', de: 'in {name}' },
   'common.pick.noFunction': {

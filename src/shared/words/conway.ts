@@ -281,7 +281,7 @@ export const conwayWords: WordRows = {
   'conway.showNotes': {
     en: 'Show notes ({count})',
     nl: 'Opmerkingen tonen ({count})',
-    de: 'Hinweise zeigen ({count})',
+    de: 'Hinweise anzeigen ({count})',
   },
   'conway.showTheirLines': { en: 'Show their lines', nl: 'Hun lijnen tonen', de: 'Ihre Linien zeigen' },
   'conway.showUnsaid': {
@@ -353,9 +353,9 @@ export const conwayWords: WordRows = {
     de: 'Daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
   },
   'conway.sum.noOwner': {
-    en: 'Without an owner: {noOwner} applications, so {unjudged} of {interfaces} interfaces cannot be judged.',
-    nl: 'Zonder eigenaar: {noOwner} applicaties, dus zijn {unjudged} van de {interfaces} koppelingen niet te beoordelen.',
-    de: 'Ohne Eigentümer: {noOwner} Anwendungen, daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
+    en: 'Applications without an owner: {noOwner}, so {unjudged} of {interfaces} interfaces cannot be judged.',
+    nl: 'Applicaties zonder eigenaar: {noOwner}, dus zijn {unjudged} van de {interfaces} koppelingen niet te beoordelen.',
+    de: 'Anwendungen ohne Eigentümer: {noOwner}, daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
   },
   'conway.sum.unused.one': {
     en: '1 says more than it uses.',

@@ -426,7 +426,7 @@ export const documentsWords: WordRows = {
     nl: 'Voor {name} laten staan',
     de: 'Für {name} stehen lassen',
   },
-  'drawing.pointFind': { en: 'Find an element', nl: 'Zoek een element', de: 'Element suchen' },
+  'drawing.pointFind': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'drawing.pointNote': {
     en: 'The shape takes the name of the element, and follows it when that changes.',
     nl: 'De vorm krijgt de naam van het element, en gaat mee als die verandert.',

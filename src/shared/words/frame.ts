@@ -179,7 +179,7 @@ export const frameWords: WordRows = {
     nl: 'Niet opgeslagen — probeer het opnieuw',
     de: 'Nicht gespeichert — bitte erneut versuchen',
   },
-  'frame.people': { en: 'People', nl: 'Mensen', de: 'Personen' },
+  'frame.people': { en: 'People', nl: 'Personen', de: 'Personen' },
   'frame.places': { en: 'Places', nl: 'Plekken', de: 'Orte' },
   'frame.platforms': { en: 'Platforms', nl: 'Platforms', de: 'Plattformen' },
   'frame.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },

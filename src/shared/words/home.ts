@@ -18,8 +18,8 @@ export const homeWords: WordRows = {
     nl: 'Door de hele organisatie',
     de: 'In der ganzen Organisation',
   },
-  'org.areasOne': { en: '{count} area', nl: '{count} gebied', de: '{count} Bereich' },
-  'org.areasOther': { en: '{count} areas', nl: '{count} gebieden', de: '{count} Bereiche' },
+  'org.areasOne': { en: '{count} area', nl: '{count} gebied', de: '{count} Gebiet' },
+  'org.areasOther': { en: '{count} areas', nl: '{count} gebieden', de: '{count} Gebiete' },
   'org.boardName': { en: 'Name of the landscape', nl: 'Naam van het landschap', de: 'Name der Landschaft' },
   'org.boardNotMade': {
     en: '“{name}” was made, but not its landscape. {why}',
@@ -121,7 +121,7 @@ export const homeWords: WordRows = {
     nl: 'Onder',
     de: 'Unter',
   },
-  'org.findingShow': { en: 'Show', nl: 'Tonen', de: 'Zeigen' },
+  'org.findingShow': { en: 'Show', nl: 'Tonen', de: 'Anzeigen' },
   'org.firstAnyTime': { en: 'At any time', nl: 'Altijd mogelijk', de: 'Jederzeit' },
   'org.firstBody': {
     en: 'Scopes for its parts, views that show them, and the decisions, observations and plans beside what they are about.',

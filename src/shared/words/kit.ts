@@ -24,7 +24,7 @@ export const kitWords: WordRows = {
   'field.date.live': { en: 'Live since', nl: 'In gebruik sinds', de: 'In Betrieb seit' },
   'field.date.retired': { en: 'Retired on', nl: 'Uitgefaseerd op', de: 'Außer Betrieb ab' },
   'field.date.retiring': { en: 'Retiring from', nl: 'Uitfaserend vanaf', de: 'Auslaufend ab' },
-  'field.description': { en: 'Description', nl: 'Omschrijving', de: 'Beschreibung' },
+  'field.description': { en: 'Description', nl: 'Beschrijving', de: 'Beschreibung' },
   'field.descriptionDone': { en: 'Done', nl: 'Klaar', de: 'Fertig' },
   'field.descriptionPlaceholder': {
     en: 'What is it, and what is it for?',
@@ -86,7 +86,7 @@ export const kitWords: WordRows = {
   },
   'field.lifecycle': { en: 'Lifecycle', nl: 'Levensfase', de: 'Lebensphase' },
   'field.lineStyle': { en: 'Line style', nl: 'Lijnstijl', de: 'Linienstil' },
-  'field.maintainedBy': { en: 'Maintained by', nl: 'Onderhouden door', de: 'Gewartet von' },
+  'field.maintainedBy': { en: 'Maintained by', nl: 'Onderhouden door', de: 'Gepflegt von' },
   'field.maintainedByNone': { en: 'Nobody', nl: 'Niemand', de: 'Niemand' },
   'field.name': { en: 'Name', nl: 'Naam', de: 'Name' },
   'field.newInterface': {
@@ -115,7 +115,7 @@ export const kitWords: WordRows = {
     nl: 'Het ligt binnen dit element.',
     de: 'Es liegt innerhalb dieses Elements.',
   },
-  'field.partOf': { en: 'Part of', nl: 'Deel van', de: 'Teil von' },
+  'field.partOf': { en: 'Part of', nl: 'Onderdeel van', de: 'Teil von' },
   'field.partOfHelp': {
     en: 'The interface between the two applications that this line is a part of.',
     nl: 'De koppeling tussen de twee applicaties waarvan deze lijn deel is.',

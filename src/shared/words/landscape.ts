@@ -92,7 +92,11 @@ export const landscapeWords: WordRows = {
     de: '{milestone} von {plan}',
   },
   'landscape.dayRetired': { en: '{name} is gone', nl: '{name} is weg', de: '{name} ist abgeschaltet' },
-  'landscape.dayRetiring': { en: '{name} begins to go', nl: '{name} gaat eruit', de: '{name} läuft aus' },
+  'landscape.dayRetiring': {
+    en: '{name} begins to go',
+    nl: '{name} wordt uitgefaseerd',
+    de: '{name} läuft aus',
+  },
   'landscape.deleteFromModel': {
     en: 'Delete from the model',
     nl: 'Uit het model verwijderen',
@@ -277,7 +281,7 @@ export const landscapeWords: WordRows = {
   'landscape.outside': { en: 'outside', nl: 'extern', de: 'extern' },
   'landscape.page': { en: 'Technology landscape', nl: 'Technologielandschap', de: 'Technologielandschaft' },
   'landscape.partOf': { en: 'Part of', nl: 'Onderdeel van', de: 'Teil von' },
-  'landscape.place': { en: 'place', nl: 'locatie', de: 'Standort' },
+  'landscape.place': { en: 'place', nl: 'plek', de: 'Ort' },
   'landscape.planned': { en: 'Planned', nl: 'Gepland', de: 'Geplant' },
   'landscape.platforms': { en: 'Platforms', nl: 'Platforms', de: 'Plattformen' },
   'landscape.platformsNote': {
@@ -303,7 +307,7 @@ export const landscapeWords: WordRows = {
   'landscape.scopesOther': { en: '{count} scopes', nl: '{count} scopes', de: '{count} Bereichen' },
   'landscape.services': { en: 'Services', nl: 'Diensten', de: 'Dienste' },
   'landscape.servicesNote': { en: 'What they use', nl: 'Wat ze gebruiken', de: 'Was sie nutzen' },
-  'landscape.show': { en: 'Show', nl: 'Tonen', de: 'Zeigen' },
+  'landscape.show': { en: 'Show', nl: 'Tonen', de: 'Anzeigen' },
   'landscape.showEveryLine': { en: 'Every line', nl: 'Alle lijnen', de: 'Alle Linien' },
   'landscape.showFoldHosting': {
     en: 'No hosting line where it is reached anyway',

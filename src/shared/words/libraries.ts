@@ -5,18 +5,18 @@ export const librariesWords: WordRows = {
   'operating.answersCountOne': {
     en: '{count} responsibility',
     nl: '{count} verantwoordelijkheid',
-    de: '{count} Verantwortung',
+    de: '{count} Verantwortlichkeit',
   },
   'operating.answersCountOther': {
     en: '{count} responsibilities',
     nl: '{count} verantwoordelijkheden',
-    de: '{count} Verantwortungen',
+    de: '{count} Verantwortlichkeiten',
   },
   'operating.answersFor': { en: 'What {role} does', nl: 'Wat {role} doet', de: 'Was {role} tut' },
   'operating.answersNone': {
     en: 'No part in a responsibility',
     nl: 'Geen deel in een verantwoordelijkheid',
-    de: 'Kein Anteil an einer Verantwortung',
+    de: 'Kein Anteil an einer Verantwortlichkeit',
   },
   'operating.bringInMatches': {
     en: 'Bring in as yours',
@@ -85,12 +85,12 @@ export const librariesWords: WordRows = {
   'operating.comingInDutiesOne': {
     en: '{count} responsibility comes along with the roles.',
     nl: '{count} verantwoordelijkheid komt mee met de rollen.',
-    de: '{count} Verantwortung kommt mit den Rollen mit.',
+    de: '{count} Verantwortlichkeit kommt mit den Rollen mit.',
   },
   'operating.comingInDutiesOther': {
     en: '{count} responsibilities come along with the roles.',
     nl: '{count} verantwoordelijkheden komen mee met de rollen.',
-    de: '{count} Verantwortungen kommen mit den Rollen mit.',
+    de: '{count} Verantwortlichkeiten kommen mit den Rollen mit.',
   },
   'operating.comingInMakes': { en: 'New: {counts}.', nl: 'Nieuw: {counts}.', de: 'Neu: {counts}.' },
   'operating.comingInNothing': {
@@ -205,17 +205,17 @@ export const librariesWords: WordRows = {
   'operating.lettersCome': {
     en: 'It gets {letters} in the new responsibilities.',
     nl: 'Krijgt {letters} in de nieuwe verantwoordelijkheden.',
-    de: 'Erhält {letters} in den neuen Verantwortungen.',
+    de: 'Erhält {letters} in den neuen Verantwortlichkeiten.',
   },
   'operating.lettersNone': {
     en: 'It gets no part in the new responsibilities.',
     nl: 'Krijgt geen deel in de nieuwe verantwoordelijkheden.',
-    de: 'Erhält keinen Anteil an den neuen Verantwortungen.',
+    de: 'Erhält keinen Anteil an den neuen Verantwortlichkeiten.',
   },
   'operating.librariesIntro': {
     en: 'Unit types, roles and responsibilities to start from. What comes in is yours to change.',
     nl: 'Eenheidstypen, rollen en verantwoordelijkheden om mee te beginnen. Wat je overneemt, kun je wijzigen.',
-    de: 'Einheitentypen, Rollen und Verantwortungen für den Anfang. Was Sie übernehmen, können Sie ändern.',
+    de: 'Einheitentypen, Rollen und Verantwortlichkeiten für den Anfang. Was Sie übernehmen, können Sie ändern.',
   },
   'operating.librariesWord': { en: 'libraries', nl: 'bibliotheken', de: 'Bibliotheken' },
   'operating.library': { en: 'Library', nl: 'Bibliotheek', de: 'Bibliothek' },

@@ -16,7 +16,7 @@ export const observationsWords: WordRows = {
     de: 'nicht in diesem Bereich',
   },
   'observation.aboutPick': { en: 'Choose', nl: 'Kiezen', de: 'Wählen' },
-  'observation.aboutPlaceholder': { en: 'Find an element', nl: 'Zoek een element', de: 'Element suchen' },
+  'observation.aboutPlaceholder': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'observation.actArchive': { en: 'Archive', nl: 'Archiveren', de: 'Archivieren' },
   'observation.actAskWhy': { en: 'Ask why', nl: 'Vraag waarom', de: 'Nach dem Grund fragen' },
   'observation.actLocal': {
@@ -362,7 +362,7 @@ export const observationsWords: WordRows = {
   'observation.filterScopeLocal': { en: 'below', nl: 'eronder', de: 'darunter' },
   'observation.filterScopes': { en: 'Scopes', nl: 'Scopes', de: 'Bereiche' },
   'observation.filterScopesAll': { en: 'All scopes', nl: 'Alle scopes', de: 'Alle Bereiche' },
-  'observation.filterScopesFind': { en: 'Find a scope', nl: 'Zoek een scope', de: 'Bereich suchen' },
+  'observation.filterScopesFind': { en: 'Find a scope', nl: 'Scope zoeken', de: 'Bereich suchen' },
   'observation.filterScopesNone': {
     en: 'No scope is called that.',
     nl: 'Geen scope heet zo.',
@@ -874,7 +874,7 @@ export const observationsWords: WordRows = {
     nl: 'Eén observatie waar niemand naar vroeg is weggevouwen',
     de: 'Eine Beobachtung, nach der niemand fragte, ist eingeklappt',
   },
-  'observation.mapShowAll': { en: 'Show all', nl: 'Alles tonen', de: 'Alles zeigen' },
+  'observation.mapShowAll': { en: 'Show all', nl: 'Alles tonen', de: 'Alles anzeigen' },
   'observation.mapShowMore': {
     en: '{count} more chains',
     nl: '{count} ketens meer',
@@ -1237,7 +1237,7 @@ export const observationsWords: WordRows = {
     nl: 'Het stond daar eerder en wordt weer {label} in {scope}.',
     de: 'Es war schon dort und wird wieder {label} in {scope}.',
   },
-  'observation.moveSearch': { en: 'Find a scope', nl: 'Zoek een scope', de: 'Bereich suchen' },
+  'observation.moveSearch': { en: 'Find a scope', nl: 'Scope zoeken', de: 'Bereich suchen' },
   'observation.moveTarget': { en: 'Where it belongs', nl: 'Waar het bij hoort', de: 'Wohin es gehört' },
   'observation.moveTargetHint': {
     en: 'The nearest scopes stand first.',
@@ -1658,7 +1658,7 @@ export const observationsWords: WordRows = {
   'observation.title': { en: 'Observations', nl: 'Observaties', de: 'Beobachtungen' },
   'observation.titleField': { en: 'In a few words', nl: 'In een paar woorden', de: 'In wenigen Worten' },
   'observation.toneBright': { en: 'Bright spot', nl: 'Lichtpunt', de: 'Lichtblick' },
-  'observation.toneField': { en: 'Tone', nl: 'Toon', de: 'Ton' },
+  'observation.toneField': { en: 'Tone', nl: 'Soort', de: 'Art' },
   'observation.toneLabel': { en: 'Kind', nl: 'Soort', de: 'Art' },
   'observation.tplAffected': { en: 'Who is affected', nl: 'Wie er last van heeft', de: 'Wer betroffen ist' },
   'observation.tplEvidence': { en: 'Evidence', nl: 'Bewijs', de: 'Belege' },

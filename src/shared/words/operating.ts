@@ -35,13 +35,17 @@ export const operatingWords: WordRows = {
   'operating.arrangeNoGroups': {
     en: 'No responsibility has a group yet.',
     nl: 'Nog geen verantwoordelijkheid heeft een groep.',
-    de: 'Noch keine Verantwortung hat eine Gruppe.',
+    de: 'Noch keine Verantwortlichkeit hat eine Gruppe.',
   },
-  'operating.arrangeRows': { en: 'Responsibilities', nl: 'Verantwoordelijkheden', de: 'Verantwortungen' },
+  'operating.arrangeRows': {
+    en: 'Responsibilities',
+    nl: 'Verantwoordelijkheden',
+    de: 'Verantwortlichkeiten',
+  },
   'operating.arrangeRowsIn': {
     en: 'Responsibilities in {part}',
     nl: 'Verantwoordelijkheden in {part}',
-    de: 'Verantwortungen in {part}',
+    de: 'Verantwortlichkeiten in {part}',
   },
   'operating.atOrganisation': {
     en: 'This is the operating model of the whole organisation. It is changed there.',
@@ -135,12 +139,12 @@ export const operatingWords: WordRows = {
     de: 'Beschreibung schreiben',
   },
   'operating.descriptionEdit': { en: 'Edit', nl: 'Bewerken', de: 'Bearbeiten' },
-  'operating.duties': { en: 'Responsibilities', nl: 'Verantwoordelijkheden', de: 'Verantwortungen' },
-  'operating.dutiesAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} zeigen' },
+  'operating.duties': { en: 'Responsibilities', nl: 'Verantwoordelijkheden', de: 'Verantwortlichkeiten' },
+  'operating.dutiesAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} anzeigen' },
   'operating.dutiesIn': {
     en: 'Responsibilities in {part}',
     nl: 'Verantwoordelijkheden in {part}',
-    de: 'Verantwortungen in {part}',
+    de: 'Verantwortlichkeiten in {part}',
   },
   'operating.editingDescription': {
     en: 'Description of {name}',
@@ -197,7 +201,7 @@ export const operatingWords: WordRows = {
     de: 'Die ganze Organisation',
   },
   'operating.exSays': { en: 'Says', nl: 'Zegt', de: 'Sagt' },
-  'operating.exShowAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} zeigen' },
+  'operating.exShowAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} anzeigen' },
   'operating.exSolidFirst': {
     en: 'Only solid lines are shown.',
     nl: 'Alleen doorgetrokken lijnen worden getoond.',
@@ -227,7 +231,7 @@ export const operatingWords: WordRows = {
   'operating.findResponsibility': {
     en: 'Find a responsibility',
     nl: 'Verantwoordelijkheid zoeken',
-    de: 'Verantwortung suchen',
+    de: 'Verantwortlichkeit suchen',
   },
   'operating.findRole': { en: 'Find a role', nl: 'Rol zoeken', de: 'Rolle suchen' },
   'operating.first1': {
@@ -254,7 +258,7 @@ export const operatingWords: WordRows = {
   'operating.first3More': {
     en: 'One role is accountable for each responsibility, others help with it.',
     nl: 'Voor elke verantwoordelijkheid staat één rol in, andere helpen mee.',
-    de: 'Für jede Verantwortung steht eine Rolle ein, andere helfen mit.',
+    de: 'Für jede Verantwortlichkeit steht eine Rolle ein, andere helfen mit.',
   },
   'operating.firstThen': {
     en: 'After that the organisation chart shows who holds which role.',
@@ -290,7 +294,7 @@ export const operatingWords: WordRows = {
   'operating.holders': { en: 'Holders', nl: 'Houders', de: 'Personen' },
   'operating.holdersNone': { en: 'nobody', nl: 'niemand', de: 'niemand' },
   'operating.holdersOne': { en: '{count} person', nl: '{count} persoon', de: '{count} Person' },
-  'operating.holdersOther': { en: '{count} people', nl: '{count} mensen', de: '{count} Personen' },
+  'operating.holdersOther': { en: '{count} people', nl: '{count} personen', de: '{count} Personen' },
   'operating.holdsNothing': {
     en: 'No other type may sit in it.',
     nl: 'Geen ander type mag erin staan.',
@@ -415,12 +419,12 @@ export const operatingWords: WordRows = {
   'operating.newResponsibility': {
     en: 'New responsibility',
     nl: 'Nieuwe verantwoordelijkheid',
-    de: 'Neue Verantwortung',
+    de: 'Neue Verantwortlichkeit',
   },
   'operating.newResponsibilityName': {
     en: 'New responsibility',
     nl: 'Nieuwe verantwoordelijkheid',
-    de: 'Neue Verantwortung',
+    de: 'Neue Verantwortlichkeit',
   },
   'operating.newRole': { en: 'New role', nl: 'Nieuwe rol', de: 'Neue Rolle' },
   'operating.newRoleName': { en: 'New role', nl: 'Nieuwe rol', de: 'Neue Rolle' },
@@ -436,7 +440,7 @@ export const operatingWords: WordRows = {
   'operating.noDuties': {
     en: 'No part in any responsibility yet.',
     nl: 'Nog geen deel in een verantwoordelijkheid.',
-    de: 'Noch an keiner Verantwortung beteiligt.',
+    de: 'Noch an keiner Verantwortlichkeit beteiligt.',
   },
   'operating.noGroup': { en: 'Without a group', nl: 'Zonder groep', de: 'Ohne Gruppe' },
   'operating.noLimit': { en: 'No limit', nl: 'Geen grens', de: 'Keine Grenze' },
@@ -470,7 +474,7 @@ export const operatingWords: WordRows = {
   'operating.noResponsibilities': {
     en: 'No responsibilities yet. Add what somebody in the organisation has to answer for.',
     nl: 'Nog geen verantwoordelijkheden. Voeg toe waar iemand in de organisatie voor moet instaan.',
-    de: 'Noch keine Verantwortungen. Fügen Sie hinzu, wofür jemand in der Organisation einstehen muss.',
+    de: 'Noch keine Verantwortlichkeiten. Fügen Sie hinzu, wofür jemand in der Organisation einstehen muss.',
   },
   'operating.noRolesForMatrix': {
     en: 'There are no roles yet that could have a part. Add them under Roles.',
@@ -514,7 +518,7 @@ export const operatingWords: WordRows = {
   'operating.openOnRaci': {
     en: 'Open it on the tab Responsibilities',
     nl: 'Openen op het tabblad Verantwoordelijkheden',
-    de: 'Auf dem Reiter Verantwortungen öffnen',
+    de: 'Auf dem Reiter Verantwortlichkeiten öffnen',
   },
   'operating.openOnRoles': {
     en: 'Open it on the tab Roles',
@@ -650,14 +654,14 @@ export const operatingWords: WordRows = {
   'operating.responsibilitiesOne': {
     en: '{count} responsibility',
     nl: '{count} verantwoordelijkheid',
-    de: '{count} Verantwortung',
+    de: '{count} Verantwortlichkeit',
   },
   'operating.responsibilitiesOther': {
     en: '{count} responsibilities',
     nl: '{count} verantwoordelijkheden',
-    de: '{count} Verantwortungen',
+    de: '{count} Verantwortlichkeiten',
   },
-  'operating.responsibility': { en: 'Responsibility', nl: 'Verantwoordelijkheid', de: 'Verantwortung' },
+  'operating.responsibility': { en: 'Responsibility', nl: 'Verantwoordelijkheid', de: 'Verantwortlichkeit' },
   'operating.responsibilityOrderAt': {
     en: '{place} of {count} in {group}',
     nl: '{place} van {count} in {group}',
@@ -756,7 +760,7 @@ export const operatingWords: WordRows = {
   },
   'operating.tabExceptions': { en: 'Exceptions', nl: 'Uitzonderingen', de: 'Ausnahmen' },
   'operating.tabLibraries': { en: 'Libraries', nl: 'Bibliotheken', de: 'Bibliotheken' },
-  'operating.tabRaci': { en: 'Responsibilities', nl: 'Verantwoordelijkheden', de: 'Verantwortungen' },
+  'operating.tabRaci': { en: 'Responsibilities', nl: 'Verantwoordelijkheden', de: 'Verantwortlichkeiten' },
   'operating.tabRoles': { en: 'Roles', nl: 'Rollen', de: 'Rollen' },
   'operating.tabStructure': { en: 'Structure', nl: 'Structuur', de: 'Struktur' },
   'operating.takeOut': { en: 'Take out', nl: 'Eruit halen', de: 'Herausnehmen' },
@@ -784,7 +788,7 @@ export const operatingWords: WordRows = {
   'operating.unitNoPart': {
     en: 'No role of this unit has a part in any responsibility.',
     nl: 'Geen rol van deze eenheid heeft een deel in een verantwoordelijkheid.',
-    de: 'Keine Rolle dieser Einheit ist an einer Verantwortung beteiligt.',
+    de: 'Keine Rolle dieser Einheit ist an einer Verantwortlichkeit beteiligt.',
   },
   'operating.unitsOne': { en: '{count} unit', nl: '{count} eenheid', de: '{count} Einheit' },
   'operating.unitsOther': { en: '{count} units', nl: '{count} eenheden', de: '{count} Einheiten' },

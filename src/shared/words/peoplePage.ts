@@ -164,7 +164,7 @@ export const peoplePageWords: WordRows = {
     de: 'Noch wurde niemand hinzugefügt.',
   },
   'people.emptyTitle': { en: 'No people yet', nl: 'Nog geen personen', de: 'Noch keine Personen' },
-  'people.findMe': { en: 'Find me', nl: 'Zoek mij', de: 'Mich finden' },
+  'people.findMe': { en: 'Find me', nl: 'Vind mij', de: 'Mich finden' },
   'people.findThem': { en: 'Show where', nl: 'Toon waar', de: 'Zeigen, wo' },
   'people.forgetAsk': { en: 'Forget the name…', nl: 'Naam vergeten…', de: 'Namen vergessen…' },
   'people.forgetBody': {

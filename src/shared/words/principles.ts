@@ -724,7 +724,7 @@ export const principlesWords: WordRows = {
   },
   'topics.title': { en: 'Topics', nl: 'Onderwerpen', de: 'Themen' },
   'topics.topic': { en: 'Topic', nl: 'Onderwerp', de: 'Thema' },
-  'topics.under': { en: 'Part of', nl: 'Deel van', de: 'Teil von' },
+  'topics.under': { en: 'Part of', nl: 'Onderdeel van', de: 'Teil von' },
   'topics.underNone': { en: 'No other topic', nl: 'Geen ander onderwerp', de: 'Kein anderes Thema' },
   'topics.until': { en: 'Until', nl: 'Tot en met', de: 'Bis' },
 }

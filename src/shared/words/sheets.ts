@@ -78,9 +78,9 @@ export const sheetsWords: WordRows = {
     de: '{covered} der {count} Funktionen darin sind abgedeckt',
   },
   'sheet.coveredApps': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
-  'sheet.date.live': { en: 'Live from', nl: 'Live vanaf', de: 'Live ab' },
+  'sheet.date.live': { en: 'Live from', nl: 'In gebruik vanaf', de: 'In Betrieb ab' },
   'sheet.date.retired': { en: 'Retired from', nl: 'Uitgefaseerd vanaf', de: 'Abgelöst ab' },
-  'sheet.date.retiring': { en: 'Retiring from', nl: 'In uitfasering vanaf', de: 'In Ablösung ab' },
+  'sheet.date.retiring': { en: 'Retiring from', nl: 'Uitfaserend vanaf', de: 'Auslaufend ab' },
   'sheet.deleteChildrenFirst': {
     en: 'Something still lies inside it ({count}). Delete that first.',
     nl: 'Er ligt nog iets in ({count}). Verwijder dat eerst.',
@@ -160,7 +160,7 @@ export const sheetsWords: WordRows = {
     de: 'Einheit oder Team suchen',
   },
   'sheet.findWord': { en: 'Find', nl: 'Zoeken', de: 'Suchen' },
-  'sheet.fold': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} zuklappen' },
+  'sheet.fold': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
   'sheet.fromAbove': { en: 'Take from above', nl: 'Van boven overnemen', de: 'Von oben übernehmen' },
   'sheet.fromAboveFind': {
     en: 'Find a function of the scopes above',
@@ -234,7 +234,7 @@ export const sheetsWords: WordRows = {
   'sheet.lens.retiring': {
     en: 'Retiring applications',
     nl: 'Applicaties in uitfasering',
-    de: 'Anwendungen in Ablösung',
+    de: 'Auslaufende Anwendungen',
   },
   'sheet.lens.retiring.not': {
     en: 'No retiring application',
@@ -446,7 +446,7 @@ export const sheetsWords: WordRows = {
     nl: '{count} namen worden afgekapt.',
     de: '{count} Namen werden abgeschnitten.',
   },
-  'sheet.poster.cutSelect': { en: 'Show them', nl: 'Tonen', de: 'Zeigen' },
+  'sheet.poster.cutSelect': { en: 'Show them', nl: 'Tonen', de: 'Anzeigen' },
   'sheet.poster.cutSelected': {
     en: 'Names that are cut: {count}',
     nl: 'Afgekapte namen: {count}',
@@ -610,7 +610,7 @@ export const sheetsWords: WordRows = {
   'sheet.poster.resetTiles': { en: 'Tiles in order', nl: 'Tegels op volgorde', de: 'Kacheln der Reihe nach' },
   'sheet.poster.savePdf': { en: 'Save as PDF', nl: 'Opslaan als PDF', de: 'Als PDF speichern' },
   'sheet.poster.savePng': { en: 'Save as PNG', nl: 'Opslaan als PNG', de: 'Als PNG speichern' },
-  'sheet.poster.showAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} zeigen' },
+  'sheet.poster.showAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} anzeigen' },
   'sheet.poster.showLabel': {
     en: 'Say on the tile who answers for it',
     nl: 'Op de tegel zeggen wie verantwoordelijk is',
@@ -644,7 +644,7 @@ export const sheetsWords: WordRows = {
     de: 'Von Hand getippt. Machen Sie daraus eine Einheit im Organigramm.',
   },
   'sheet.poster.tileL': { en: 'Large, for a wall', nl: 'Groot, voor aan de muur', de: 'Groß, für die Wand' },
-  'sheet.poster.tileM': { en: 'Medium', nl: 'Middel', de: 'Mittel' },
+  'sheet.poster.tileM': { en: 'Medium', nl: 'Middelgroot', de: 'Mittelgroß' },
   'sheet.poster.tileMoved': {
     en: 'Moved {name} to {to}.',
     nl: '{name} naar {to} verplaatst.',
@@ -695,7 +695,7 @@ export const sheetsWords: WordRows = {
     de: 'Breite der Stakeholder ändern',
   },
   'sheet.responsibleNobody': { en: 'nobody', nl: 'niemand', de: 'niemand' },
-  'sheet.retiringOn': { en: 'retires on {day}', nl: 'uitfasering op {day}', de: 'Ablösung am {day}' },
+  'sheet.retiringOn': { en: 'retires on {day}', nl: 'uitfasering op {day}', de: 'läuft am {day} aus' },
   'sheet.settings': {
     en: 'Sheet settings…',
     nl: 'Instellingen van het blad…',
@@ -737,7 +737,7 @@ export const sheetsWords: WordRows = {
     nl: 'is er niet aan overgedragen',
     de: 'wurde ihr nicht übergeben',
   },
-  'sheet.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} aufklappen' },
+  'sheet.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'sheet.unitAnswersFor': {
     en: 'answers for {names}',
     nl: 'verantwoordelijk voor {names}',

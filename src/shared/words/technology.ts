@@ -12,7 +12,7 @@ export const technologyWords: WordRows = {
     nl: '{count} applicaties',
     de: '{count} Anwendungen',
   },
-  'register.clearFind': { en: 'Show all', nl: 'Alles tonen', de: 'Alle zeigen' },
+  'register.clearFind': { en: 'Show all', nl: 'Alles tonen', de: 'Alle anzeigen' },
   'register.colArchetype': { en: 'Kind', nl: 'Soort', de: 'Art' },
   'register.colCategory': { en: 'Category', nl: 'Categorie', de: 'Kategorie' },
   'register.colDelivered': { en: 'Delivered by', nl: 'Geleverd door', de: 'Bereitgestellt von' },
@@ -30,7 +30,7 @@ export const technologyWords: WordRows = {
   'register.colPartOf': { en: 'Part of', nl: 'Onderdeel van', de: 'Teil von' },
   'register.colPlatform': { en: 'Platform', nl: 'Platform', de: 'Plattform' },
   'register.colService': { en: 'Service', nl: 'Dienst', de: 'Dienst' },
-  'register.colTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technik' },
+  'register.colTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
   'register.colUsed': { en: 'Used by', nl: 'Gebruikt door', de: 'Genutzt von' },
   'register.colUses': { en: 'Uses', nl: 'Gebruikt', de: 'Nutzt' },
   'register.colVendor': { en: 'Vendor', nl: 'Leverancier', de: 'Hersteller' },
@@ -233,7 +233,7 @@ export const technologyWords: WordRows = {
   'register.title': {
     en: 'Applications and technology',
     nl: 'Applicaties en technologie',
-    de: 'Anwendungen und Technik',
+    de: 'Anwendungen und Technologie',
   },
   'register.unattributedOne': {
     en: 'For {count} from outside nobody here answers',

@@ -510,7 +510,7 @@ export const unitsWords: WordRows = {
     nl: 'Vacant: iemand toewijzen als {role}',
     de: 'Unbesetzt: jemanden als {role} zuordnen',
   },
-  'unit.findRole': { en: 'Find a role', nl: 'Zoek een rol', de: 'Rolle suchen' },
+  'unit.findRole': { en: 'Find a role', nl: 'Rol zoeken', de: 'Rolle suchen' },
   'unit.keptIn': { en: 'in {scope}', nl: 'in {scope}', de: 'in {scope}' },
   'unit.lastDay': { en: 'Last day {day}', nl: 'Laatste dag {day}', de: 'Letzter Tag {day}' },
   'unit.lineAdd': { en: 'Add a line', nl: 'Lijn toevoegen', de: 'Linie hinzufügen' },

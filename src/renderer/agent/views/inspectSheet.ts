@@ -2,6 +2,7 @@ import { type Diagram, fromDiagram } from '#renderer/model/kinds/workingBoard.ts
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { chosenSpan, MAX_SPAN } from '#renderer/model/sheets/areaColumns.ts'
 import type { SheetJourney } from '#renderer/model/sheets/journeyLanes.ts'
+import { mapDay } from '#renderer/model/sheets/mapDay.ts'
 import { DEFAULT_PAPER, isPaperSize, paperHeight, paperWidth } from '#renderer/model/sheets/paperSizes.ts'
 import { nameLikelyCut } from '#renderer/model/sheets/poster/nameLikelyCut.ts'
 import { overlapsOf } from '#renderer/model/sheets/poster/posterPlaces.ts'
@@ -145,7 +146,8 @@ function capabilityLine({ element, depth, coverage }: CapabilityRow): object {
 /** The functions of a map against the applications that support them. */
 export function inspectMap(view: ReadView, map: Diagram, limit: number = MOST_ON_A_MAP): object {
   const { scope, model, tree, today } = view
-  const on = scopeOnDay({ index: tree.index(), scope, model: storedForm(model), day: map.asOf ?? today })
+  const day = mapDay(map, model.diagrams.values(), today)
+  const on = scopeOnDay({ index: tree.index(), scope, model: storedForm(model), day })
   const { columns, rows, counts } = readMap(fromDiagram(map), on)
   const { id, name, kind } = map
   return {

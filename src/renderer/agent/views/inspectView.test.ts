@@ -90,7 +90,8 @@ test('a sheet and a map tell what they lay out', async () => {
     },
     counts: { capabilities: 1, uncovered: 0 },
   })
-  expect(await inspect({ id: 'map', kind: 'map', name: 'Map', members: [] }, more)).toMatchObject({
+  const map = { id: 'map', kind: 'map', name: 'Map', members: [] }
+  expect(await inspect(map, more)).toMatchObject({
     columns: { some: [{ id: 'a', known: true }] },
     rows: {
       total: 2,
@@ -100,6 +101,13 @@ test('a sheet and a map tell what they lay out', async () => {
       ],
     },
   })
+  const ended = {
+    ...more,
+    relations: [line('supports', 'a', 'quote', { validUntil: '2035-01-01' })],
+    diagrams: [map, { ...sheet, asOf: '2040-01-01' }],
+  }
+  // As the screen reads it: on the day of the sheet.
+  expect(await inspect(map, ended)).toMatchObject({ counts: { covered: 0, uncovered: 1 } })
 })
 
 test('a technology landscape tells who uses what, and what delivers it', async () => {

@@ -55,8 +55,10 @@ export function RowTwoStart() {
 function WayBackTab() {
   const { t } = useStrings()
   const { moves } = useParts()
+  const isPageUp = pageOver(usePlace()) !== undefined
   const back = useWayBack()
-  if (!back) return null
+  // Under a page the row lists the views of its scope, each once.
+  if (!back || (isPageUp && back.in === undefined)) return null
   const { name, to } = back
   const said =
     back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })

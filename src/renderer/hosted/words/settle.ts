@@ -23,7 +23,7 @@ export const settleWords: WordRows = {
   },
   'hosted.field.ratings': {
     en: 'Ratings',
-    nl: 'Waarderingen',
+    nl: 'Beoordelingen',
     de: 'Bewertungen',
   },
   'hosted.field.scopes': {

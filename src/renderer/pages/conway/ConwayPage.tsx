@@ -5,6 +5,7 @@ import { createPortal } from 'react-dom'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
+import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
@@ -133,9 +134,26 @@ function useLentMap(
   const capture = useCallback<PageHandle['capture']>(
     async ({ maxPixels }) => {
       if (!page) throw new Error('ConwayPage: the page is not on screen')
-      return captureSheet(page, { maxPixels, background: getComputedStyle(page).backgroundColor })
+      return captureSheet(page, {
+        maxPixels,
+        background: getComputedStyle(page).backgroundColor,
+        prepare: () => unscrolled(page),
+      })
     },
     [page],
   )
   useLentPage(onHandle, { diagramId: id, selectedId, capture })
+}
+
+/** Shows the whole grid and all columns at once; the way back leaves them scrolled as they were. */
+async function unscrolled(page: HTMLElement): Promise<() => void> {
+  const scrolled = [...page.querySelectorAll('.kit-matrix__scroll, .conway__wide')].map(
+    (part) => [part, { left: part.scrollLeft, top: part.scrollTop }] as const,
+  )
+  page.dataset['pictured'] = ''
+  await nextPaint()
+  return () => {
+    delete page.dataset['pictured']
+    for (const [part, place] of scrolled) part.scrollTo({ ...place, behavior: 'instant' })
+  }
 }

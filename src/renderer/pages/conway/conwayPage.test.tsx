@@ -62,6 +62,13 @@ test('a pair is chosen in the grid, and its units say how they work together', a
   expect(model().relations.at(-1)).toMatchObject({ type: 'interacts', sourceId: 'Desk', targetId: 'Web' })
 })
 
+test('an owner that cannot be read from here is looked at like any other', async () => {
+  const others = { 'sales/far': { elements: [owned('Abroad', 'Hidden')] } as unknown as Partial<StoredModel> }
+  const { cell, reader } = await open({ others })
+  await userEvent.click(await cell(/Hidden.*Desk|Desk.*Hidden/))
+  expect(reader().getByRole('heading', { name: /Hidden/ })).toBeTruthy()
+})
+
 test('what is meant so asks for nothing any more, until that is taken back', async () => {
   const { cell, press } = await open({ place: { pair: 'Desk,Web' } })
   await press(/^Meant so/)

@@ -44,8 +44,8 @@ export function useMapChoice({ inputs, here, map, look, page }: ChoiceGiven) {
     goTo(id)
     inputs.onAnswered()
   })
-  // An old address may name units that are gone.
-  const isGone = (id?: string) => id !== undefined && here.scopeOf(id) === undefined
+  // An old address may name units that are gone. An owner that cannot be read from here still has its column.
+  const isGone = (id?: string) => id !== undefined && !isColumn(id) && here.scopeOf(id) === undefined
   const { pair } = look
   return {
     chosen: chosenOnMap(isGone(pair?.a) || isGone(pair?.b) ? undefined : pair, elementId, {

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 
 import { BookmarkIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import {
+  BlockIcon,
   DecisionIcon,
   DocumentIcon,
   ObservationIcon,
@@ -15,29 +16,38 @@ import { flattenScopes, sharedScopes } from '#renderer/model/treeIndex/scopeTree
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { recentFrom, stillThere } from '#renderer/shell/places/recentPlaces.ts'
+import type { RecentPlace } from '#renderer/shell/preferences/fields/visits.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { isViewPageName } from '#shared/places/pages.ts'
+import { isViewPageName, type WorkedPage } from '#shared/places/pages.ts'
 
 import { useHome } from './homeContext.ts'
 import { HomeList } from './HomeList.tsx'
 
+type PageMark = readonly [label: string, Icon: ComponentType]
+
 /** The mark of a page, and how a place on it is called that has no name of its own. */
-const PAGES: ReadonlyMap<string, readonly [label: string, Icon: ComponentType]> = new Map([
-  ['checks', ['frame.checks', DocumentIcon]],
-  ['decisions', ['common.decisions', DecisionIcon]],
-  ['document', ['common.documentation', DocumentIcon]],
-  ['documentation', ['common.documentation', DocumentIcon]],
-  ['element', ['common.documentation', DocumentIcon]],
-  ['observations', ['common.observations', ObservationIcon]],
-  ['operating', ['frame.operatingModel', DocumentIcon]],
-  ['people', ['frame.people', DocumentIcon]],
-  ['plan', ['common.roadmap', TimelineIcon]],
-  ['principles', ['principles.card', BookmarkIcon]],
-  ['register', ['frame.applications', RegisterIcon]],
-  ['roadmap', ['common.roadmap', TimelineIcon]],
-  ['topics', ['topics.title', DocumentIcon]],
-])
+const MARKS: Readonly<Record<WorkedPage | 'element', PageMark>> = {
+  blocks: ['frame.buildingBlocks', BlockIcon],
+  checks: ['frame.checks', DocumentIcon],
+  decisions: ['common.decisions', DecisionIcon],
+  document: ['common.documentation', DocumentIcon],
+  documentation: ['common.documentation', DocumentIcon],
+  element: ['common.documentation', DocumentIcon],
+  observations: ['common.observations', ObservationIcon],
+  operating: ['frame.operatingModel', DocumentIcon],
+  people: ['frame.people', DocumentIcon],
+  plan: ['common.roadmap', TimelineIcon],
+  platform: ['frame.platforms', RegisterIcon],
+  principles: ['principles.card', BookmarkIcon],
+  register: ['frame.applications', RegisterIcon],
+  roadmap: ['common.roadmap', TimelineIcon],
+  service: ['frame.services', RegisterIcon],
+  topics: ['topics.title', DocumentIcon],
+}
+
+/** Page names also come from what earlier versions stored. */
+const markOf: ReadonlyMap<string, PageMark> = new Map(Object.entries(MARKS))
 
 const MOST_SHOWN = 5
 
@@ -56,19 +66,27 @@ export function ContinueList() {
     <HomeList
       isAside
       title={t('org.continue')}
-      rows={places.slice(0, MOST_SHOWN).map(({ scope, page, id, name, in: within, at }) => {
-        const [label, Icon] = PAGES.get(page) ?? ['frame.home', DocumentIcon]
-        return {
-          id: `${scope}|${page}|${id ?? ''}`,
-          icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <Icon />,
-          name: name ?? t(label),
-          fact: scope === path ? '' : names.get(scope) || within,
-          end: formatDay(at.slice(0, 10), language),
-          open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
-        }
-      })}
+      rows={places
+        .filter(isNewestAlike)
+        .slice(0, MOST_SHOWN)
+        .map(({ scope, page, id, name, in: within, at }) => {
+          const [label, Icon] = markOf.get(page) ?? ['frame.home', DocumentIcon]
+          return {
+            id: `${scope}|${page}|${id ?? ''}`,
+            icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <Icon />,
+            name: name ?? t(label),
+            fact: scope === path ? '' : names.get(scope) || within,
+            end: formatDay(at.slice(0, 10), language),
+            open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
+          }
+        })}
     />
   )
+}
+
+/** Records of one page bear only its name, so that several rows would read the same. */
+function isNewestAlike({ scope, page, name }: RecentPlace, at: number, all: readonly RecentPlace[]): boolean {
+  return name !== undefined || all.findIndex((other) => other.scope === scope && other.page === page) === at
 }
 
 const glyphOf = (page: string) => (page === 'board' ? 'layer7' : page) as DiagramKind

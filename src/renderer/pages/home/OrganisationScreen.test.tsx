@@ -15,6 +15,7 @@ const NOTHING_ASKED = { dialogs: { dialog: { kind: 'none' } }, views: {} } as Or
 
 const RECENT = [
   { scope: '', page: 'decisions', id: 'd1', in: 'Acme', at: '2026-06-17T09:00:00Z' },
+  { scope: '', page: 'decisions', id: 'd2', in: 'Acme', at: '2026-06-17T08:00:00Z' },
   { scope: 'mine', page: 'board', id: 'b', name: 'My notes', in: 'Mine', at: '2026-06-16T10:00:00Z' },
   { scope: 'gone', page: 'board', id: 'b', name: 'Old board', in: 'Gone', at: '2026-06-16T09:00:00Z' },
 ]

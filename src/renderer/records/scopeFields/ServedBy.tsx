@@ -62,7 +62,9 @@ interface LinesProps extends RowsProps {
 function Lines({ view, isField, ...around }: LinesProps) {
   const { t } = useStrings()
   const { scope, access, scopeName, personName } = around
-  const { rows, through, choices } = view
+  const { rows, through, choices, owner } = view
+  // Without a unit the line on the owner says it too.
+  const isSaidBelow = owner !== undefined && owner.unit === undefined
   return (
     <div className="served-by">
       <TypeLine type={view.type} />
@@ -72,7 +74,7 @@ function Lines({ view, isField, ...around }: LinesProps) {
       {through > 0 && (
         <p>{plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}</p>
       )}
-      {rows.length === 0 && (
+      {rows.length === 0 && !isSaidBelow && (
         <p>{isField ? t('org.servedByNone', { scope: scopeName(scope) }) : t('org.servedByNobody')}</p>
       )}
       <PickToAdd
@@ -83,7 +85,7 @@ function Lines({ view, isField, ...around }: LinesProps) {
         disabled={choices.length === 0}
         onPick={(unitId) => access.add(scope, unitId)}
       />
-      <Owner owner={view.owner} personName={personName} />
+      <Owner owner={owner} personName={personName} />
     </div>
   )
 }

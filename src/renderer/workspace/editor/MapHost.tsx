@@ -27,7 +27,7 @@ export function MapHost({ view, given }: ViewHostProps) {
       {...useFunctionPage(given)}
       map={view}
       actions={actions}
-      onSheet={showSheet ?? (readOnly ? undefined : () => void sheets.create())}
+      onSheet={showSheet ?? (readOnly ? undefined : (tab) => void sheets.create(tab))}
       onOpenMap={pages.openView}
       onNewMap={readOnly ? undefined : () => void maps.create()}
       undoLast={() => undoStep(session)}

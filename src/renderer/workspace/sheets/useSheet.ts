@@ -8,12 +8,15 @@ import type { DiagramActions } from '../actions/useDiagramActions.ts'
 export function useSheet(
   { current }: Pick<ModelSession, 'current'>,
   { createView }: Pick<DiagramActions, 'createView'>,
-): { create(): boolean } {
-  const { props, services } = useParts()
+): { create(tab?: string): boolean } {
+  const { moves, props, services } = useParts()
   return {
-    create() {
+    /** Without a tab the sheet chooses how it is read. */
+    create(tab) {
       const named = { id: props.makeId('sh'), name: services.s('shell.newSheet') }
-      return createView(seedSheet(current().elements, named))
+      const hasLanded = createView(seedSheet(current().elements, named))
+      if (hasLanded && tab !== undefined) moves.go({ page: 'sheet', id: named.id, tab })
+      return hasLanded
     },
   }
 }

@@ -4,7 +4,7 @@ export const operating: ChapterText = {
   title: 'Vereinbaren, wer was tut',
   intro:
     'Das Betriebsmodell sagt, welche Arten von Einheiten es gibt, welche Rollen sie haben und wer wofür einsteht. Es liegt an einer Stelle, für die ganze Organisation; das Organigramm folgt ihm.',
-  picture: 'Verantwortungen gegenüber Rollen: ein A in jeder Zeile',
+  picture: 'Verantwortlichkeiten gegenüber Rollen: ein A in jeder Zeile',
   sections: {
     'operating.structure': [
       'Sagen, welche Arten von Einheiten es gibt',
@@ -19,7 +19,7 @@ export const operating: ChapterText = {
     ],
     'operating.rolesList': [
       'Eine Rolle beschreiben',
-      'Sehen Sie, wo es eine Rolle gibt, an wen sie berichtet und an welchen Verantwortungen sie Anteil hat.',
+      'Sehen Sie, wo es eine Rolle gibt, an wen sie berichtet und an welchen Verantwortlichkeiten sie Anteil hat.',
       '{frame.operatingModel}, auf dem Reiter {operating.tabRoles}.',
       [
         'Drücken Sie auf eine Rolle, um sie daneben zu lesen.',
@@ -29,7 +29,7 @@ export const operating: ChapterText = {
     ],
     'operating.raciTree': [
       'Sagen, wer wofür einsteht',
-      'Jede Verantwortung hat eine Rolle, die für sie einsteht. Andere tun die Arbeit, werden vorher gefragt oder erfahren es danach.',
+      'Jede Verantwortlichkeit hat eine Rolle, die für sie einsteht. Andere tun die Arbeit, werden vorher gefragt oder erfahren es danach.',
       '{frame.operatingModel}, auf dem Reiter {operating.tabRaci}.',
       [
         'Drücken Sie auf {operating.newResponsibility}, und geben Sie ihr einen Namen.',
@@ -41,10 +41,10 @@ export const operating: ChapterText = {
     ],
     'operating.raciArrange': [
       'Die Matrix ordnen',
-      'Bringen Sie Gruppen, Verantwortungen und Rollen in die Reihenfolge, in der man sie liest. {operating.export}, daneben, speichert die Matrix als CSV-Datei für Excel.',
+      'Bringen Sie Gruppen, Verantwortlichkeiten und Rollen in die Reihenfolge, in der man sie liest. {operating.export}, daneben, speichert die Matrix als CSV-Datei für Excel.',
       '{operating.arrange}, über der Matrix.',
       [],
-      'Die Verantwortungen für einen Zähler stehen in der Reihenfolge seines Lebens.',
+      'Die Verantwortlichkeiten für einen Zähler stehen in der Reihenfolge seines Lebens.',
     ],
     'operating.exceptions': [
       'Ausnahmen von den Rollen sehen',
@@ -55,7 +55,7 @@ export const operating: ChapterText = {
     ],
     'operating.libraries': [
       'Aus einer Bibliothek übernehmen',
-      'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortungen, wie viele Organisationen sie nutzen. Was Sie übernehmen, dürfen Sie ändern; {operating.compare} zeigt, was seither von der Bibliothek abweicht.',
+      'Eine Bibliothek ist eine fertige Sammlung von Einheitentypen, Rollen und Verantwortlichkeiten, wie viele Organisationen sie nutzen. Was Sie übernehmen, dürfen Sie ändern; {operating.compare} zeigt, was seither von der Bibliothek abweicht.',
       '{frame.operatingModel}, auf dem Reiter {operating.tabLibraries}: {operating.fromLibrary}.',
       [
         'Wählen Sie eine Bibliothek, und sehen Sie sich ihre Struktur an.',

@@ -42,7 +42,7 @@ export const panel: ChapterText = {
     ],
     'panel.line': [
       'Eine Linie beschreiben',
-      'Sagen Sie, was eine Linie trägt, in welche Richtung und mit welcher Technik. Sie können auch sagen, von wann bis wann es sie gibt.',
+      'Sagen Sie, was eine Linie trägt, in welche Richtung und mit welcher Technologie. Sie können auch sagen, von wann bis wann es sie gibt.',
       'Das Panel an der Seite, wenn eine Linie ausgewählt ist.',
       [],
       'Von Meter register zu Billing: „readings to bill“, jede Nacht, als Datei.',

@@ -7,13 +7,13 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { compareUnits, unitTypeRank } from '#renderer/model/organisation/ownOrder.ts'
-import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { InteractDialog } from '#renderer/records/interactions/InteractDialog.tsx'
 import type { Interacting } from '#renderer/records/interactions/interactionForm.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
 import type { ConwayPageInputs } from '../conwayParts.ts'
 import { PlanDialog } from './PlanDialog.tsx'
@@ -68,8 +68,12 @@ export function useConwayActions(
         continue
       }
       try {
-        const refused = refusalKey(await writeIn(path, () => commands))
-        if (refused !== undefined) services.toasts.notify(services.s(refused), 'error')
+        const answer = await writeIn(path, () => commands)
+        const refused = refusalWords(answer.ok ? answer : { scope: path, ...answer }, {
+          s: services.s,
+          scopeLabel,
+        })
+        if (refused !== undefined) services.toasts.notify(refused, 'error')
       } catch (cause) {
         services.failed('conway.write', cause, 'common.pick.notWritten')
       }

@@ -1,5 +1,5 @@
 import '../decisions.css'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { TitleField } from '#renderer/kit/fields/TitleField.tsx'
@@ -88,10 +88,6 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
     else if (leadsNowhere(item)) setWay('source')
     else showPlace(placeBeside(item))
   }
-  const begin = useEffectEvent(() => {
-    if (at !== undefined && first < 0) showPlace(placeBeside(at))
-  })
-  useEffect(() => begin(), [])
 
   function save() {
     if (!changed && !isNew) return onDone()
@@ -136,7 +132,15 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
         />
       }
       aside={
-        <WritingAside decision={edited(begun, { ...draft, body })} list={list} write={write} onGoTo={goTo} />
+        <>
+          <WritingAside
+            decision={edited(begun, { ...draft, body })}
+            list={list}
+            write={write}
+            onGoTo={goTo}
+          />
+          {at !== undefined && first < 0 && <BeginBeside item={at} />}
+        </>
       }
     >
       <div ref={places} className="adr-write" data-way={way}>
@@ -176,6 +180,12 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
 const PLACES_BESIDE: { readonly [item in AdrGateItem]?: string } = {
   approved: SIGNERS_PLACE,
   predecessors: SUPERSEDES_PLACE,
+}
+
+/** Inside the window, whose content comes only after whoever opens it has been drawn. */
+function BeginBeside({ item }: { readonly item: AdrGateItem }) {
+  useEffect(() => showPlace(placeBeside(item)), [item])
+  return null
 }
 
 const placeBeside = (item: AdrGateItem) => document.getElementById(PLACES_BESIDE[item] ?? '')

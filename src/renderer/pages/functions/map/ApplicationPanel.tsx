@@ -30,8 +30,9 @@ export function ApplicationPanel({ id, width }: ApplicationPanelProps) {
       status={known ? undefined : t('map.unknownApplication')}
       width={width}
       onClose={() => pick(undefined)}
-      actions={
-        known && (
+    >
+      {known && (
+        <p className="map-open">
           <Button
             size="small"
             aria-label={t('sheet.open', { name })}
@@ -39,9 +40,8 @@ export function ApplicationPanel({ id, width }: ApplicationPanelProps) {
           >
             {t('map.openApplication')}
           </Button>
-        )
-      }
-    >
+        </p>
+      )}
       <Functions title={t('map.supports')} rows={supported} />
       <Functions title={t('map.onlySystem')} rows={supported.filter((row) => row.supportedBy.length === 1)} />
     </Panel>

@@ -30,12 +30,15 @@ export function FunctionList({ listed }: { readonly listed: readonly MapRow[] })
           .join(' › ')
   const rows = listed.map((row) => ({ id: row.element.id, text: row.element.name, note: noteOf(row) }))
   return (
-    <List
-      label={title}
-      groups={[{ id: filter, label: title, rows }]}
-      selectedId={picked?.kind === 'function' ? picked.id : undefined}
-      onOpen={bringOn}
-      empty={t('sheet.findNone')}
-    />
+    <>
+      <h2 className="map-listed">{title}</h2>
+      <List
+        label={title}
+        groups={[{ id: filter, label: '', rows }]}
+        selectedId={picked?.kind === 'function' ? picked.id : undefined}
+        onOpen={bringOn}
+        empty={t('sheet.findNone')}
+      />
+    </>
   )
 }

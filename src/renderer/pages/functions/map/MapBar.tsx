@@ -28,10 +28,14 @@ export function MapBar({ hasCoverage, onExport, onDraws }: MapBarProps) {
   const acts: readonly MenuEntry[] = [
     ...(mayChange && onNewMap ? [{ label: t('map.newMap'), onSelect: onNewMap }] : []),
     ...(mayChange ? [{ label: t('map.draws'), onSelect: onDraws }] : []),
-    {
-      label: t(allApplications ? 'map.columnsUsed' : 'map.columnsAll'),
-      onSelect: () => setAllApplications(!allApplications),
-    },
+    ...(hasCoverage
+      ? [
+          {
+            label: t(allApplications ? 'map.columnsUsed' : 'map.columnsAll'),
+            onSelect: () => setAllApplications(!allApplications),
+          },
+        ]
+      : []),
   ]
   return (
     <ViewBar
@@ -42,6 +46,7 @@ export function MapBar({ hasCoverage, onExport, onDraws }: MapBarProps) {
             <ReadingSwitch
               value="coverage"
               mayCover
+              data-guide="map.reading"
               onChange={(next) => (next === 'coverage' ? undefined : onSheet(next))}
             />
           )}

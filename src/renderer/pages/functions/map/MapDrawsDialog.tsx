@@ -12,7 +12,7 @@ export function MapDrawsDialog({ onClose }: { readonly onClose: () => void }) {
     <Dialog
       open
       size="m"
-      title={t('map.draws')}
+      title={t('map.draws').replace(/…$/, '')}
       onClose={onClose}
       actions={{ cancel: { label: t('common.close'), onClick: onClose } }}
     >

@@ -66,13 +66,20 @@ export function MapPage(inputs: MapPageInputs) {
 function Summary() {
   const { t } = useStrings()
   const { functions } = useMapParts()
+  const { answer, how } = summarySaid(functions.reading, t)
   return (
     <p className="map-summary" data-guide="map.summary">
-      {summarySaid(functions.reading, t)}
+      <strong>{answer}</strong>
+      {how}
       {functions.listed === undefined && (
-        <small>
-          <Mark kind="cov-apps" /> {t('map.legend')}
-        </small>
+        <>
+          <small>
+            <Mark kind="cov-apps" /> {t('map.legend')}
+          </small>
+          <small>
+            <b>3</b> {t('map.legendBelow')}
+          </small>
+        </>
       )}
     </p>
   )
@@ -81,7 +88,7 @@ function Summary() {
 function Body() {
   const { t } = useStrings()
   const { bringOn, functions, mayChange, onSheet } = useMapParts()
-  const { listed, reading } = functions
+  const { listed, query = '', reading } = functions
   const { covered, manual, uncovered } = reading.counts
   const first = reading.rows.find(({ leaf }) => leaf)
   if (!first) {
@@ -94,7 +101,7 @@ function Body() {
       />
     )
   }
-  if (covered + manual === 0) {
+  if (covered + manual === 0 && query.trim() === '') {
     return (
       <PageState
         state="empty"

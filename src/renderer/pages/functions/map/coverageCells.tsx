@@ -32,7 +32,10 @@ export function doneBy({ assignedNames: [first, ...others] }: MapRow, t: Transla
   return others.length === 0 ? first : t('map.doneByMore', { name: first, count: others.length })
 }
 
-export function summarySaid({ counts }: MapReading, t: Translate): string {
+export function summarySaid({ counts }: MapReading, t: Translate) {
   const answered = counts.covered + counts.manual
-  return t('map.sentence', { ...counts, answered, total: answered + counts.uncovered })
+  return {
+    answer: t('map.sentence', { answered, total: answered + counts.uncovered }),
+    how: t('map.sentenceHow', counts),
+  }
 }

@@ -1,17 +1,18 @@
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { mapDay } from '#renderer/model/sheets/mapDay.ts'
 import { useChoose } from '#renderer/shell/frame/usePlace.ts'
 import { useViewPlace } from '#renderer/shell/frame/useViewPlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 /** The day as of which a map is read: the one that is looked at, else its own, else that of the scope's sheet. */
-export function useMapDay({ id, asOf }: StoredDiagram, sheetDay: string | undefined) {
+export function useMapDay(map: StoredDiagram, views: readonly StoredDiagram[]) {
   const { todayDay } = useParts()
-  const { day } = useViewPlace('map', id)
+  const { day } = useViewPlace('map', map.id)
   const choose = useChoose()
   return {
-    day: day ?? asOf ?? sheetDay ?? todayDay,
+    day: day ?? mapDay(map, views, todayDay),
     /** Another day than the map keeps, so that nothing may be changed. */
-    looking: day !== undefined && day !== asOf,
+    looking: day !== undefined && day !== map.asOf,
     chooseDay: (next?: string) => choose({ day: next }),
   }
 }

@@ -20,7 +20,7 @@ export function useMapPage(inputs: MapPageInputs, page: Element | null): MapPart
   const { notify } = useParts().services.toasts
   const { dispatch, model } = useScopeSession()
   const records = useRecords(model)
-  const time = useMapDay(map, model.diagrams.find(({ kind }) => kind === 'sheet')?.asOf)
+  const time = useMapDay(map, model.diagrams)
   const { day } = time
   const lensed = useLens(records, { colour: undefined, day })
   const functions = useMapRows(map, lensed.on, records.elements)

@@ -22,9 +22,10 @@ interface MapLayout extends PictureLayout {
 /** Pictures a map with all its rows, on a copy out of sight. */
 export function useMapPicture({ map, records, savePicture }: MapParts) {
   const { t } = useStrings()
-  const { picture, stage } = usePictureStage<MapLayout>(({ titled }, onDrawn) => (
-    <PicturedMap titled={titled} onDrawn={onDrawn} />
-  ))
+  const { picture, stage } = usePictureStage<MapLayout>(
+    ({ titled }, onDrawn) => <PicturedMap titled={titled} onDrawn={onDrawn} />,
+    'MapPage: the page is not on screen',
+  )
   const capture = useCallback<PageHandle['capture']>(
     ({ maxPixels }) => picture(maxPixels, { titled: false }),
     [picture],

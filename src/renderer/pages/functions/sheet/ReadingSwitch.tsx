@@ -8,16 +8,17 @@ interface ReadingSwitchProps {
   readonly onChange: (reading: FunctionsReading) => void
   /** There is a map of what covers the functions. */
   readonly mayCover: boolean
+  readonly 'data-guide': string
 }
 
 /** The same functions as a poster, as names, or with what covers them. */
-export function ReadingSwitch({ value, onChange, mayCover }: ReadingSwitchProps) {
+export function ReadingSwitch({ value, onChange, mayCover, 'data-guide': guide }: ReadingSwitchProps) {
   const { t } = useStrings()
   return (
     <Segmented
       quiet
       label={t('sheet.reading')}
-      data-guide="sheet.reading"
+      data-guide={guide}
       value={value}
       options={[
         { value: 'poster', label: t('sheet.reading.poster') },

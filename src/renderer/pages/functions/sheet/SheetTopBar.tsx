@@ -46,6 +46,7 @@ export function SheetTopBar({ acts, windowBar }: SheetTopBarProps) {
           <ReadingSwitch
             value={isNames ? 'names' : 'poster'}
             mayCover={onCoverage !== undefined}
+            data-guide="sheet.reading"
             onChange={(next) => (next === 'coverage' ? onCoverage?.() : chooseTab(next))}
           />
           {!isNames && author && <PostureSwitch />}

@@ -25,7 +25,10 @@ export function OrderRow({ place, move, across, 'data-guide': guide }: OrderRowP
       data-guide={guide}
       display={
         <span className="operating-order">
-          {place} <OrderPresses move={move} across={across} />
+          {place}{' '}
+          <span className="operating-order__presses">
+            <OrderPresses move={move} across={across} />
+          </span>
         </span>
       }
     />

@@ -3,6 +3,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { phaseAt } from '#renderer/model/elements/liveness.ts'
+import { LIFECYCLE_LABEL } from '#renderer/model/kinds/lifecycle.ts'
 import { childrenInOrder, descendantsOf } from '#renderer/model/sheets/functionTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -66,9 +68,9 @@ function uncoveredSaid({ element, on }: Inspected, t: Translate): string {
   return t('sheet.coverageUnder', { covered, count: leaves.length })
 }
 
-function standingSaid(id: string, { on }: Inspected, t: Translate, language: Language): string {
-  const { lifecycle, lifecycleDates = {} } = definitionOf(id, on.elements, on.index) ?? {}
-  const day = lifecycleDates.retiring ?? lifecycleDates.retired
-  if (day !== undefined) return t('sheet.retiringOn', { day: formatDay(day, language) })
-  return t(lifecycle === 'retiring' ? 'lifecycle.retiring' : 'lifecycle.live')
+function standingSaid(id: string, { day, on }: Inspected, t: Translate, language: Language): string {
+  const { lifecycle = 'live', lifecycleDates = {} } = definitionOf(id, on.elements, on.index) ?? {}
+  const leaves = lifecycleDates.retiring ?? lifecycleDates.retired
+  if (leaves !== undefined) return t('sheet.retiringOn', { day: formatDay(leaves, language) })
+  return t(LIFECYCLE_LABEL[phaseAt({ lifecycle, lifecycleDates }, day)])
 }

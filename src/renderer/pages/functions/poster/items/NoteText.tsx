@@ -39,6 +39,7 @@ export function NoteText({ text, onEnd }: NoteTextProps) {
       className="poster-item__text"
       aria-label={t('sheet.poster.noteWords')}
       value={typed}
+      onFocus={({ target }) => target.setSelectionRange(text.length, text.length)}
       onChange={({ target }) => setTyped(target.value)}
       onKeyDown={press}
       onBlur={() => leaveAsked() || end(true)}

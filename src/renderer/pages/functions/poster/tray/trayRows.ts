@@ -40,7 +40,7 @@ export function teamRows(
         name: element.name,
         group: t('sheet.unitsHere'),
         why: t('sheet.poster.teamsHereWhy'),
-        ...(first !== undefined && { detail: t('sheet.unitAnswersFor', { name: reading.nameOf(first) }) }),
+        ...(first !== undefined && { detail: t('sheet.unitAnswersFor', { names: reading.nameOf(first) }) }),
       }
     })
   const listed = new Set(here.map(({ id }) => id))

@@ -123,7 +123,9 @@ function WhyDrawn({ row: { uses } }: { readonly row: RailRow }) {
   const { records } = useSheetParts()
   if (!uses) return null
   const held = recordsById(records.elements)
-  const names = uses.responsibleFor.map((id) => held.get(id)?.name ?? id).join(', ')
+  const [first, ...others] = uses.responsibleFor.map((id) => held.get(id)?.name ?? id)
+  // Some answer for dozens.
+  const names = others.length > 0 ? `${first} +${others.length}` : first
   const why = [names && t('sheet.unitAnswersFor', { names }), uses.lane && t('sheet.unitHasLane')]
   return <small className="sheet-press__why">{why.filter(Boolean).join(' · ')}</small>
 }

@@ -20,22 +20,27 @@ interface Asked<Layout> {
 /** Pictures a copy of a page out of sight, so that nobody's work is touched. */
 export function usePictureStage<Layout extends PictureLayout>(
   draw: (layout: Layout, onDrawn: () => void) => ReactNode,
+  /** What is answered to whoever asks for a picture of a page that is not shown. */
+  offScreen: string,
 ) {
   const [asked, ask] = useState<Asked<Layout>>()
   const stage = useRef<HTMLDivElement>(null)
-  const picture = useCallback((maxPixels: number, layout: Layout): Promise<PagePicture> => {
-    const page = stage.current
-    if (!page) throw new Error('The page to be pictured is not on screen')
-    const { look } = layout
-    return captureSheet(page, {
-      maxPixels,
-      background: look ? coloursOf(look).ground : getComputedStyle(page).getPropertyValue('--ground'),
-      async prepare() {
-        await new Promise<void>((drawn) => ask({ layout, drawn }))
-        return () => ask(undefined)
-      },
-    })
-  }, [])
+  const picture = useCallback(
+    (maxPixels: number, layout: Layout): Promise<PagePicture> => {
+      const page = stage.current
+      if (!page) throw new Error(offScreen)
+      const { look } = layout
+      return captureSheet(page, {
+        maxPixels,
+        background: look ? coloursOf(look).ground : getComputedStyle(page).getPropertyValue('--ground'),
+        async prepare() {
+          await new Promise<void>((drawn) => ask({ layout, drawn }))
+          return () => ask(undefined)
+        },
+      })
+    },
+    [offScreen],
+  )
   const { width, look } = asked?.layout ?? {}
   return {
     picture,

@@ -28,9 +28,10 @@ export function useSheetPicture(
   poster: RefObject<PosterHandle | null>,
 ): SheetPictures {
   const latest = useLatest(inputs)
-  const { picture, stage } = usePictureStage(({ width }, onDrawn) => (
-    <PictureLayout width={width} onDrawn={onDrawn} />
-  ))
+  const { picture, stage } = usePictureStage(
+    ({ width }, onDrawn) => <PictureLayout width={width} onDrawn={onDrawn} />,
+    'SheetPage: the page is not on screen',
+  )
   const capture = useCallback<SheetPictures['capture']>(
     ({ maxPixels, width }) =>
       poster.current
