@@ -10,4 +10,3 @@ export const desktopCommands = () => bridge()?.commands
 export const desktopHistory = () => bridge()?.history
 export const desktopSettings = () => bridge()?.settings
 export const desktopAgent = () => bridge()?.agent
-export const desktopHookChannel = () => bridge()?.invokeHook

@@ -1,7 +1,7 @@
 import { transaction } from '#renderer/model/commands/command.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { storedForm, transitionList } from '#renderer/model/kinds/workingModel.ts'
-import { nextTransitionNumber } from '#renderer/model/plans/planStatus.ts'
+import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
 import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
@@ -39,7 +39,7 @@ export function replaceApplication(args: Asked, view: WriteView): Prepared | Age
     stored,
     { from, to, shadowFrom, cutover, words: replacementWords(stored, { from, to }, t) },
     { element: ids.element, connection: ids.connection, transition: makeId('tr') },
-    nextTransitionNumber(transitionList(model)),
+    nextPlanNumber(transitionList(model)),
   )
   return prepared(transaction(commands), { planId, toId, shadowFrom, cutover })
 }

@@ -12,9 +12,9 @@ export function busRepositories({ scopes, ...base }: Repositories): Repositories
     ...base,
     scopes: withApply(scopes, (work, how) =>
       scopes.apply(
-        work.map(({ expects, ...run }) => {
-          const isBeside = run.steps.every(({ command }) => isBesideTheModel(command))
-          return isBeside || expects === undefined ? run : { ...run, expects }
+        work.map((run) => {
+          const { expects: _, ...onAnyRevision } = run
+          return run.steps.every(({ command }) => isBesideTheModel(command)) ? onAnyRevision : run
         }),
         how,
       ),

@@ -1,5 +1,6 @@
 import type { Command } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
+import { nextNumber } from '../kinds/recordLists.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
 
 /** The lists whose records people call by a number of their scope. */
@@ -26,12 +27,12 @@ export function numbersApart(model: Model, added: ReadonlySet<string>): readonly
   return NUMBERED.flatMap((list) => {
     const records: readonly Numbered[] = [...recordsIn(model, list).by.values()]
     const taken = new Set(records.flatMap(({ id, number }) => (added.has(id) ? [] : [number])))
-    const highest = records.reduce((last, { number }) => Math.max(last, number), 0)
+    const next = nextNumber(records)
     return (
       records
         .filter(({ id, number }) => added.has(id) && taken.has(number))
         // It may have been signed already.
-        .map(({ id }, at) => ({ ...plainCommands(list).update(id, { number: highest + 1 + at }), put: true }))
+        .map(({ id }, at) => ({ ...plainCommands(list).update(id, { number: next + at }), put: true }))
     )
   })
 }

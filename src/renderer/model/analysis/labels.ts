@@ -1,7 +1,7 @@
 import type { Cause } from '../kinds/cause.ts'
 import type { Experiment } from '../kinds/experiment.ts'
 import type { Observation } from '../kinds/observation.ts'
-import { numberLabel } from '../kinds/recordLists.ts'
+import { nextNumber, numberLabel } from '../kinds/recordLists.ts'
 import type { Solution } from '../kinds/solution.ts'
 
 interface Numbered {
@@ -19,10 +19,6 @@ export const formatCauseNumber = (number: number, isRoot = false) =>
 
 export function causeLabel({ number, root }: Pick<Cause, 'number' | 'root'>): string {
   return formatCauseNumber(number, root)
-}
-
-function nextNumber(list: readonly Pick<Numbered, 'number'>[]): number {
-  return list.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
 }
 
 export const nextObservationNumber = (list: readonly Pick<Observation, 'number'>[]) => nextNumber(list)

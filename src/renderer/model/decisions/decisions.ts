@@ -4,7 +4,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { changedRecord, titleOr } from '../analysis/changedRecord.ts'
 import type { Decision, Signer } from '../kinds/decision.ts'
 import { isBlankRef, personRefOf } from '../kinds/personReference.ts'
-import { numberLabel } from '../kinds/recordLists.ts'
+import { nextNumber, numberLabel } from '../kinds/recordLists.ts'
 import { isAdrDeletable, isAdrLocked } from './decisionStatus.ts'
 import { madrTemplate } from './madrTemplate.ts'
 import { type NameOf, withSignedNames } from './withSignedNames.ts'
@@ -22,10 +22,8 @@ export function formatAdrNumber(number: number): string {
   return numberLabel('decision', number)
 }
 
-/** One past the highest of all decisions of the scope, whatever they are about. */
-export function nextAdrNumber(list: readonly Pick<Decision, 'number'>[]): number {
-  return list.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
-}
+/** Given all decisions of the scope, whatever they are about. */
+export const nextAdrNumber = (list: readonly Pick<Decision, 'number'>[]) => nextNumber(list)
 
 /** The newest number first. Folders that were joined may bring one number twice; those keep their order. */
 export function sortAdrs(list: readonly Decision[]): Decision[] {

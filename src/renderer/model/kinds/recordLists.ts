@@ -232,6 +232,11 @@ export function numberLabel(kind: RecordKind, number: number, prefix = LABEL_PRE
   return `${prefix}${String(number).padStart(4, '0')}`
 }
 
+/** One past the highest of a scope, so that no number is used twice. */
+export function nextNumber(records: readonly { readonly number: number }[]): number {
+  return records.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
+}
+
 export function recordId<L extends RecordListName>(list: L, record: Records[L]): string {
   return (KINDS[list] as unknown as Kind<Records[L]>).idOf(record)
 }

@@ -2,7 +2,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Transition } from '../kinds/transition.ts'
 import { planBodyTemplate } from './planBodyTemplate.ts'
-import { nextTransitionNumber } from './planStatus.ts'
+import { nextPlanNumber } from './planStatus.ts'
 
 /** A plan that somebody has only just thought of. */
 export function newPlan(
@@ -11,7 +11,7 @@ export function newPlan(
   t: Translate,
 ): Transition {
   return {
-    number: nextTransitionNumber(plans),
+    number: nextPlanNumber(plans),
     status: 'draft',
     elements: [],
     decisions: [],

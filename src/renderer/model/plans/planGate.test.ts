@@ -6,7 +6,7 @@ import type { Transition, TransitionStatus } from '../kinds/transition.ts'
 import { planBodyTemplate } from './planBodyTemplate.ts'
 import { movesWith, shiftDays } from './planDays.ts'
 import { openPlanItems, planGate, type PlanGateContext } from './planGate.ts'
-import { nextTransitionNumber, statusPatch, transitionLabel, transitionsFrom } from './planStatus.ts'
+import { nextPlanNumber, statusPatch, transitionLabel, transitionsFrom } from './planStatus.ts'
 
 const plan: Transition = {
   id: 'p',
@@ -99,7 +99,7 @@ test('a plan moves each unit once, and its moves stand by day', () => {
 })
 
 test('a new plan has the next number and a text to fill in', () => {
-  expect(transitionLabel({ number: nextTransitionNumber([plan, { number: 3 }]) })).toBe('TR-0013')
+  expect(transitionLabel({ number: nextPlanNumber([plan, { number: 3 }]) })).toBe('TR-0013')
   expect(planBodyTemplate(DEFAULT_TRANSLATE)).toMatch(
     /^## Goal\n\n[^]*case\n\n```business-case\n[^]*```\n\n## Risks/,
   )

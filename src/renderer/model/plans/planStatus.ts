@@ -1,5 +1,5 @@
 import type { Patch } from '../commands/recordChanges.ts'
-import { numberLabel } from '../kinds/recordLists.ts'
+import { nextNumber, numberLabel } from '../kinds/recordLists.ts'
 import type { Transition, TransitionStatus } from '../kinds/transition.ts'
 
 export const PLAN_STATUS_LABEL: { readonly [status in TransitionStatus]: string } = {
@@ -40,7 +40,4 @@ export function transitionLabel({ number }: Pick<Transition, 'number'>): string 
   return numberLabel('transition', number)
 }
 
-/** One past the highest, so that no number is used twice. */
-export function nextTransitionNumber(plans: readonly Pick<Transition, 'number'>[]): number {
-  return plans.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
-}
+export const nextPlanNumber = (plans: readonly Pick<Transition, 'number'>[]) => nextNumber(plans)

@@ -1,5 +1,5 @@
 import type { Aspect, Principle } from '../kinds/principle.ts'
-import { numberLabel } from '../kinds/recordLists.ts'
+import { nextNumber, numberLabel } from '../kinds/recordLists.ts'
 
 export function formatPrincipleNumber(number: number): string {
   return numberLabel('principle', number)
@@ -9,9 +9,8 @@ export function formatAspectNumber(principle: number, aspect: number): string {
   return `${formatPrincipleNumber(principle)}.${aspect}`
 }
 
-export function nextPrincipleNumber(principles: readonly Pick<Principle, 'number'>[]): number {
-  return principles.reduce((highest, { number }) => Math.max(highest, number), 0) + 1
-}
+export const nextPrincipleNumber = (principles: readonly Pick<Principle, 'number'>[]) =>
+  nextNumber(principles)
 
 export function aspectByNumber({ aspects }: Principle, number: number): Aspect | undefined {
   return aspects.find((aspect) => aspect.number === number)

@@ -81,7 +81,6 @@ export interface TreeWrites {
   treeChanged(): void
 }
 
-/** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */
 /** One change to a scope that no session keeps. It is named by its id, since it may be moved before this is taken back. */
 export interface HomeStep {
   readonly scope: string
@@ -90,6 +89,7 @@ export interface HomeStep {
   readonly back: readonly Command[]
 }
 
+/** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */
 export interface HomeActs {
   /** Asks, and then removes the scope. */
   askDelete?(scope: ScopeSummary): void

@@ -22,7 +22,7 @@ import {
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
 import { shiftDays } from '#renderer/model/plans/planDays.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
-import { nextTransitionNumber } from '#renderer/model/plans/planStatus.ts'
+import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
 import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
@@ -135,7 +135,7 @@ function planActions({ session, makeId, today, t }: PlansGiven) {
         model,
         { ...asked, words: replacementWords(model, asked, t) },
         { element: (name) => session.ids.element(name), connection: newLine, transition: makeId('tr') },
-        nextTransitionNumber(model.transitions ?? []),
+        nextPlanNumber(model.transitions ?? []),
       )
       return lands(...commands) ? planId : undefined
     },

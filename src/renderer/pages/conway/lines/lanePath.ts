@@ -1,7 +1,5 @@
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 
-/** Between two columns, as the styles draw them. */
-export const GUTTER = 44
 const EXIT = 8
 const TRACK_STEP = 5
 export const TRACKS = 6

@@ -8,6 +8,7 @@ import {
   snapshotOf,
 } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories, ScopeNode, ScopeState } from '#renderer/model/repositories/repositories.ts'
+import { isScopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { copyPeople, copySettings, nameThePerson } from './copyBeside.ts'
@@ -94,7 +95,7 @@ export async function copyScopes(
       const landed = await copyOne({ from, into, tally }, node, state, held.get(address))
       if (landed) copied.push(landed)
     } catch (cause) {
-      if (cause instanceof ShellError && cause.key === 'shell.scopeMoved') {
+      if (isScopeMoved(cause)) {
         tally.kept += 1
         tally.meanwhile.push(address)
       } else {
