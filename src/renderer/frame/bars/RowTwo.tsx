@@ -5,6 +5,7 @@ import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isSheetReading } from '#renderer/records/scopeTree/outlineBoards.ts'
 import type { HomeFacts } from '#renderer/shell/frame/screenFacts.ts'
@@ -36,7 +37,6 @@ export function RowTwoStart() {
   const isHomeUp = !isScopeOpen && !pageOver(place)
   const at = useScopeUp()
   const { moves } = useParts()
-  const listed = facts?.kind === 'home' && !isHomeUp ? facts : undefined
   return (
     <>
       <PlaceTab
@@ -46,14 +46,13 @@ export function RowTwoStart() {
       >
         {t('frame.home')}
       </PlaceTab>
-      <WayBackTab listed={listed} />
-      {listed && <HomeViews facts={listed} />}
+      <WayBackTab />
+      {facts?.kind === 'home' && !isHomeUp && <HomeViews facts={facts} />}
     </>
   )
 }
 
-/** Left out where the view has a tab of its own beside it. */
-function WayBackTab({ listed }: { readonly listed: HomeFacts | undefined }) {
+function WayBackTab() {
   const { t } = useStrings()
   const { moves } = useParts()
   const isPageUp = pageOver(usePlace()) !== undefined
@@ -61,7 +60,6 @@ function WayBackTab({ listed }: { readonly listed: HomeFacts | undefined }) {
   // Under a page the row lists the views of its scope, each once.
   if (!back || (isPageUp && back.in === undefined)) return null
   const { name, to } = back
-  if (listed?.path === to.scope && tabsOf(listed).some(({ id }) => id === to.id)) return null
   const said =
     back.in === undefined ? t('frame.lastView', { name }) : t('frame.lastViewIn', { name, scope: back.in })
   return (
@@ -77,17 +75,15 @@ function WayBackTab({ listed }: { readonly listed: HomeFacts | undefined }) {
   )
 }
 
-const tabsOf = ({ views = [] }: HomeFacts) =>
-  views.filter((view) => view.kind !== 'container' && !isSheetReading(view, views))
-
 /** The views of the home under a page that stands over it. */
 function HomeViews({ facts }: { facts: HomeFacts }) {
   const { moves } = useParts()
-  const { path: scope, onNewView } = facts
+  const { path: scope, views = [], onNewView } = facts
+  const isTab = (view: StoredDiagram) => view.kind !== 'container' && !isSheetReading(view, views)
   return (
     <>
       <div className="kit-home-views">
-        {tabsOf(facts).map(({ id, name, kind }) => (
+        {views.filter(isTab).map(({ id, name, kind }) => (
           <PlaceTab
             key={id}
             current={false}

@@ -1,9 +1,8 @@
-import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import type { HostCommands } from '#renderer/shell/sources/shell.ts'
@@ -144,18 +143,6 @@ test('the places of row two open where they belong', async () => {
     { scope: '', page: 'people' },
     { scope: 'sales', page: 'settings' },
   ])
-})
-
-test('the way back to a view is offered on a page over the home, unless the view has a tab there', () => {
-  const view = { id: 'today', name: 'Today', kind: 'layer7' } as StoredDiagram
-  const last = { scope: '', in: HOME.name, page: 'board', id: view.id, name: view.name }
-  const frame = { place: { scope: '', page: 'decisions' }, lastScope: '', lastViews: { '': last } }
-  const tabs = () => screen.getAllByRole('button', { name: /Today/ }).map(({ textContent }) => textContent)
-  openFrame({ frame: { ...frame, screen: { ...HOME, views: [view] } } })
-  expect(tabs()).toEqual(['Today'])
-  cleanup()
-  openFrame({ frame: { ...frame, screen: HOME } })
-  expect(tabs()).toEqual(['‹ Today'])
 })
 
 test('an agent that has ended is told of until the person has seen it', async () => {
