@@ -35,8 +35,6 @@ export function SourceColumn({ id, written, files, onWritten, ...given }: Source
   const isLabelled = variant !== 'pane' && !given.labelHidden
   const said = <SaidLine said={files.said} />
   const hint = typeof helper === 'string' && variant === 'flow' ? helper : undefined
-  // A heading that is shown says it already.
-  const isHintShown = hint !== undefined && isLabelled
   return (
     <div className="md-source" hidden={view === 'preview'}>
       {given.above}
@@ -48,13 +46,13 @@ export function SourceColumn({ id, written, files, onWritten, ...given }: Source
         data-testid={given.testId}
         style={{ '--min-rows': minRows, '--max-rows': maxRows } as CSSProperties}
         spellCheck
-        placeholder={given.placeholder ?? (isHintShown ? undefined : hint)}
+        placeholder={given.placeholder ?? hint}
         disabled={disabled}
         autoFocus={given.autoFocus}
         required={given.required}
         aria-label={isLabelled ? undefined : label}
         aria-invalid={given.error || undefined}
-        aria-describedby={isHintShown ? `${id}-hint` : undefined}
+        aria-describedby={hint && isLabelled ? `${id}-hint` : undefined}
         aria-autocomplete="list"
         {...completion.ties}
         {...files.handlers}

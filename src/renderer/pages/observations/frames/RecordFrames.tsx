@@ -9,7 +9,6 @@ import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { useSeamWidthsOf } from '#renderer/shell/preferences/useSeamWidth.ts'
 
 import type { Stage } from '../opening/stageLanding.ts'
-import { ExplainedBy } from '../readers/observation/ExplainedBy.tsx'
 import { observationFacts } from '../readers/observation/observationFacts.tsx'
 import { useReader } from '../readers/readerContext.ts'
 import { RecordBody } from '../readers/RecordBody.tsx'
@@ -66,9 +65,6 @@ function ObservationAside({ held }: { readonly held: HeldOf<'observation'> }) {
           <span data-testid={testId}>{value ?? '—'}</span>
         </PreviewFact>
       ))}
-      <PreviewFact label={t('observation.explainedBy')}>
-        <ExplainedBy held={held} />
-      </PreviewFact>
       <PreviewFact label={t('observation.whereItStands')}>
         <StepLadder steps={standingSteps(held, reader)} orientation="down" />
       </PreviewFact>

@@ -1,11 +1,18 @@
-import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+import { unlinkCause } from '#renderer/model/analysis/causeLinks.ts'
+import { causeLabel, formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { isArchived, isNoted } from '#renderer/model/analysis/observationStates.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { ObservationEvent } from '#renderer/model/kinds/observation.ts'
+import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { EVENT_LABEL } from '#renderer/records/recordWords/observationWords.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { inSentence } from '#shared/words/labelForms.ts'
 
+import { nodeKey } from '../../analysis/recordKeys.ts'
+import { changeIn, withRecord } from '../../commitWork.ts'
+import { explaining } from '../../opening/recordLinks.ts'
 import { FactRow } from '../parts/FactRow.tsx'
+import { LinkList, type RecordLink } from '../parts/LinkList.tsx'
 import { MergedNote } from '../parts/MergedNote.tsx'
 import { RecordDocument } from '../parts/RecordDocument.tsx'
 import { RecordHistory } from '../parts/RecordHistory.tsx'
@@ -15,7 +22,6 @@ import { ScopeStrip } from '../parts/ScopeStrip.tsx'
 import { type ReaderContext, useReader } from '../readerContext.ts'
 import type { ReaderProps } from '../RecordBody.tsx'
 import type { HeldOf } from '../selectedRecord.ts'
-import { ExplainedBy } from './ExplainedBy.tsx'
 import { observationRights } from './observationBar.ts'
 import { observationFacts } from './observationFacts.tsx'
 
@@ -42,7 +48,7 @@ export function ObservationReader({ held, part }: ReaderProps<'observation'>) {
                 </FactRow>
               ))}
               <FactRow label={t('observation.explainedBy')} testId="observation-explained-by">
-                <ExplainedBy held={held} />
+                <LinkList links={explainingLinks(held, reader)} none={t('observation.noLinks')} />
               </FactRow>
             </dl>
           }
@@ -82,6 +88,31 @@ function SetAside({ held: { record } }: { readonly held: HeldOf<'observation'> }
       )}
     </>
   )
+}
+
+function explainingLinks(held: HeldOf<'observation'>, reader: ReaderContext): RecordLink[] {
+  const { record, scope } = held
+  const { t, language, changeBelow } = reader
+  const { stands } = observationRights(held, reader)
+  return explaining(reader, record.id, scope).map(({ cause, scope: at }) => {
+    // A cause of the open scope names the scope of what it explains there.
+    const linked = at === scope ? undefined : scope
+    const link = cause.explains.find(({ id, scope: to }) => id === record.id && to === linked)
+    const from = causeLabel(cause)
+    const cut = withRecord('causes', cause.id, (list) => unlinkCause(list, cause.id, record.id, linked))
+    return {
+      key: nodeKey(cause.id, at),
+      label: `${from} ${cause.title}`,
+      note: link && inSentence(t(STRENGTH_LABEL[link.strength]), language),
+      remove:
+        stands && (at === undefined || changeBelow)
+          ? {
+              says: t('observation.tipUnlink', { from, to: formatObservationNumber(record.number) }),
+              onRemove: () => void changeIn(reader, at, cut),
+            }
+          : undefined,
+    }
+  })
 }
 
 function saidOf(event: ObservationEvent, { nameOf, scopeLabel, t }: ReaderContext, at?: string): string {
