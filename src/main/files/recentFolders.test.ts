@@ -36,18 +36,29 @@ test('the folders used last are granted again at the next start, under the names
   expect([join(folders, 'f3'), join(folders, 'link'), folders].map(isGranted)).toEqual([true, false, false])
 })
 
+const lookPastDead = async (path: string) =>
+  path.startsWith('/dead')
+    ? new Promise<undefined>(() => {})
+    : new RecentFolders(path, () => {}).grantDirectory(path, { remember: false })
+
 test('a disk that does not answer keeps no window from opening, and its folder stays in the list', async () => {
   const root = await temporaryFolder()
   execFileSync('mkfifo', [join(root, 'scope.json')])
   const rows = ['/dead', root].map((each) => ({ root: each, name: 'Kept' }))
   const userData = await temporaryFolder({ 'recent-folders.json': JSON.stringify(rows) })
-  const look = async (path: string) =>
-    path === '/dead'
-      ? new Promise<undefined>(() => {})
-      : new RecentFolders(root, () => {}).grantDirectory(path, { remember: false })
-  const recents = new RecentFolders(userData, () => {}, look)
+  const recents = new RecentFolders(userData, () => {}, lookPastDead)
   await recents.load()
   expect(recents.list).toEqual([rows[0], { root, name: basename(root) }])
+})
+
+test('a folder listed after several dead disks can be opened all the same', async () => {
+  const root = await temporaryFolder()
+  const rows = ['/dead', '/dead/too', root].map((each) => ({ root: each, name: 'Kept' }))
+  const userData = await temporaryFolder({ 'recent-folders.json': JSON.stringify(rows) })
+  const recents = new RecentFolders(userData, () => {}, lookPastDead)
+  await recents.load()
+  expect(recents.list).toEqual(rows)
+  await expect.poll(() => isGranted(root)).toBe(true)
 })
 
 test('a damaged list is an empty one, and the next folder mends it', async () => {

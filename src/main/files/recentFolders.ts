@@ -43,17 +43,24 @@ export class RecentFolders {
   async load(): Promise<void> {
     const rows = await readJson(this.#file)
     const kept: GrantedFolder[] = []
+    const later: string[] = []
     let silent = 0
     for (const row of Array.isArray(rows) ? rows : []) {
       const { root, name } = recordOf(row)
       if (typeof root !== 'string') continue
       const known = { root, name: typeof name === 'string' ? name : basename(root) }
-      const folder = silent < SILENT_AT_MOST ? await this.#answer(root) : 'silent'
+      if (silent === SILENT_AT_MOST) {
+        kept.push(known)
+        later.push(root)
+        continue
+      }
+      const folder = await this.#answer(root)
       if (folder === 'silent') silent += 1
       if (folder !== undefined) kept.push(folder === 'silent' ? known : folder)
     }
     this.#recents = kept
     this.#changed()
+    void this.#grantLater(later)
   }
 
   /** Lets pages work in a folder and puts it first; nothing where there is no such folder. */
@@ -61,6 +68,11 @@ export class RecentFolders {
     const folder = await granted(path)
     if (folder && remember) await this.#remember(folder)
     return folder
+  }
+
+  /** One after another, so that only one more disk can keep a thread. */
+  async #grantLater(paths: readonly string[]) {
+    for (const path of paths) await this.#look(path)
   }
 
   #answer(path: string): Promise<GrantedFolder | undefined | 'silent'> {
