@@ -40,7 +40,10 @@ async function takeBack(root: string, { before, theirs, unfinished }: BrokenOff)
   const changed = [...new Set([...ours.keys(), ...others.keys()])].filter(
     (path) => ours.get(path) !== others.get(path) && !unfinished.has(path),
   )
-  for (const path of changed) if (!ours.has(path)) await removeEntry(root, path, false)
+  // Of a repository within the folder a merge makes an empty folder at most, which git does not see.
+  const isRepository = (path: string) => others.get(path)?.startsWith('160000 ')
+  const added = changed.filter((path) => !ours.has(path) && !isRepository(path))
+  for (const path of added) await removeEntry(root, path, false)
   const kept = changed.filter((path) => ours.has(path))
   if (before === undefined || kept.length === 0) return
   const checkout = ['checkout', '-q', before, '--pathspec-from-file=-', '--pathspec-file-nul']

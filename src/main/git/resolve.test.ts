@@ -124,6 +124,8 @@ test('a pull that breaks half-way fails, and leaves the folder as it was', async
     'b.md': 'b',
     'c.md': 'c',
   })
+  theirs.run('update-index', '--add', '--cacheinfo', `160000,${theirs.run('rev-parse', 'HEAD')},a-repository`)
+  theirs.run('commit', '-q', '-m', 'a repository within')
   theirs.run('push', '-q')
   await write(mine, { 'own.md': 'mine' })
   await onlyOwnSettings('[filter "broken"]\nsmudge = false\nrequired = true\n')
