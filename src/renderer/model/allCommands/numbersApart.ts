@@ -1,18 +1,23 @@
 import type { Command } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
-import { nextNumber } from '../kinds/recordLists.ts'
+import {
+  KINDS,
+  LABEL_PREFIX,
+  nextNumber,
+  RECORD_LIST_NAMES,
+  type RecordListName,
+  type Records,
+} from '../kinds/recordLists.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
 
+type NumberedList = {
+  [L in RecordListName]: Records[L] extends Numbered ? L : never
+}[RecordListName]
+
 /** The lists whose records people call by a number of their scope. */
-const NUMBERED = [
-  'decisions',
-  'transitions',
-  'observations',
-  'causes',
-  'solutions',
-  'experiments',
-  'principles',
-] as const
+const NUMBERED = RECORD_LIST_NAMES.filter(
+  (list): list is NumberedList => LABEL_PREFIX[KINDS[list].kind] !== undefined,
+)
 
 interface Numbered {
   readonly id: string

@@ -2,6 +2,7 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
+import { isTechnology } from '../kinds/elementKinds.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isUnit, unitsBelow } from '../organisation/units.ts'
 
@@ -40,7 +41,7 @@ function laidOut(diagram: StoredDiagram, elements: readonly Element[]): readonly
       return [...trees, ...trees.flatMap((root) => unitsBelow(elements, root)), ...actors]
     }
     case 'technology':
-      return idsWhere(({ kind }) => kind === 'platform' || kind === 'platformService')
+      return idsWhere(isTechnology)
     default:
       return []
   }

@@ -20,6 +20,11 @@ export function isElementKind(value: unknown): value is ElementKind {
   return ELEMENT_KINDS.some((kind) => kind === value)
 }
 
+/** What a technology landscape draws. */
+export function isTechnology({ kind }: { readonly kind: ElementKind }): boolean {
+  return kind === 'platform' || kind === 'platformService'
+}
+
 export const KIND_LABEL_KEYS = {
   actor: 'kind.actor',
   step: 'kind.step',

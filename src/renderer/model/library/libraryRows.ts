@@ -1,4 +1,5 @@
 import type { StoredDiagram } from '../kinds/diagram.ts'
+import { isTechnology } from '../kinds/elementKinds.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import type { KnownElement, KnownElements } from './knownElements.ts'
 
@@ -24,7 +25,7 @@ export function libraryRows(
   const held = new Set(elements.map(({ id }) => id))
   const technology = index
     .entries()
-    .filter(({ kind }) => kind === 'platform' || kind === 'platformService')
+    .filter(isTechnology)
     .toSorted((one, other) => COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id))
   const rows = [...index.register(), ...technology]
     .filter(({ id }) => !drawn.has(id))

@@ -1,6 +1,7 @@
 import type { Command } from '../commands/command.ts'
 import { technologyEndsRefusal } from '../elements/relationRefusals.ts'
 import type { Element } from '../kinds/element.ts'
+import { isTechnology } from '../kinds/elementKinds.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
@@ -58,8 +59,7 @@ export function setUses(
   const lines = linesNow(at, 'uses', { sourceId: elementId })
   const used = new Set(lines.map(({ targetId }) => targetId))
 
-  const standInFor = (id: string) =>
-    standIns.find((each) => each.id === id && (each.kind === 'platform' || each.kind === 'platformService'))
+  const standInFor = (id: string) => standIns.find((each) => each.id === id && isTechnology(each))
   const mayUse = (id: string) =>
     elements.has(id)
       ? !technologyEndsRefusal({ type: 'uses', sourceId: elementId, targetId: id }, elements)

@@ -1,5 +1,6 @@
 import { standInOf } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
+import { isTechnology } from '../kinds/elementKinds.ts'
 import type { ElsewhereDescription, LandscapeOptions } from '../technology/landscape.ts'
 import { platformTreeOf } from './platformTreeOf.ts'
 import { sourcesTo, type TreeIndex } from './treeIndex.ts'
@@ -11,8 +12,6 @@ interface TechnologyOf {
   /** How a reader is told of another scope. */
   nameOf(path: string): string
 }
-
-const isTechnology = ({ kind }: Pick<Element, 'kind'>) => kind === 'platform' || kind === 'platformService'
 
 /** What the other scopes add to the technology of one. */
 export function technologyElsewhere({ index, scope, elements, nameOf }: TechnologyOf): LandscapeOptions {
