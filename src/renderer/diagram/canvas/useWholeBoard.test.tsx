@@ -3,7 +3,7 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { expect, test } from 'vitest'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
-import { useWholeBoard } from './useWholeBoard.ts'
+import { useWholeBoard, wholeBoard } from './useWholeBoard.ts'
 
 const ids = Array.from({ length: 60 }, (_, i) => `app-${i}`)
 const nodes = ids.map((id) => ({ id, position: { x: 0, y: 0 } })) as BoardNode[]
@@ -28,4 +28,13 @@ test('for a picture a large board is drawn a few cards at a time, until all are 
 
   rerender({ isAsked: false })
   expect(result.current).toMatchObject({ isBegun: false, isWhole: false })
+})
+
+test('a picture that nobody waits for any more does not wait for its board', async () => {
+  const board = document.body.appendChild(document.createElement('div'))
+  let isOvertaken = false
+  const waiting = wholeBoard(board, () => isOvertaken)
+  isOvertaken = true
+  await expect(waiting).resolves.toBeUndefined()
+  board.remove()
 })

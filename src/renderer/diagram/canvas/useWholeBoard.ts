@@ -72,8 +72,8 @@ function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): 
   }
 }
 
-/** Answers once all of a board is drawn for the picture that was asked for, or the board has gone. */
-export async function wholeBoard(container: Element): Promise<void> {
+/** Answers once all of a board is drawn for the picture that was asked for, or nobody waits for that any more. */
+export async function wholeBoard(container: Element, overtaken = () => false): Promise<void> {
   do await nextPaint()
-  while (container.isConnected && !container.querySelector('[data-whole]'))
+  while (!overtaken() && container.isConnected && !container.querySelector('[data-whole]'))
 }
