@@ -25,6 +25,8 @@ test('for a picture a large board is drawn a few cards at a time, until all are 
   await waitFor(() => expect(result.current.isWhole).toBe(true))
   expect(result.current).toMatchObject({ nodes, edges })
   expect(drawn).toContain(16)
+  // The canvas draws the last cards only after it was handed them.
+  expect(drawn.slice(-2)).toEqual([60, 60])
 
   rerender({ isAsked: false })
   expect(result.current).toMatchObject({ isBegun: false, isWhole: false })
