@@ -3,7 +3,7 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { expect, test } from 'vitest'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
-import { useWholeBoard } from './useWholeBoard.ts'
+import { useWholeBoard, wholeBoard } from './useWholeBoard.ts'
 
 const ids = Array.from({ length: 60 }, (_, i) => `app-${i}`)
 const nodes = ids.map((id) => ({ id, position: { x: 0, y: 0 } })) as BoardNode[]
@@ -25,7 +25,18 @@ test('for a picture a large board is drawn a few cards at a time, until all are 
   await waitFor(() => expect(result.current.isWhole).toBe(true))
   expect(result.current).toMatchObject({ nodes, edges })
   expect(drawn).toContain(16)
+  // The canvas draws the last cards only after it was handed them.
+  expect(drawn.slice(-2)).toEqual([60, 60])
 
   rerender({ isAsked: false })
   expect(result.current).toMatchObject({ isBegun: false, isWhole: false })
+})
+
+test('a picture that nobody waits for any more does not wait for its board', async () => {
+  const board = document.body.appendChild(document.createElement('div'))
+  let isOvertaken = false
+  const waiting = wholeBoard(board, () => isOvertaken)
+  isOvertaken = true
+  await expect(waiting).resolves.toBeUndefined()
+  board.remove()
 })

@@ -18,6 +18,8 @@ interface Drawing {
   readonly waiting: ReadonlySet<string>
   /** The canvas learns which cards wait only after a drawing, and would draw them all in that one. */
   readonly isBegun: boolean
+  /** For the same reason not yet in the drawing that hands it the last cards. */
+  readonly isWhole: boolean
 }
 
 /**
@@ -32,7 +34,8 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
   const begin = useEffectEvent(() => {
     const cards = board?.querySelectorAll<HTMLElement>('.react-flow__node') ?? []
     const drawn = new Set(Array.from(cards, (card) => card.dataset['id']))
-    setDrawing({ waiting: new Set(nodes.map(({ id }) => id).filter((id) => !drawn.has(id))), isBegun: false })
+    const waiting = new Set(nodes.map(({ id }) => id).filter((id) => !drawn.has(id)))
+    setDrawing({ waiting, isBegun: false, isWhole: false })
   })
   useEffect(() => {
     if (!isAsked) return undefined
@@ -47,10 +50,15 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
   }, [isAsked])
 
   useEffect(() => {
-    if (!drawing || (drawing.isBegun && drawing.waiting.size === 0)) return undefined
+    if (!drawing || drawing.isWhole) return undefined
     let isOver = false
     void nextTask().then(() => {
-      if (!isOver) setDrawing({ waiting: new Set([...drawing.waiting].slice(CARDS_AT_ONCE)), isBegun: true })
+      if (isOver) return
+      setDrawing({
+        waiting: new Set([...drawing.waiting].slice(CARDS_AT_ONCE)),
+        isBegun: true,
+        isWhole: drawing.isBegun && drawing.waiting.size === 0,
+      })
     })
     return () => void (isOver = true)
   }, [drawing])
@@ -59,8 +67,7 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
     () => (waiting?.size ? withoutWaiting({ nodes, edges }, waiting) : { nodes, edges }),
     [nodes, edges, waiting],
   )
-  const isBegun = drawing?.isBegun ?? false
-  return { ...drawn, isBegun, isWhole: isBegun && waiting?.size === 0 }
+  return { ...drawn, isBegun: drawing?.isBegun ?? false, isWhole: drawing?.isWhole ?? false }
 }
 
 function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): Items {
@@ -72,8 +79,8 @@ function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): 
   }
 }
 
-/** Answers once all of a board is drawn for the picture that was asked for, or the board has gone. */
-export async function wholeBoard(container: Element): Promise<void> {
+/** Answers once all of a board is drawn for the picture that was asked for, or nobody waits for that any more. */
+export async function wholeBoard(container: Element, overtaken = () => false): Promise<void> {
   do await nextPaint()
-  while (container.isConnected && !container.querySelector('[data-whole]'))
+  while (!overtaken() && container.isConnected && !container.querySelector('[data-whole]'))
 }

@@ -90,7 +90,8 @@ export function useExportDialog(given: ExportDialogGiven): ExportDialogState {
   const render = async (ratioOf?: (bounds: Rect) => number, overtaken?: () => boolean) => {
     const element = container.current
     if (!element || !diagram) return undefined
-    await wholeBoard(element)
+    await wholeBoard(element, overtaken)
+    if (overtaken?.()) return undefined
     const drawn = measured(diagram, element)
     return exportDiagramPng({
       container: element,
