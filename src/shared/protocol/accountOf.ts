@@ -1,10 +1,9 @@
 import type { HostedPerson } from './frames.ts'
 
-/** An account keeps its id when the name changes. Empty for nobody. */
-export const accountOf = (person: Pick<HostedPerson, 'name' | 'subject'> | null | undefined): string =>
-  person?.subject ?? person?.name ?? ''
-
 type Known = Pick<HostedPerson, 'name' | 'subject'>
+
+/** An account keeps its id when the name changes. Empty for nobody. */
+export const accountOf = (person: Known | null | undefined): string => person?.subject ?? person?.name ?? ''
 
 /** Tells whether this is another person. An answer that leaves the id out is judged by the name. */
 export const isOtherThan =

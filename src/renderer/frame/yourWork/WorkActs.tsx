@@ -22,7 +22,7 @@ export function WorkActs() {
   const open = screen?.kind === 'workspace' ? screen : undefined
   const mayWrite = parts.writable(useScopeUp())
   const place = sourceLabel(source, t, kind.chip?.(), sayings?.labelKey)
-  const moves = useWaysToMove(place)
+  const moves = useWaysToMove()
   const { send } = parts.commands.bus
   const visiting = visitNow(parts)
   const unsavable = visiting && noScopeReason({ scope: true }, visiting)
@@ -58,8 +58,8 @@ export function WorkActs() {
             </PropertyRows>
           )}
           <div className="kit-work-acts">
-            {moves.map(({ label, onSelect }) => (
-              <Button key={label} variant="quiet" size="small" onClick={onSelect}>
+            {moves.map(({ label, onSelect }, at) => (
+              <Button key={at} variant="quiet" size="small" onClick={onSelect}>
                 {label}
               </Button>
             ))}
@@ -81,9 +81,10 @@ export function WorkActs() {
 }
 
 /** The ways to work from elsewhere: where work was kept before, a file, another place, and those opened lately. */
-function useWaysToMove(place: string): readonly { readonly label: string; onSelect(): void }[] {
+function useWaysToMove(): readonly { readonly label: string; onSelect(): void }[] {
   const { t } = useStrings()
   const { commands, props, provider } = useParts()
+  const { source } = useShell()
   const { offered } = provider
   const { back } = props
   return [
@@ -92,7 +93,8 @@ function useWaysToMove(place: string): readonly { readonly label: string; onSele
     ...offered.map(({ labelKey, onConnect }) => ({ label: t(labelKey), onSelect: () => onConnect() })),
     ...offered.flatMap(({ recent = [], onReopen }) =>
       recent
-        .filter(({ label }) => onReopen && label !== place)
+        // By its key: folders in different places may bear one name.
+        .filter(({ key }) => onReopen && key !== source.key)
         .map(({ key, label }) => ({
           label: t('work.workFrom', { name: label }),
           onSelect: () => onReopen?.(key),

@@ -85,8 +85,8 @@ test('the panel says that the history has begun as soon as there is a snapshot',
 test('a place lately opened is offered, but not the one that is open, and so is the way back', async () => {
   const onReopen = vi.fn()
   const recent = [
-    { key: '1', label: 'architecture' },
-    { key: '2', label: 'archive' },
+    { key: '/work', label: 'architecture' },
+    { key: '/old', label: 'archive' },
   ]
   const source = { provider: 'folder', name: 'architecture', key: '/work' }
   const waysIn = [{ kind: 'folder', labelKey: 'menu.connect', onConnect: vi.fn(), recent, onReopen }]
@@ -95,4 +95,15 @@ test('a place lately opened is offered, but not the one that is open, and so is 
   expect(names().filter((name) => name?.startsWith('Work from'))).toEqual(['Work from archive'])
   await press('Back to where you worked before')
   expect(back).toHaveBeenCalledTimes(1)
+})
+
+test('a folder that only bears the name of the open one is offered', () => {
+  const recent = [
+    { key: '/work', label: 'architecture' },
+    { key: '/other', label: 'architecture' },
+  ]
+  const source = { provider: 'folder', name: 'architecture', key: '/work' }
+  const waysIn = [{ kind: 'folder', labelKey: 'menu.connect', onConnect: vi.fn(), recent, onReopen: vi.fn() }]
+  drawPanel({ props: { source, waysIn } })
+  expect(names().filter((name) => name?.startsWith('Work from'))).toEqual(['Work from architecture'])
 })

@@ -52,8 +52,10 @@ export function useHomeSteps(given: StepsGiven): HomeSteps {
           const { root } = await scopes.tree()
           const at = nodesOf(root).find(({ id }) => id === step.scope)?.address
           const write = at === undefined ? undefined : changeScope(scopes, at, () => step.back)
-          if (!write || !(await holdWrite(scopes, write))) throw new ShellError('shell.scopeGone')
+          const isThere = write && (await holdWrite(scopes, write))
+          // Of a scope that is gone too: kept, it would stand before all earlier steps for good.
           setSteps((held) => held.filter((each) => each !== step))
+          if (!isThere) throw new ShellError('shell.scopeGone')
           treeChanged()
         } catch (cause) {
           tell('organisation.undo', cause)

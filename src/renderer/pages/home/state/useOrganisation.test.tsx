@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -81,6 +82,20 @@ test('a change that could not be taken back is still offered', async () => {
   act(() => home().undo?.run())
   await waitFor(() => expect(told.notify).toHaveBeenCalledWith('shell.scopeReadOnly', 'error'))
   await waitFor(() => expect(home().undo).toBeDefined())
+})
+
+test('a change in a scope that is gone does not bar the way back to earlier ones', async () => {
+  const { home, scopes, told } = await openSales()
+  await act(() => home().applySettings('sales', { name: 'Selling' }, { undo: 'sales' }))
+  await act(() => home().applySettings('shops', { name: 'Stores' }, { undo: 'shops' }))
+  await removeScopeAt(scopes, 'shops')
+
+  act(() => home().undo?.run())
+  await waitFor(() => expect(told.notify).toHaveBeenCalledWith('shell.scopeGone', 'error'))
+  await waitFor(() => expect(home().undo?.name).toBe('sales'))
+  act(() => home().undo?.run())
+  await waitFor(() => expect(home().undo).toBeUndefined())
+  expect((await readScope(scopes, 'sales'))?.model.name).toBe('Sales')
 })
 
 test('settings sent one after the other all land, and the home goes along with its scope', async () => {
