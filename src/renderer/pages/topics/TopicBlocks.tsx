@@ -8,6 +8,7 @@ import { Section } from '#renderer/kit/pages/Section.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 interface TopicBlocksProps {
@@ -57,23 +58,21 @@ function NewBlockDialog({ topic, onMade, onClose }: NewBlockDialogProps) {
   const { t } = useStrings()
   const { create } = useBlocks()
   const [name, setName] = useState('')
-  const [working, work] = useState(false)
+  const { error, land, working } = useLanding()
   const isBlank = name.trim() === ''
 
   async function save() {
     if (isBlank) return
-    work(true)
-    const made = await create(topic, name)
-    work(false)
-    // What was refused the person has been told; the name stays for another try.
-    if (made === undefined) return
+    const made = create(topic, name)
+    if (!(await land(made.then((id) => id !== undefined)))) return
     onClose()
-    onMade(made)
+    onMade((await made)!)
   }
 
   return (
     <WritingDialog
       title={t('topics.newBlockTitle')}
+      error={error}
       working={working}
       onClose={onClose}
       onSubmit={() => void save()}

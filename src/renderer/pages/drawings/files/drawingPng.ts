@@ -1,5 +1,6 @@
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import { type PagePicture, pageRatio } from '#renderer/kit/pictures/captureSheet.ts'
+import { pngOf } from '#renderer/kit/pictures/pageSurface.ts'
 import { coloursOf } from '#renderer/kit/theme/tokenVariables.ts'
 
 import { decodedPicture } from './decodedPicture.ts'
@@ -21,7 +22,7 @@ export async function drawingPng(
   pen.fillStyle = coloursOf('light')['surface-raised']
   pen.fillRect(0, 0, surface.width, surface.height)
   pen.drawImage(picture, 0, 0, surface.width, surface.height)
-  const png = await new Promise<Blob | null>((made) => surface.toBlob(made, 'image/png'))
+  const png = await pngOf(surface)
   if (!png) throw new Error('no png')
   return {
     png: new Uint8Array(await png.arrayBuffer()),
