@@ -83,6 +83,17 @@ test('of what was said of a pair, only what no interface uses is removed', async
   expect(model().relations.filter(({ type }) => type === 'interacts')).toMatchObject([{ sourceId: 'Desk' }])
 })
 
+test('a pair that said several things which no interface uses is listed once', async () => {
+  const said = ['service', 'collaboration'].map((mode) => ({
+    ...line('interacts', 'Desk', 'Web', { mode }),
+    id: mode,
+  }))
+  const { reader } = await open({}, {}, { relations: said })
+  const notes = reader().queryByRole('button', { name: /^Show notes/ })
+  if (notes) await userEvent.click(notes)
+  expect(reader().getAllByText('Desk and Web')).toHaveLength(1)
+})
+
 test('an owner that cannot be read from here is looked at like any other', async () => {
   const others = { 'sales/far': { elements: [owned('Abroad', 'Hidden')] } as unknown as Partial<StoredModel> }
   const { cell, reader } = await open({ others })
