@@ -32,13 +32,20 @@ const MODEL = {
 }
 const ORGANISATION = { unitTypes: [{ id: 'team', name: 'Team', within: ['team'], slots: [] }] }
 
-async function open({ others, place, ...options }: WorkspaceOptions = {}, view: object = {}) {
+async function open(
+  { others, place, ...options }: WorkspaceOptions = {},
+  view: object = {},
+  records: Partial<typeof MODEL> = {},
+) {
   const diagrams = MODEL.diagrams.map((each) => ({ ...each, ...view }))
-  const workspace = await openWorkspace({ ...MODEL, diagrams } as unknown as Partial<StoredModel>, {
-    place: { page: 'conway', id: 'c', ...place },
-    others: { '': ORGANISATION as unknown as Partial<StoredModel>, ...others },
-    ...options,
-  })
+  const workspace = await openWorkspace(
+    { ...MODEL, ...records, diagrams } as unknown as Partial<StoredModel>,
+    {
+      place: { page: 'conway', id: 'c', ...place },
+      others: { '': ORGANISATION as unknown as Partial<StoredModel>, ...others },
+      ...options,
+    },
+  )
   await screen.findByRole('complementary')
   return {
     ...workspace,
@@ -60,6 +67,31 @@ test('a pair is chosen in the grid, and its units say how they work together', a
   await press('Declare')
   await cell(/^Web, Desk: Lines up/)
   expect(model().relations.at(-1)).toMatchObject({ type: 'interacts', sourceId: 'Desk', targetId: 'Web' })
+})
+
+test('of what was said of a pair, only what no interface uses is removed', async () => {
+  const said = [line('interacts', 'Desk', 'Web'), line('interacts', 'Kiosk', 'Web')]
+  const { model, press } = await open(
+    { place: { pair: 'Kiosk,Web' } },
+    {},
+    {
+      elements: [...MODEL.elements, unit('Kiosk', { parentId: 'Desk' }), owned('Till', 'Kiosk')],
+      relations: [...MODEL.relations, ...said],
+    },
+  )
+  await press('Remove the interaction')
+  expect(model().relations.filter(({ type }) => type === 'interacts')).toMatchObject([{ sourceId: 'Desk' }])
+})
+
+test('a pair that said several things which no interface uses is listed once', async () => {
+  const said = ['service', 'collaboration'].map((mode) => ({
+    ...line('interacts', 'Desk', 'Web', { mode }),
+    id: mode,
+  }))
+  const { reader } = await open({}, {}, { relations: said })
+  const notes = reader().queryByRole('button', { name: /^Show notes/ })
+  if (notes) await userEvent.click(notes)
+  expect(reader().getAllByText('Desk and Web')).toHaveLength(1)
 })
 
 test('an owner that cannot be read from here is looked at like any other', async () => {

@@ -115,10 +115,12 @@ interface AnswersProps {
 function Answers({ facts, name, declare }: AnswersProps) {
   const { t } = useStrings()
   const { actions } = useConway()
-  const { ends, findings, said, standing } = facts
+  const { ends, findings, standing } = facts
   const planAway = standing === 'attention' ? actions?.planAway(ends) : undefined
+  // What units above said may be in use elsewhere.
+  const unused = findings.flatMap((found) => (found.kind === 'unused' ? [found.interaction] : []))
   const remove =
-    standing === 'unused' ? said.map((row) => actions?.remove(row)).find((press) => press) : undefined
+    standing === 'unused' ? unused.map((row) => actions?.remove(row)).find((press) => press) : undefined
   const question =
     standing === 'attention' ? 'conway.q.attention' : standing === 'unused' ? 'conway.q.unused' : undefined
   if (!question && !declare) return null

@@ -36,7 +36,9 @@ export function findingRows(
       const rows =
         kind === 'undeclared' ? openPairRows(asked, t) : findings.map((finding) => rowOf(finding, asked, t))
       const attributes = { 'data-finding': findingKind(key) }
-      return { id: key, label: t(GROUP_LABEL[kind]), rows: rows.map((row) => ({ ...row, attributes })) }
+      // Two units may say several things of how they work together.
+      const each = new Map(rows.map((row) => [row.id, { ...row, attributes }]))
+      return { id: key, label: t(GROUP_LABEL[kind]), rows: [...each.values()] }
     })
 }
 
