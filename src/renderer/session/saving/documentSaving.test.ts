@@ -98,6 +98,20 @@ test('a stored scope that cannot be read is not taken, and the person hears why'
   expect([session.current().elements.length, onResult.mock.calls]).toEqual([1, [[false, cause]]])
 })
 
+test('what the first write landed over is shown by the next one where it could not be read', async () => {
+  const { session, saving, write, read } = opened()
+  const theirs = { id: 'theirs', kind: 'application', name: 'Theirs', lifecycle: 'live' } as const
+  write.mockRejectedValueOnce(new ShellError('shell.scopeMoved'))
+  read.mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  read.mockResolvedValue({ ...stored, revision: '2', model: { ...stored.model, elements: [theirs] } })
+  session.dispatch({ type: 'element.create', element: { ...theirs, id: 'mine' } })
+  saving.changed()
+  await vi.advanceTimersByTimeAsync(250)
+  expect(saving.state().status).toBe('dirty')
+  await saving.forceSave()
+  expect(session.current().elements).toEqual([theirs])
+})
+
 test('a page that is left during a write does not write the same again', async () => {
   const { saving, write, edit } = opened()
   let end = () => {}

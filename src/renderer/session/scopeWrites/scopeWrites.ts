@@ -173,7 +173,11 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
 
   /** Shows what others wrote beneath one's own; the choice holds until that is done. */
   async function readBack(written: readonly Step[]): Promise<boolean> {
-    const stored = await writer.read()
+    const stored = await writer.read().catch((cause: unknown) => {
+      // The next write shows it then.
+      mineSince = known.adopted
+      throw cause
+    })
     if (journal.adopted() !== known.adopted) return false
     if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model, written })
     mineSince = undefined

@@ -30,13 +30,13 @@ const HOSTS: Readonly<Record<LaidOutKind, ComponentType<ViewHostProps>>> = {
 const KINDS = Object.keys(HOSTS) as readonly LaidOutKind[]
 
 /** Whether somebody draws the views of this kind. */
-export function isDrawn(kind: string): boolean {
+export function isDrawn(kind: string): kind is LaidOutKind {
   return KINDS.some((each) => each === kind)
 }
 
 export const laidOutViews: ViewPages = {
   render(view, given) {
-    const Host = KINDS.some((kind) => kind === view.kind) ? HOSTS[view.kind as LaidOutKind] : undefined
+    const Host = isDrawn(view.kind) ? HOSTS[view.kind] : undefined
     return (
       Host && (
         <ShellBoundary key={view.id} where={view.kind}>

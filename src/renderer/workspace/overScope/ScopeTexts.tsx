@@ -73,9 +73,8 @@ function useKeeper(): PictureKeeper | undefined {
 
 function useScopeReferences() {
   const { t } = useStrings()
-  const { project, scopeLabel, session } = useWorkspace()
-  const { ancestry, moves, tree } = useParts()
-  const { ancestorDecisions } = ancestry
+  const { ancestorRecords, project, scopeLabel, session } = useWorkspace()
+  const { moves, tree } = useParts()
   const { path: scope } = project
   const principles = usePrinciples()
   if (!principles) throw new Error('no principles are around the texts of the open scope')
@@ -89,7 +88,7 @@ function useScopeReferences() {
       scopeReferences({
         scope,
         model,
-        decisionsAbove: ancestorDecisions.flatMap(({ decisions }) => decisions),
+        decisionsAbove: ancestorRecords,
         index,
         principles,
         scopeLabel,
@@ -97,7 +96,7 @@ function useScopeReferences() {
         stoodAt,
         t,
       }),
-    [scope, model, ancestorDecisions, index, principles, scopeLabel, go, stoodAt, t],
+    [scope, model, ancestorRecords, index, principles, scopeLabel, go, stoodAt, t],
   )
 }
 
