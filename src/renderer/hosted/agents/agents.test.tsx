@@ -10,6 +10,7 @@ import { type AgentChange, type AgentsClient, agentsClient } from './agentsClien
 import { ChangesTab } from './ChangesTab.tsx'
 import { ConnectedList } from './ConnectedList.tsx'
 import { CopyButton } from './CopyButton.tsx'
+import { NewToken } from './NewToken.tsx'
 import { workSessions } from './workSessions.ts'
 
 registerHostedStrings()
@@ -98,4 +99,16 @@ test('a secret that could not be copied is not taken for copied', async () => {
   render(<CopyButton text="secret" copyText={() => Promise.reject(new Error('denied'))} />)
   await userEvent.click(screen.getByRole('button', { name: 'Copy' }))
   expect(await screen.findByRole('button', { name: 'Copying failed' })).toBeTruthy()
+})
+
+test('the secret of a token stays when the next token is refused', async () => {
+  const mint = vi.fn<AgentsClient['mint']>().mockResolvedValue({ refused: 'Too many' })
+  mint.mockResolvedValueOnce({ secret: 'told-once' })
+  render(<NewToken agents={{ mint }} mayWrite copyText={vi.fn()} onMade={vi.fn()} />)
+  for (const name of ['Scribe', 'Second']) {
+    await userEvent.type(screen.getByRole('textbox'), `${name}{Enter}`)
+    await screen.findByText('told-once')
+  }
+  expect((await screen.findByRole('alert')).textContent).toContain('Too many')
+  expect(screen.getByText('told-once')).toBeTruthy()
 })
