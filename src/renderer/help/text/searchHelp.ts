@@ -1,3 +1,5 @@
+import { fold, queryTokens } from '#renderer/model/lists/searchStems.ts'
+
 import type { HelpText } from './helpText.ts'
 import type { ChapterOutline } from './outline.ts'
 import { GETTING_STARTED, startStepId, topicId } from './places.ts'
@@ -25,7 +27,7 @@ const IN_BODY = 1
 
 /** The places that say every word of the query, best first. */
 export function searchHelp(index: readonly IndexEntry[], query: string, limit = MOST_HITS): HelpHit[] {
-  const words = fold(query).split(/\s+/).filter(Boolean)
+  const words = queryTokens(query)
   const [first] = words
   if (first === undefined) return []
   return index
@@ -81,14 +83,6 @@ function chapterEntries({ id, sections }: ChapterOutline, text: HelpText): Index
 
 function entryOf(id: string, title: string, chapter: string, text: string): IndexEntry {
   return { id, title, chapter, text, name: fold(title), body: fold(text) }
-}
-
-/** Words written with and without their accents are the same. */
-function fold(text: string): string {
-  return text
-    .normalize('NFD')
-    .replace(/[\u0300-\u036F]/g, '')
-    .toLowerCase()
 }
 
 const WHOLE = 140

@@ -3,22 +3,20 @@ import { useEffect, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-const COPIED_MS = 2000
+const SAID_MS = 2000
 
 export function CopyButton({ text, copyText }: { text: string; copyText: (text: string) => Promise<void> }) {
   const { t } = useStrings()
-  const [isCopied, setCopied] = useState(false)
+  const [outcome, setOutcome] = useState<string>()
   useEffect(() => {
-    if (!isCopied) return undefined
-    const over = setTimeout(() => setCopied(false), COPIED_MS)
+    if (outcome === undefined) return undefined
+    const over = setTimeout(() => setOutcome(undefined), SAID_MS)
     return () => clearTimeout(over)
-  }, [isCopied])
+  }, [outcome])
   const copy = () =>
     copyText(text).then(
-      () => setCopied(true),
-      () => undefined,
+      () => setOutcome('hosted.agents.copied'),
+      () => setOutcome('shell.copyFailed'),
     )
-  return (
-    <Button onClick={() => void copy()}>{t(isCopied ? 'hosted.agents.copied' : 'hosted.agents.copy')}</Button>
-  )
+  return <Button onClick={() => void copy()}>{t(outcome ?? 'hosted.agents.copy')}</Button>
 }

@@ -30,7 +30,8 @@ export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) 
   const [writes, setWrites] = useState(true)
   const [days, setDays] = useState(String(DEFAULT_DAYS))
   const [isMaking, setMaking] = useState(false)
-  const [made, setMade] = useState<Awaited<ReturnType<AgentsClient['mint']>>>()
+  const [secret, setSecret] = useState<string>()
+  const [refusal, setRefusal] = useState<string>()
   useDraft(name.trim() !== '')
 
   const lasts = Number(days)
@@ -42,8 +43,9 @@ export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) 
     const scopes = [...(reads ? ['read'] : []), ...(writes && mayWrite ? ['write'] : [])]
     const answer = await agents.mint({ name, scopes, days: lasts })
     setMaking(false)
-    setMade(answer)
-    if (!('secret' in answer)) return
+    if (!('secret' in answer)) return setRefusal(answer.refused ?? t('hosted.agents.readFailed'))
+    setRefusal(undefined)
+    setSecret(answer.secret)
     setName('')
     onMade()
   }
@@ -84,17 +86,17 @@ export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) 
       <p className="agents-page__quiet">
         {t('hosted.agents.shownOnce')} {!mayWrite && t('hosted.agents.readerOnly')}
       </p>
-      {made &&
-        ('secret' in made ? (
-          <div className="agents-page__row">
-            <code>{made.secret}</code>
-            <CopyButton text={made.secret} copyText={copyText} />
-          </div>
-        ) : (
-          <p role="alert" className="agents-page__refused">
-            {t('hosted.agents.tokenRefused', { why: made.refused ?? t('hosted.agents.readFailed') })}
-          </p>
-        ))}
+      {refusal !== undefined && (
+        <p role="alert" className="agents-page__refused">
+          {t('hosted.agents.tokenRefused', { why: refusal })}
+        </p>
+      )}
+      {secret !== undefined && (
+        <div className="agents-page__row">
+          <code>{secret}</code>
+          <CopyButton text={secret} copyText={copyText} />
+        </div>
+      )}
     </form>
   )
 }

@@ -9,6 +9,8 @@ import { registerHostedStrings } from '../words/hostedWords.ts'
 import { type AgentChange, type AgentsClient, agentsClient } from './agentsClient.ts'
 import { ChangesTab } from './ChangesTab.tsx'
 import { ConnectedList } from './ConnectedList.tsx'
+import { CopyButton } from './CopyButton.tsx'
+import { NewToken } from './NewToken.tsx'
 import { workSessions } from './workSessions.ts'
 
 registerHostedStrings()
@@ -91,4 +93,22 @@ test('a token that could not be revoked is not told as gone', async () => {
   await userEvent.click(screen.getByRole('button', { name: 'Revoke' }))
   expect((await screen.findByRole('alert')).textContent).toContain('Scribe')
   expect(again).toHaveBeenCalled()
+})
+
+test('a secret that could not be copied is not taken for copied', async () => {
+  render(<CopyButton text="secret" copyText={() => Promise.reject(new Error('denied'))} />)
+  await userEvent.click(screen.getByRole('button', { name: 'Copy' }))
+  expect(await screen.findByRole('button', { name: 'Copying failed' })).toBeTruthy()
+})
+
+test('the secret of a token stays when the next token is refused', async () => {
+  const mint = vi.fn<AgentsClient['mint']>().mockResolvedValue({ refused: 'Too many' })
+  mint.mockResolvedValueOnce({ secret: 'told-once' })
+  render(<NewToken agents={{ mint }} mayWrite copyText={vi.fn()} onMade={vi.fn()} />)
+  for (const name of ['Scribe', 'Second']) {
+    await userEvent.type(screen.getByRole('textbox'), `${name}{Enter}`)
+    await screen.findByText('told-once')
+  }
+  expect((await screen.findByRole('alert')).textContent).toContain('Too many')
+  expect(screen.getByText('told-once')).toBeTruthy()
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
 
-import { matches, requestsByRelease } from './feedbackLists.ts'
+import { foundRequest, requestsByRelease } from './feedbackLists.ts'
 
 const request = (id: string, status: string, release?: string): FeedbackRequest => ({
   id,
@@ -45,5 +45,6 @@ test.each([
   ['über nichts', false],
   [' ', true],
 ])('a search for “%s” finds every word, whatever its accents', (query, isFound) => {
-  expect(matches(query, ['Über uns', undefined, 'Vorgang'])).toBe(isFound)
+  const sought = { ...request('one', 'open'), title: 'Über uns', body: 'Vorgang' }
+  expect(foundRequest(query)(sought)).toBe(isFound)
 })

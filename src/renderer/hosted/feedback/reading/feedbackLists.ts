@@ -1,20 +1,11 @@
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { FeedbackBoard, FeedbackItem, FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
 
-/** Each word has to stand somewhere in the texts, whatever its accents. */
-export function matches(query: string, texts: readonly (string | undefined)[]): boolean {
-  const searched = folded(texts.join('\n'))
-  return folded(query)
-    .split(/\s+/)
-    .every((word) => searched.includes(word))
-}
-
-const folded = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-
 export const foundItem = (query: string) => (item: FeedbackItem) =>
-  matches(query, [item.title, item.body, item.author.name, item.reply, item.request?.title])
+  matchesQuery(query, [item.title, item.body, item.author.name, item.reply, item.request?.title])
 
 export const foundRequest = (query: string) => (request: FeedbackRequest) =>
-  matches(query, [request.title, request.body])
+  matchesQuery(query, [request.title, request.body])
 
 const later = (a: string, b: string) => (a === b ? 0 : a > b ? -1 : 1)
 
