@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -30,6 +31,7 @@ test('each board that was looked at is found again by Back, Forward and a reload
   const card = (name: string) => page.locator('.react-flow__node', { hasText: name })
   // Here the panel that the first press opens takes the place of the card.
   await page.setViewportSize({ width: 900, height: 700 })
+  await stayHere(page)
   await card('Meter register').dblclick()
   await card('Register service').waitFor()
   await page.waitForURL(/inside-meter-register/)

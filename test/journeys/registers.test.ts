@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element } from '../drivers/openBoard.ts'
+import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -41,6 +42,7 @@ test('what is wrong in a row is put right over the list, and a platform tells wh
 
   await page.getByRole('tab', { name: /Platforms/ }).click()
   await page.getByRole('row', { name: /^hall/ }).click()
+  await stayHere(page)
   await press('What if it went?')
   await page.getByText('1 application depends on it: 1 by hosting.').waitFor()
   await page.getByRole('row', { name: /^crm.*Sales/ }).waitFor()
