@@ -133,7 +133,7 @@ test('pinned contents move with their group, and pinned groups keep their corner
   expect(overlapping(asLeaves.domainGroups!)).toEqual([])
 
   const inPlace = await tidy({ pinGroups: true })
-  expect(inPlace.domainGroups).toMatchObject([{ id: 'sales', x: 400, y: 200 }])
+  expect(inPlace.domainGroups).toMatchObject([{ id: 'sales', x: 400, y: 200 }, unused])
   expect(inPlace.placements.find(({ id }) => id === 'billing')).toMatchObject({ x: 1100, y: 300 })
   expect(apart(inPlace)).not.toEqual({ x: 220, y: 200 })
 
@@ -223,4 +223,17 @@ test('one group is tidied with the cards that lie in it, and the rest stays', as
   )
   expect(again).toMatchObject({ placements, domainGroups })
   expect(await tidyGroup(model, inside, 'gone')).toEqual({ placements: [], partial: true })
+})
+
+test('a group that is tidied keeps its shape, and grows over no other', async () => {
+  const ids = ['a', 'b', 'c', 'd']
+  const held = boardOf(ids.map((id) => ({ id, group: 'sales' })))
+  const cards = modelOf(ids, ['a b', 'b d'])
+  const { domainGroups, ...tidied } = await tidyLayer7(cards, held, BOARD_TIDY_DEFAULTS)
+  const [{ x, y, width, height }] = domainGroups as [Rect]
+  const beside = { id: 'beside', x: x + width + 10, y, width: 200, height }
+  const stands = boardWith(held, { ...tidied, domainGroups: [...domainGroups!, beside] })
+  const [box] = (await tidyGroup(cards, stands, 'sales')).domainGroups!
+  expect(rectsIntersect(box!, beside)).toBe(false)
+  expect(box!.height / height).toBeCloseTo(1, 0)
 })
