@@ -173,10 +173,20 @@ test('a long flow is folded to the shape of a screen, and a second tidy moves no
   expect(again.placements).toEqual(placements)
 })
 
-test('a card more moves no other where its group has a place free', async () => {
-  const groups = { intake: 5, planning: 6, warehouse: 6, finance: 4 }
-  const members = Object.entries(groups).flatMap(([group, count]) =>
-    Array.from({ length: count }, (_, i): Member => ({ id: `${group} ${i}`.replace(' ', '-'), group })),
+test.each([
+  {
+    what: 'no other card where its group has a place free',
+    sizes: [5, 6, 6, 4],
+    stays: ({ placements }: TidyResult) => placements.filter(({ id }) => id !== 'added'),
+  },
+  {
+    what: 'no group to another shelf where its own gets a column more',
+    sizes: [6, 6, 2, 2, 2],
+    stays: ({ domainGroups }: TidyResult) => domainGroups!.map(({ y }) => y),
+  },
+])('a card more moves $what', async ({ sizes, stays }) => {
+  const members = sizes.flatMap((count, group) =>
+    Array.from({ length: count }, (_, i): Member => ({ id: `${group}-${i}`, group: `group ${group}` })),
   )
   const ids = members.map(({ id }) => id)
   const lines = ids.flatMap((id, i) => (i % 5 === 4 ? [] : [`${id} ${ids[i + 1] ?? ids[0]}`]))
@@ -184,16 +194,16 @@ test('a card more moves no other where its group has a place free', async () => 
   const tidied = await tidyLayer7(modelOf(ids, lines), begun)
   const stands = boardWith(begun, tidied)
 
-  const added = { id: 'added', group: 'intake' }
-  const more = modelOf([...ids, 'added'], [...lines, 'intake-0 added'])
-  const [group] = tidied.domainGroups!.filter(({ id }) => id === 'intake')
+  const added = { id: 'added', group: 'group 0' }
+  const more = modelOf([...ids, 'added'], [...lines, '0-0 added'])
+  const [group] = tidied.domainGroups!.filter(({ id }) => id === 'group 0')
   const nodes = [...stands.geometry!.nodes!, { id: 'added', x: group!.x - 100, y: group!.y }]
   const again = await tidyLayer7(more, {
     ...stands,
     members: [...stands.members, added],
     geometry: { ...stands.geometry!, nodes },
   })
-  expect(again.placements.filter(({ id }) => id !== 'added')).toEqual(tidied.placements)
+  expect(stays(again)).toEqual(stays(tidied))
 })
 
 test('a long band gets the canvas that it needs', async () => {
