@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
-import { NEW_VIEW_NAME, NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
+import { newView, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import { type OrganisationHome, useOrganisation } from '#renderer/pages/home/state/useOrganisation.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
@@ -59,12 +59,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   })
   const { applySettings, keepStep } = made
   const { addUnder, addBoard, addDrawing, askDelete, createView } = made.dialogs
-  const makeView = (path: string, kind: NewViewKind, name = s(NEW_VIEW_NAME[kind])) => {
+  const makeView = (path: string, kind: NewViewKind, name?: string) => {
     const { session } = frame.get()
     if (session?.scope !== path) return createView(path, name, kind)
     // What is open is written by its own session alone.
-    const [prefix, make] = NEW_VIEWS[kind]
-    const diagram = make({ id: session.makeId(prefix), name }, session.snapshot().model)
+    const { makeId, snapshot } = session
+    const diagram = newView(kind, { model: snapshot().model, makeId, s }, { name })
     const { id } = diagram
     if (session.dispatch({ type: 'diagram.create', diagram }, { activeDiagramId: id })) {
       moves.go(placeOfView(path, { id, kind }))
