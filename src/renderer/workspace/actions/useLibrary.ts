@@ -1,7 +1,6 @@
 import { useState } from 'react'
 
 import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
-import type { LibraryAnswers, LibraryQuestion } from '#renderer/diagram/library/AddFromLibraryDialog.tsx'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
 import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
 import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
@@ -17,6 +16,7 @@ import { rowsToImport } from '#renderer/model/library/rowsToImport.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import type { LibraryAnswers, LibraryQuestion } from '../dialogs/AddFromLibraryDialog.tsx'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
 import { chosenFor } from '../overScope/chosenSolutions.ts'
 
