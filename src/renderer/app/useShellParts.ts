@@ -70,6 +70,13 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
       moves.go(placeOfView(path, { id, kind }))
     }
   }
+  /** The home asks its questions itself, so it comes up first; the person may choose to stay with typed words. */
+  const fromHome =
+    <Given>(ask: (given: Given) => void) =>
+    (given: Given) => {
+      if (frame.get().open) moves.go({ page: 'home' }, { arrived: () => ask(given) })
+      else ask(given)
+    }
   const ancestry = useScopeAncestry({
     project: open,
     scopes: repositories.scopes,
@@ -133,14 +140,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     organisation: {
       ...organisation,
       ...useHoldsWork(repositories.scopes, organisation, tree.models),
-      addUnder,
-      addBoard,
-      askDelete,
+      addUnder: fromHome(addUnder),
+      addBoard: fromHome(addBoard),
+      askDelete: fromHome(askDelete),
       open(path, { kind, name }) {
-        if (kind !== 'drawing' || name !== undefined) return makeView(path, kind, name)
-        // The home asks for the name.
-        if (frame.get().open) moves.go({ scope: path, page: 'home' })
-        return addDrawing(path)
+        if (kind === 'drawing' && name === undefined) fromHome(addDrawing)(path)
+        else makeView(path, kind, name)
       },
       applySettings,
       keepStep,
