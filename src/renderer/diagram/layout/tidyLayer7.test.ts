@@ -240,7 +240,7 @@ test('a group that is tidied keeps its shape, and grows over no other', async ()
   const held = boardOf(ids.map((id) => ({ id, group: 'sales' })))
   const cards = modelOf(ids, ['a b', 'b d'])
   const { domainGroups, ...tidied } = await tidyLayer7(cards, held, BOARD_TIDY_DEFAULTS)
-  const [{ x, y, width, height }] = domainGroups as [Rect]
+  const { x, y, width, height } = domainGroups![0]!
   const beside = { id: 'beside', x: x + width + 10, y, width: 200, height }
   const stands = boardWith(held, { ...tidied, domainGroups: [...domainGroups!, beside] })
   const [box] = (await tidyGroup(cards, stands, 'sales')).domainGroups!
