@@ -1,18 +1,22 @@
-import type { Connection, FinalConnectionState, HandleType } from '@xyflow/react'
+import type { FinalConnectionState, HandleType } from '@xyflow/react'
 import { type RefObject, useEffect, useRef } from 'react'
+
+import type { Point } from '#renderer/geometry/rectangles.ts'
+import { sideFromHandleId } from '#renderer/geometry/sides.ts'
+import { given } from '#shared/given.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge } from '../items/boardItems.ts'
-import { cardAt, pointerAt } from './cardAtPointer.ts'
-import { connectedSides, land } from './connecting.ts'
+import { pointerAt } from './cardAtPointer.ts'
+import { droppedOn, land } from './connecting.ts'
 
 /** Drawing lines from card to card, and leading an end of one to another card. */
 export function useConnecting(
   container: RefObject<HTMLElement | null>,
-  onNewLineEnd: (event: MouseEvent | TouchEvent, end: FinalConnectionState) => void,
+  askAdd: (screen: Point, connectFrom: string) => void,
 ) {
   const editor = useEditor()
-  const { actions } = editor.state
+  const { model, actions } = editor.state
   const altRef = useAltHeld(container)
   /** The end of a line that is being led elsewhere. */
   const end = useRef<'source' | 'target'>(undefined)
@@ -25,37 +29,36 @@ export function useConnecting(
       startWith(event)
       container.current?.setAttribute('data-connecting', 'true')
     },
-    onConnect(connection: Connection) {
-      const { source, target } = connection
-      if (source && target) actions.connect(source, target, connectedSides(connection, altRef.current))
-    },
     onConnectEnd(event: MouseEvent | TouchEvent, state: FinalConnectionState) {
       container.current?.removeAttribute('data-connecting')
-      if (!end.current) onNewLineEnd(event, state)
+      const { fromNode } = state
+      const screen = pointerAt(event)
+      if (end.current || !fromNode || !screen) return
+      const drop = droppedOn(state, screen, altRef.current)
+      if (!drop) return askAdd(screen, fromNode.id)
+      const sourceSide = altRef.current ? sideFromHandleId(state.fromHandle.id) : undefined
+      actions.connect(fromNode.id, drop.cardId, given({ sourceSide, targetSide: drop.side }))
     },
     // The lines of a read-only board have no ends that could be led elsewhere.
     onReconnectStart(event: object, _: BoardEdge, stays: HandleType) {
       startWith(event)
       end.current = stays === 'target' ? 'source' : 'target'
     },
-    onReconnect({ id }: BoardEdge, connection: Connection) {
-      const { source, target } = connection
-      if (!source || !target || source === target || !end.current) return
-      const cardId = end.current === 'source' ? source : target
-      if (land(editor, { lineId: id, end: end.current, cardId })) return
-      const sides = altRef.current ? connectedSides(connection, true) : undefined
-      actions.reconnect(id, { sourceId: source, targetId: target }, sides)
-    },
     onReconnectEnd(
       event: MouseEvent | TouchEvent,
       { id }: BoardEdge,
       _: HandleType,
-      { isValid }: FinalConnectionState,
+      state: FinalConnectionState,
     ) {
-      const screen = pointerAt(event)
-      const card = isValid || !screen ? undefined : cardAt(screen)
-      if (card && end.current) land(editor, { lineId: id, end: end.current, cardId: card.id })
+      const moved = end.current
       end.current = undefined
+      const screen = pointerAt(event)
+      const drop = screen && droppedOn(state, screen, altRef.current)
+      const line = model.relations.find((relation) => relation.id === id)
+      if (!moved || !drop || !line || land(editor, line, { end: moved, cardId: drop.cardId })) return
+      const { sourceId, targetId } = line
+      const sides = altRef.current && drop.side ? { [`${moved}Side`]: drop.side } : undefined
+      actions.reconnect(id, { sourceId, targetId, [`${moved}Id`]: drop.cardId }, sides)
     },
   }
 }

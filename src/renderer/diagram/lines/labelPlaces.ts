@@ -1,5 +1,6 @@
 import { type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
 import { legAxis, type LegAxis } from '#renderer/geometry/segments.ts'
+import { sideAnchors } from '#renderer/geometry/sides.ts'
 import { arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineWay } from './linePath.ts'
@@ -11,6 +12,10 @@ import type { LineWay } from './linePath.ts'
 
 const CHIP_CLEARANCE = 24
 const PILL = { along: 18, across: 8 }
+/** Where a pill takes the press. */
+const PRESSED = { along: 24, across: 16 }
+/** The square on each side of a card from which a new line is drawn. */
+const START = 16
 const GAP = 4
 /** So far from a card reaches the grip by which the end of its line is led to another. */
 const GRIP = 28
@@ -36,8 +41,17 @@ interface Leg {
   readonly axis: LegAxis
 }
 
-/** The handles of all legs of a line, each on its leg and clear of the label. */
-export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
+/** The handles of all legs of a line, each on its leg, clear of the label and of where its cards begin new lines. */
+export function pillsOn(way: LineWay, chip: Chip, cards: readonly Rect[], scale: number): Pill[] {
+  const starts = cards.flatMap((card) => Object.values(sideAnchors(card)))
+  const taken = starts.map((at) => boxOf(at, { width: START, height: START }, scale))
+  return legPills(way, chip, scale).map((pill) => {
+    const box = boxOf(pill.at, pillSize(pill.axis, PRESSED), scale)
+    return { ...pill, isShown: pill.isShown && !taken.some((rect) => rectsIntersect(box, rect)) }
+  })
+}
+
+function legPills({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
   if (!exitAxis) {
     return points.slice(1).map((to, index) => {
       const from = points[index]!
@@ -160,11 +174,9 @@ export function chipClearOfPills(
   )
 }
 
-function pillSize(axis: LegAxis): Size {
-  if (axis === 'diagonal') return { width: PILL.along, height: PILL.along }
-  return axis === 'horizontal'
-    ? { width: PILL.along, height: PILL.across }
-    : { width: PILL.across, height: PILL.along }
+function pillSize(axis: LegAxis, { along, across } = PILL): Size {
+  if (axis === 'diagonal') return { width: along, height: along }
+  return axis === 'horizontal' ? { width: along, height: across } : { width: across, height: along }
 }
 
 function boxOf({ x, y }: Point, size: Size, scale: number): Rect {

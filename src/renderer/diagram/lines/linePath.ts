@@ -6,7 +6,7 @@ import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
 import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
+import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'
 import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineData } from '../items/boardItems.ts'
@@ -70,7 +70,7 @@ function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target
       ? getBezierPath(way)
       : getSmoothStepPath({
           ...way,
-          offset: OUT_OF_CARD,
+          offset: runOut(ends),
           borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER,
         })
   return {
@@ -81,6 +81,14 @@ function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target
     start: isStraight ? arrowAt(to, from) : { ...from, angle: INWARDS[ends.sourcePosition] },
     end: isStraight ? arrowAt(from, to) : { ...to, angle: INWARDS[ends.targetPosition] },
   }
+}
+
+/** Between two sides that face each other a line turns half way at the latest; else it would run to and fro. */
+function runOut({ sourcePosition, targetPosition, ...ends }: EdgeAnchors): number {
+  const [out, into] = [NORMALS[sourcePosition], NORMALS[targetPosition]]
+  const lane = out.x * (ends.targetX - ends.sourceX) + out.y * (ends.targetY - ends.sourceY)
+  const isFacing = out.x + into.x === 0 && out.y + into.y === 0 && lane > 0
+  return isFacing ? Math.min(OUT_OF_CARD, lane / 2) : OUT_OF_CARD
 }
 
 const INWARDS: Readonly<Record<Side, number>> = { left: 0, top: 90, right: 180, bottom: -90 }
