@@ -43,12 +43,16 @@ interface Leg {
 
 /** The handles of all legs of a line, each on its leg, clear of the label and of where its cards begin new lines. */
 export function pillsOn(way: LineWay, chip: Chip, cards: readonly Rect[], scale: number): Pill[] {
-  const starts = cards.flatMap((card) => Object.values(sideAnchors(card)))
-  const taken = starts.map((at) => boxOf(at, { width: START, height: START }, scale))
+  const starts = startsOf(cards, scale)
   return legPills(way, chip, scale).map((pill) => {
     const box = boxOf(pill.at, pillSize(pill.axis, PRESSED), scale)
-    return { ...pill, isShown: pill.isShown && !taken.some((rect) => rectsIntersect(box, rect)) }
+    return { ...pill, isShown: pill.isShown && !starts.some((rect) => rectsIntersect(box, rect)) }
   })
+}
+
+function startsOf(cards: readonly Rect[], scale: number): readonly Rect[] {
+  const places = cards.flatMap((card) => Object.values(sideAnchors(card)))
+  return places.map((at) => boxOf(at, { width: START, height: START }, scale))
 }
 
 function legPills({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
@@ -134,7 +138,7 @@ function pillClearOfChip(middle: Point, { from, to, axis }: Leg, chip: Chip, sca
   return place === undefined ? middle : { ...middle, [along]: place }
 }
 
-/** Moves the label off the pills that still lie under it, and beside the two cards of its line if it can. */
+/** Moves the label off what can be pressed under it, and beside the two cards of its line if it can. */
 export function chipClearOfPills(
   chip: Chip,
   pills: readonly Pill[],
@@ -143,9 +147,11 @@ export function chipClearOfPills(
 ): Point {
   const { at, size } = chip
   if (!size) return at
-  const taken = pills
-    .filter(({ isShown }) => isShown)
-    .map((pill) => boxOf(pill.at, pillSize(pill.axis), scale))
+  const shown = pills.filter(({ isShown }) => isShown)
+  const taken = [
+    ...shown.map((pill) => boxOf(pill.at, pillSize(pill.axis), scale)),
+    ...startsOf(cards, scale),
+  ]
   const box = (place: Point) => boxOf(place, size, scale)
   const covers = (place: Point, rects: readonly Rect[]) =>
     rects.some((rect) => rectsIntersect(box(place), rect))
@@ -155,11 +161,11 @@ export function chipClearOfPills(
   const { width, height } = box(at)
   const gap = GAP * scale
   const places = overlapped
-    .flatMap((pill) => [
-      { x: at.x, y: pill.y - gap - height / 2 },
-      { x: at.x, y: pill.y + pill.height + gap + height / 2 },
-      { x: pill.x - gap - width / 2, y: at.y },
-      { x: pill.x + pill.width + gap + width / 2, y: at.y },
+    .flatMap((rect) => [
+      { x: at.x, y: rect.y - gap - height / 2 },
+      { x: at.x, y: rect.y + rect.height + gap + height / 2 },
+      { x: rect.x - gap - width / 2, y: at.y },
+      { x: rect.x + rect.width + gap + width / 2, y: at.y },
     ])
     .filter((place) => !covers(place, taken))
   const besideCards = places.filter((place) => !covers(place, cards))

@@ -88,6 +88,8 @@ test('between two cards that stand close a line steps over once, and leaves the 
     .map(Number)
     .filter((_, at) => at % 2 === 0)
   expect(across).toEqual(across.toSorted((one, other) => one - other))
-  const [pill] = pillsOn(way, { at: way.labelAt }, [from, next], 1)
-  expect(pill?.isShown).toBe(false)
+  const chip = { at: way.labelAt, size: { width: 60, height: 16 } }
+  const pills = pillsOn(way, chip, [from, next], 1)
+  expect(pills[0]?.isShown).toBe(false)
+  expect(Math.abs(chipClearOfPills(chip, pills, [from, next], 1).y - 30)).toBeGreaterThanOrEqual(16)
 })
