@@ -44,6 +44,8 @@ export function useConnecting(
       startWith(event)
       end.current = stays === 'target' ? 'source' : 'target'
     },
+    // Without it the canvas shows no ends to lead elsewhere. It hears of handles only, so the rest is done below.
+    onReconnect() {},
     onReconnectEnd(
       event: MouseEvent | TouchEvent,
       { id }: BoardEdge,

@@ -74,6 +74,19 @@ test('what the router led stays while lines are routed anew, and else never slan
   expect(bendsAfter(false, 800)).toBeUndefined()
 })
 
+test.each([
+  { to: { x: 300, y: 800 }, bends: ['560,865', '640,865', '640,465'] },
+  { to: { x: 400, y: 400 }, bends: ['640,465'] },
+])('a level line drawn by hand meets a card that moved to $to square on', ({ to, bends }) => {
+  const beside = after(open, movePlacements(open, [{ id: 'crm', x: 300, y: 400 }]))
+  const level = { ...route('manual'), waypoints: [560, 640].map((x) => ({ x, y: 465 })) }
+  const begun = after(beside, {
+    commands: [{ type: 'route.set', diagramId: 'board', routes: [level] }],
+  })
+  const moved = after(begun, movePlacements(begun, [{ id: 'crm', ...to }]))
+  expect(edgeRoutesOf(moved.diagram)[0]?.waypoints.map(({ x, y }) => `${x},${y}`)).toEqual(bends)
+})
+
 test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {
   const { geometry } = after(open, setCanvasSize(open, { width: 100, height: 100 })).diagram
   expect(geometry?.canvas).toEqual({ width: 840, height: 520 })

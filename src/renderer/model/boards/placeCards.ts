@@ -1,9 +1,9 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
-import { moved as movedPoint } from '#renderer/geometry/lineBends.ts'
-import { clearedRoute, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { attachEnds, moved as movedPoint } from '#renderer/geometry/lineBends.ts'
+import { clearedRoute, hasPlacedContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
 
 import type { Command } from '../commands/command.ts'
@@ -30,7 +30,7 @@ export function placeCards(board: BoardOfModel, cards: readonly Placement[]): re
 
 /**
  * The lines whose bends go along with cards that move. While lines are routed automatically those drawn by hand do;
- * else all, and what the router once led is drawn plain again where it would slant.
+ * else all. None comes to slant by it: what the router once led is drawn plain again, and the others get a corner.
  */
 export function followedRoutes(
   { model, diagram }: BoardOfModel,
@@ -56,17 +56,39 @@ export function followedRoutes(
     if (!moves.has(sourceId) && !moves.has(targetId)) return []
     const together = sharedMove(moves.get(sourceId), moves.get(targetId))
     const next = together ? shifted(route, together) : follow(follow(route, sourceId, true), targetId, false)
-    const [source, target] = [sourceId, targetId].map(
-      (id) => moves.get(id)?.after ?? rectOf(placedNode(diagram, id)),
-    )
-    if (isAutoRoute(route) && source && target && slants(next, source, target)) return [clearedRoute(route)]
+    const cardsAt = (when: keyof Move) =>
+      [sourceId, targetId].flatMap((id) => moves.get(id)?.[when] ?? rectOf(placedNode(diagram, id)) ?? [])
+    if (isCrooked(next, cardsAt('after'))) {
+      if (isAutoRoute(route)) return [clearedRoute(route)]
+      // Who drew it crooked wants it so.
+      if (!isCrooked(route, cardsAt('before'))) return [straightened(next, cardsAt('after'))]
+    }
     return next === route ? [] : [next]
   })
 }
 
-function slants(route: RouteRow, source: Rect, target: Rect): boolean {
-  const drawn = drawnPolyline(route.waypoints, source, target, route)
-  return drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal')
+/** Whether a line slants somewhere, or bends under one of its own cards. */
+function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean {
+  if (!source || !target) return false
+  const { waypoints } = route
+  const drawn = drawnPolyline(waypoints, source, target, route)
+  return (
+    drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal') ||
+    waypoints.some((point) => isStrictlyInside(source, point) || isStrictlyInside(target, point))
+  )
+}
+
+/** The line without the bends that its cards have come to cover, meeting both of them square on. */
+function straightened(route: RouteRow, [source, target]: readonly Rect[]): RouteRow {
+  if (!source || !target) return route
+  const { waypoints } = route
+  const left = waypoints.slice(waypoints.findLastIndex((point) => isStrictlyInside(source, point)) + 1)
+  const covered = left.findIndex((point) => isStrictlyInside(target, point))
+  const next = {
+    ...route,
+    waypoints: attachEnds(covered < 0 ? left : left.slice(0, covered), source, target),
+  }
+  return hasPlacedContent(next) ? next : clearedRoute(next)
 }
 
 interface Move {
