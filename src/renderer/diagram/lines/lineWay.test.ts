@@ -93,3 +93,15 @@ test('between two cards that stand close a line steps over once, and leaves the 
   expect(pills[0]?.isShown).toBe(false)
   expect(Math.abs(chipClearOfPills(chip, pills, [from, next], 1).y - 30)).toBeGreaterThanOrEqual(16)
 })
+
+test('two opposite lines between cards that are not level run apart, and do not cross', () => {
+  const under = { ...from, x: 40, y: 160 }
+  const there = { sourceX: 36, sourceY: 60, targetX: 76, targetY: 160 }
+  const back = { sourceX: 104, sourceY: 160, targetX: 64, targetY: 60 }
+  const stepOf = (way: string) => /Q ?[\d.]+,([\d.]+)/.exec(way)![1]
+  const ways = [
+    lineWay(line({ anchors: { ...there, sourcePosition: 'bottom', targetPosition: 'top' } }), from, under),
+    lineWay(line({ anchors: { ...back, sourcePosition: 'top', targetPosition: 'bottom' } }), under, from),
+  ].map(({ d }) => Number(stepOf(d)))
+  expect(ways[0]! - ways[1]!).toBeGreaterThan(8)
+})
