@@ -1,4 +1,4 @@
-import { type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
 import { legAxis, type LegAxis } from '#renderer/geometry/segments.ts'
 import { sideAnchors } from '#renderer/geometry/sides.ts'
 import { arrowAt } from '#renderer/kit/lines/Line.tsx'
@@ -17,8 +17,8 @@ const PRESSED = { along: 24, across: 16 }
 /** The square on each side of a card from which a new line is drawn. */
 const START = 16
 const GAP = 4
-/** So far from a card reaches the grip by which the end of its line is led to another. */
-const GRIP = 28
+/** The grip by which the end of a line is led to another card, and how far from its card that lies. */
+const GRIP = { away: 18, radius: 10 }
 
 /** The label, with its size once that is known. */
 export interface Chip {
@@ -55,6 +55,18 @@ function startsOf(cards: readonly Rect[], scale: number): readonly Rect[] {
   return places.map((at) => boxOf(at, { width: START, height: START }, scale))
 }
 
+/** As the styles of the board place them. */
+function gripsOf({ start, end }: LineWay, scale: number): readonly Rect[] {
+  const quarter = Math.hypot(end.x - start.x, end.y - start.y) / scale / 4
+  const radius = clamp(quarter - 4, 4, GRIP.radius)
+  const size = { width: 2 * radius, height: 2 * radius }
+  const away = Math.min(GRIP.away, quarter + 4) * scale
+  return [start, end].map(({ x, y, angle }) => {
+    const inwards = (angle * Math.PI) / 180
+    return boxOf({ x: x - Math.cos(inwards) * away, y: y - Math.sin(inwards) * away }, size, scale)
+  })
+}
+
 function legPills({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
   if (!exitAxis) {
     return points.slice(1).map((to, index) => {
@@ -87,7 +99,7 @@ function legPills({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: num
 
 /** What is left of a leg beside the grips at those of its ends that meet a card. */
 function besideGrips(leg: Leg, { first, last }: { first: boolean; last: boolean }, scale: number): Leg {
-  const share = Math.min((GRIP * scale) / lengthOf(leg), first && last ? 0.5 : 1)
+  const share = Math.min(((GRIP.away + GRIP.radius) * scale) / lengthOf(leg), first && last ? 0.5 : 1)
   const towards = (from: Point, to: Point) => ({
     x: from.x + (to.x - from.x) * share,
     y: from.y + (to.y - from.y) * share,
@@ -141,6 +153,7 @@ function pillClearOfChip(middle: Point, { from, to, axis }: Leg, chip: Chip, sca
 /** Moves the label off what can be pressed under it, and beside the two cards of its line if it can. */
 export function chipClearOfPills(
   chip: Chip,
+  way: LineWay,
   pills: readonly Pill[],
   cards: readonly Rect[],
   scale: number,
@@ -151,6 +164,7 @@ export function chipClearOfPills(
   const taken = [
     ...shown.map((pill) => boxOf(pill.at, pillSize(pill.axis), scale)),
     ...startsOf(cards, scale),
+    ...gripsOf(way, scale),
   ]
   const box = (place: Point) => boxOf(place, size, scale)
   const covers = (place: Point, rects: readonly Rect[]) =>

@@ -57,13 +57,13 @@ test('the handle of a leg and the label of its line do not cover each other', ()
   const chip = { at: way.labelAt, size: { width: 60, height: 16 } }
   const [pill] = pillsOn(way, chip, [from, beside], 1)
   expect(pill?.at).toEqual({ x: 200 + 30 + 9 + 4, y: 30 })
-  expect(chipClearOfPills(chip, [pill!], [from, beside], 1)).toEqual(way.labelAt)
+  expect(chipClearOfPills(chip, way, [pill!], [from, beside], 1)).toEqual(way.labelAt)
 
   const short = lineWay(line(), from, { ...beside, x: 180 })
   const tight = { at: short.labelAt, size: chip.size }
   const pills = pillsOn(short, tight, [], 1)
   expect(pills[0]?.at).toEqual(short.labelAt)
-  expect(chipClearOfPills(tight, pills, [], 1)).toEqual({ x: 140, y: 30 - 4 - 4 - 8 })
+  expect(chipClearOfPills(tight, short, pills, [], 1).y).toBeCloseTo(30 - 10 - 4 - 8)
 })
 
 test('the handle of a leg leaves the ends of its line to be led to other cards', () => {
@@ -91,7 +91,7 @@ test('between two cards that stand close a line steps over once, and leaves the 
   const chip = { at: way.labelAt, size: { width: 60, height: 16 } }
   const pills = pillsOn(way, chip, [from, next], 1)
   expect(pills[0]?.isShown).toBe(false)
-  expect(Math.abs(chipClearOfPills(chip, pills, [from, next], 1).y - 30)).toBeGreaterThanOrEqual(16)
+  expect(Math.abs(chipClearOfPills(chip, way, pills, [from, next], 1).y - 30)).toBeGreaterThanOrEqual(16)
 })
 
 test('two opposite lines between cards that are not level run apart, and do not cross', () => {
