@@ -2,14 +2,16 @@ import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { attachEnds, moved as movedPoint } from '#renderer/geometry/lineBends.ts'
-import { clearedRoute, hasPlacedContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
+import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
 import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
+import type { FixedSides } from '#renderer/geometry/sides.ts'
 
 import type { Command } from '../commands/command.ts'
-import { edgeRoutesOf } from '../kinds/boardRoutes.ts'
+import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '../kinds/diagram.ts'
 import { type Placement, placedNode } from '../kinds/placements.ts'
+import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { steppingAside } from './besideBoundary.ts'
 import { placeOn } from './boardCommands.ts'
@@ -36,11 +38,7 @@ export function followedRoutes(
   { model, diagram }: BoardOfModel,
   moved: readonly Placement[],
 ): readonly RouteRow[] {
-  const figureOf = figuresIn(model)
-  const rectOf = (card: Placement | undefined): Rect | undefined => {
-    const figure = card && figureOf(card.id, card.zone)
-    return figure && placementRect(figure, card)
-  }
+  const rectOf = rectsIn(model)
   const moves = new Map(
     moved.map((card) => [card.id, { before: rectOf(placedNode(diagram, card.id)), after: rectOf(card) }]),
   )
@@ -65,6 +63,34 @@ export function followedRoutes(
     }
     return next === route ? [] : [next]
   })
+}
+
+/** The way of a line that was led from its cards to others. Bends that would slant there go, as do sides it has left. */
+export function routeLedTo(
+  { model, diagram }: BoardOfModel,
+  { id, ...before }: Pick<Relation, 'id' | 'sourceId' | 'targetId'>,
+  after: Pick<Relation, 'sourceId' | 'targetId'>,
+  sides?: FixedSides,
+): RouteRow {
+  const rectOf = rectsIn(model)
+  const cardsOf = ({ sourceId, targetId }: typeof after) =>
+    [sourceId, targetId].flatMap((cardId) => rectOf(placedNode(diagram, cardId)) ?? [])
+  const stored = routeFor(diagram, id)
+  const route = routeWithSides(stored, id, {
+    ...(after.sourceId !== before.sourceId && { sourceSide: undefined }),
+    ...(after.targetId !== before.targetId && { targetSide: undefined }),
+    ...sides,
+  })
+  const comesToSlant = isCrooked(route, cardsOf(after)) && !(stored && isCrooked(stored, cardsOf(before)))
+  return comesToSlant ? clearedRoute(route) : route
+}
+
+function rectsIn(model: StoredModel) {
+  const figureOf = figuresIn(model)
+  return (card: Placement | undefined): Rect | undefined => {
+    const figure = card && figureOf(card.id, card.zone)
+    return figure && placementRect(figure, card)
+  }
 }
 
 /** Whether a line slants somewhere, or bends under one of its own cards. */
