@@ -5,7 +5,7 @@ import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { setCanvasSize, setZoneSize } from './landscapeSheet.ts'
-import { movePlacements } from './placementEdits.ts'
+import { movePlacements, resizePlacement } from './placementEdits.ts'
 
 const route = (source: 'auto' | 'manual') => ({
   relationId: source,
@@ -85,6 +85,10 @@ test.each([
   })
   const moved = after(begun, movePlacements(begun, [{ id: 'crm', ...to }]))
   expect(edgeRoutesOf(moved.diagram)[0]?.waypoints.map(({ x, y }) => `${x},${y}`)).toEqual(bends)
+
+  const box = { x: 300, y: 480, width: 220, height: 50 }
+  const sized = after(begun, resizePlacement(begun, 'crm', box))
+  expect(edgeRoutesOf(sized.diagram)[0]?.waypoints).toEqual([{ x: 560, y: 505 }, ...level.waypoints])
 })
 
 test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {

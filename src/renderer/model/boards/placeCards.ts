@@ -40,11 +40,16 @@ export function followedRoutes(
 ): readonly RouteRow[] {
   const rectOf = rectsIn(model)
   const moves = new Map(
-    moved.map((card) => [card.id, { before: rectOf(placedNode(diagram, card.id)), after: rectOf(card) }]),
+    moved.map((card) => {
+      const held = placedNode(diagram, card.id)
+      const isSized = card.width !== held?.width || card.height !== held?.height
+      return [card.id, { before: rectOf(held), after: rectOf(card), isSized }]
+    }),
   )
+  // Where the corner of a card was dragged, the lines at its other sides stay.
   const follow = (route: RouteRow, cardId: string, isSource: boolean) => {
-    const { before, after } = moves.get(cardId) ?? {}
-    return before && after ? followNodeMove(route, before, after, isSource) : route
+    const { before, after, isSized } = moves.get(cardId) ?? {}
+    return before && after && !isSized ? followNodeMove(route, before, after, isSource) : route
   }
   const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
   return edgeRoutesOf(diagram).flatMap((route) => {
@@ -54,7 +59,7 @@ export function followedRoutes(
     if (!moves.has(sourceId) && !moves.has(targetId)) return []
     const together = sharedMove(moves.get(sourceId), moves.get(targetId))
     const next = together ? shifted(route, together) : follow(follow(route, sourceId, true), targetId, false)
-    const cardsAt = (when: keyof Move) =>
+    const cardsAt = (when: 'after' | 'before') =>
       [sourceId, targetId].flatMap((id) => moves.get(id)?.[when] ?? rectOf(placedNode(diagram, id)) ?? [])
     if (isCrooked(next, cardsAt('after'))) {
       if (isAutoRoute(route)) return [clearedRoute(route)]
