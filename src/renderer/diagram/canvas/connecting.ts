@@ -6,12 +6,19 @@ import { landingGesture } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { cardAt } from './cardAtPointer.ts'
+import type { cardAt } from './cardAtPointer.ts'
 
-interface Drop {
+export interface Drop {
   readonly cardId: string
   /** The side of the card that the end stays on; absent leaves it free. */
   readonly side?: Side
+}
+
+interface LetGo {
+  readonly screen: Point
+  /** The card under the pointer. */
+  readonly card: ReturnType<typeof cardAt>
+  readonly withAlt: boolean
 }
 
 /**
@@ -20,10 +27,8 @@ interface Drop {
  */
 export function droppedOn(
   { isValid, toHandle }: Pick<FinalConnectionState, 'isValid' | 'toHandle'>,
-  screen: Point,
-  withAlt: boolean,
+  { screen, card, withAlt }: LetGo,
 ): Drop | undefined {
-  const card = cardAt(screen)
   const near = isValid && toHandle ? toHandle : undefined
   const cardId = card?.id ?? near?.nodeId
   if (cardId === undefined) return undefined

@@ -1,14 +1,14 @@
-import type { FinalConnectionState, HandleType } from '@xyflow/react'
+import { type FinalConnectionState, type HandleType, useReactFlow } from '@xyflow/react'
 import { type RefObject, useEffect, useRef } from 'react'
 
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { type Point, rectContains } from '#renderer/geometry/rectangles.ts'
 import { sideFromHandleId } from '#renderer/geometry/sides.ts'
 import { given } from '#shared/given.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge } from '../items/boardItems.ts'
-import { pointerAt } from './cardAtPointer.ts'
-import { droppedOn, land } from './connecting.ts'
+import { cardAt, pointerAt } from './cardAtPointer.ts'
+import { type Drop, droppedOn, land } from './connecting.ts'
 
 /** Drawing lines from card to card, and leading an end of one to another card. */
 export function useConnecting(
@@ -17,9 +17,19 @@ export function useConnecting(
 ) {
   const editor = useEditor()
   const { model, actions } = editor.state
+  const { diagram } = editor
+  const { getNodesBounds, screenToFlowPosition } = useReactFlow()
   const altRef = useAltHeld(container)
   /** The end of a line that is being led elsewhere. */
   const end = useRef<'source' | 'target'>(undefined)
+  const dropAt = (state: FinalConnectionState, screen: Point) =>
+    droppedOn(state, { screen, card: cardAt(screen), withAlt: altRef.current })
+  /** The boundary of an application lets presses through, to what lies in it. */
+  const droppedInside = (screen: Point): Drop | undefined => {
+    const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
+    const isInside = subject && rectContains(getNodesBounds([subject]), screenToFlowPosition(screen))
+    return isInside ? { cardId: subject } : undefined
+  }
   const startWith = (event: object) => {
     if ('altKey' in event) altRef.current = event.altKey === true
   }
@@ -34,7 +44,7 @@ export function useConnecting(
       const { fromNode } = state
       const screen = pointerAt(event)
       if (end.current || !fromNode || !screen) return
-      const drop = droppedOn(state, screen, altRef.current)
+      const drop = dropAt(state, screen)
       if (!drop) return askAdd(screen, fromNode.id)
       const sourceSide = altRef.current ? sideFromHandleId(state.fromHandle.id) : undefined
       actions.connect(fromNode.id, drop.cardId, given({ sourceSide, targetSide: drop.side }))
@@ -55,7 +65,7 @@ export function useConnecting(
       const moved = end.current
       end.current = undefined
       const screen = pointerAt(event)
-      const drop = screen && droppedOn(state, screen, altRef.current)
+      const drop = screen && (dropAt(state, screen) ?? droppedInside(screen))
       const line = model.relations.find((relation) => relation.id === id)
       if (!moved || !drop || !line || land(editor, line, { end: moved, cardId: drop.cardId })) return
       const { sourceId, targetId } = line
