@@ -67,7 +67,8 @@ test.each([
 
     const along = direction === 'vertical' ? 'y' : 'x'
     expect(rectOf(tidied, 'buyer')[along]).toBeLessThan(boundary![along])
-    expect(api!.x - web!.x === 320 && api!.y - web!.y === 100).toBe(pinGroupContents)
+    const stay = web!.x === 100 && web!.y === 200 && api!.x === 420 && api!.y === 300
+    expect(stay).toBe(pinGroupContents)
     expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toContain('web api')
   },
 )

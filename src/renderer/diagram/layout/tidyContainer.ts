@@ -48,7 +48,7 @@ export async function tidyContainer(
   return withRoutes(model, diagram, { placements }, preserved)
 }
 
-/** The containers keep their places in the boundary, which moves as it is. */
+/** The boundary stays as it is with its containers, and everything else is laid out around it. */
 async function boundaryAsLeaf({
   inside,
   around,
@@ -68,16 +68,11 @@ async function boundaryAsLeaf({
   const room = { width: 1, height: 1 }
   const { positions } = await layoutGraph(boxes, edges, layoutOptionsFor(options, room, boxes.length))
   const corner = positions.get(subject ?? '') ?? boundary
-  return {
-    boundary: { ...corner, width, height },
-    cards: [
-      ...around.map((card) => cardAt(card, positions.get(card.placement.id) ?? card.placement)),
-      ...inside.map((card) => {
-        const { x, y } = card.placement
-        return cardAt(card, { x: x + corner.x - boundary.x, y: y + corner.y - boundary.y })
-      }),
-    ],
-  }
+  const beside = around.map((card) => {
+    const { x, y } = positions.get(card.placement.id) ?? card.placement
+    return cardAt(card, { x: x + boundary.x - corner.x, y: y + boundary.y - corner.y })
+  })
+  return { boundary, cards: [...beside, ...inside] }
 }
 
 /** Sets the containers on a board in a row for each category. */
