@@ -19,6 +19,8 @@ export interface CopiedPart {
 }
 
 export interface PageCopy {
+  /** All that its elements have. */
+  readonly classes: ReadonlySet<string>
   readonly parts: readonly CopiedPart[]
   /** The page as XML, with only these of its parts. */
   with(parts: readonly CopiedPart[]): string
@@ -35,7 +37,9 @@ export async function pageCopy(
   // In a document that is shown nowhere no image loads.
   const paper = document.implementation.createHTMLDocument()
   const parts: CopiedPart[] = []
+  const classes = new Set<string>()
   const bare = (element: Element): HTMLElement => {
+    for (const name of element.classList) classes.add(name)
     const copy = paper.importNode(element) as HTMLElement
     dress?.(copy, element)
     return copy
@@ -85,6 +89,7 @@ export async function pageCopy(
 
   const frame = xmlOf(whole)
   return {
+    classes,
     parts,
     with(kept) {
       const chosen = new Set(kept)

@@ -2,10 +2,10 @@
 const STILL = '*,::before,::after{animation:none!important;transition:none!important}'
 
 /**
- * The style rules of the page as XML for a document of its own, whose size is another. They are read as they were written,
- * because the browser loses part of what it tells of a rule.
+ * The style rules of the page, as XML for a document of its own that has another size. They are read as they were
+ * written, because the browser loses part of what it tells of a rule.
  */
-export async function pageStyles(): Promise<string> {
+export async function pageStyles(classes: ReadonlySet<string>): Promise<string> {
   const sheets = [...document.styleSheets, ...document.adoptedStyleSheets]
   const texts = await Promise.all(sheets.map((sheet) => writtenIn(sheet).catch(() => '')))
   return [...texts, STILL]
@@ -15,14 +15,21 @@ export async function pageStyles(): Promise<string> {
       /@media([^{]+)\{/g,
       (_, asked: string) => `@media ${matchMedia(asked).matches ? '' : 'not '}all{`,
     )
+    .replaceAll(/([^{};]*)\{[^{}]*\}/g, (rule, selector: string) => (mayMatch(selector, classes) ? rule : ''))
     .replaceAll('&', '&amp;')
     .replaceAll('<', '&lt;')
 }
 
+/** Most rules are for other pages, and the browser would read them again for each area of a picture. */
+function mayMatch(selector: string, classes: ReadonlySet<string>): boolean {
+  const names = selector.match(/\.[\w-]+/g)
+  return !names || selector.includes(':not(') || names.some((name) => classes.has(name.slice(1)))
+}
+
 async function writtenIn(sheet: CSSStyleSheet): Promise<string> {
   // Those of an extension of the browser cannot be read, which throws here, and are no part of the page.
-  const told = Array.from(sheet.cssRules, ({ cssText }) => cssText).join('\n')
-  if (sheet.href === null) return sheet.ownerNode?.textContent || told
-  const answer = await fetch(sheet.href).catch(() => undefined)
-  return answer?.ok ? answer.text() : told
+  const { cssRules, href, ownerNode } = sheet
+  const answer = href === null ? undefined : await fetch(href).catch(() => undefined)
+  const written = answer?.ok ? await answer.text() : ownerNode?.textContent
+  return written || Array.from(cssRules, ({ cssText }) => cssText).join('\n')
 }

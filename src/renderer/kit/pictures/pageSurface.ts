@@ -23,7 +23,6 @@ export interface PageSurface {
 /** Draws a page on a surface, and leaves the page as it was. Only to be called in a turn of `renderTurn`. */
 export async function pageSurface(page: HTMLElement, drawing: PageDrawing): Promise<PageSurface> {
   const { background, pixelRatio, width, height } = drawing
-  const styles = `${await pictureFontCss()}${await pageStyles()}`
   const { missing, putBack } = await inlineRemoteImages(page)
   let copy: PageCopy
   try {
@@ -31,6 +30,7 @@ export async function pageSurface(page: HTMLElement, drawing: PageDrawing): Prom
   } finally {
     putBack()
   }
+  const styles = `${await pictureFontCss()}${await pageStyles(copy.classes)}`
 
   const surface = document.createElement('canvas')
   surface.width = Math.floor(width * pixelRatio)
