@@ -42,5 +42,5 @@ test('each board that was looked at is found again by Back, Forward and a reload
   await card('Swap planner').waitFor()
   await page.goForward()
   await card('Register service').waitFor()
-  expect(await card('Swap planner').count()).toBe(0)
+  await expect.poll(() => card('Swap planner').count()).toBe(0)
 })

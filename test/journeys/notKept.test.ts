@@ -62,5 +62,5 @@ test('the notice of a refused change gives way once another try has landed', asy
   await page.evaluate(() => window.dispatchEvent(new Event('room')))
   await page.getByTestId('frame-panel').getByRole('button', { name: 'Try again' }).first().click()
   await page.getByText('Everything is saved again.').waitFor()
-  expect(await page.getByRole('button', { name: 'See your work' }).count()).toBe(0)
+  await expect.poll(() => page.getByRole('button', { name: 'See your work' }).count()).toBe(0)
 })

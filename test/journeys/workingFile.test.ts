@@ -90,7 +90,8 @@ test('a file takes the place of the open scope, and holds what was drawn until i
   await page.getByRole('dialog').getByRole('radio', { name: 'Replace “Acme”' }).check()
   await press(page, 'Replace “Acme”')
   await page.getByText('All of acme.tolmar has arrived').waitFor()
-  expect([await card('Billing').count(), await card('Ledger').count()]).toEqual([1, 0])
+  await expect.poll(() => card('Ledger').count()).toBe(0)
+  await card('Billing').waitFor()
 
   await page.reload()
   await card('Billing').waitFor()
@@ -111,6 +112,6 @@ test('a file opens in a folder of its own, and what was open stays', async () =>
   await press(page, 'Choose a place')
   await page.getByText('All of acme.tolmar has arrived').waitFor()
   await page.getByText('archive', { exact: true }).first().waitFor()
-  expect(await page.getByRole('dialog').count()).toBe(0)
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
   expect(app.complaints).toEqual([])
 })
