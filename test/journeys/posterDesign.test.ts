@@ -110,7 +110,8 @@ test('a poster is saved on its paper, as a picture and with words that can be fo
   const { page } = await openPoster('poster', { ...model, elements })
   const save = async (file: string) => {
     await page.getByRole('button', { name: 'More for this sheet' }).click()
-    await page.getByRole('menuitem', { name: 'Save the poster…' }).click()
+    // By key: a second press of the mouse there counts only some time after the first.
+    await page.getByRole('menuitem', { name: 'Save the poster…' }).press('Enter')
     await page.getByRole('radio', { name: 'A3' }).click()
     await page.getByRole('radio', { name: file }).click()
     await page.getByText('1 name is cut.').waitFor()
