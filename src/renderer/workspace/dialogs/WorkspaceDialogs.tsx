@@ -1,4 +1,3 @@
-import { AddFromLibraryDialog } from '#renderer/diagram/library/AddFromLibraryDialog.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -8,6 +7,7 @@ import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
 import type { DiagramActions } from '../actions/useDiagramActions.ts'
 import { ChooseBoardDialog } from '../readings/ChooseBoardDialog.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
+import { AddFromLibraryDialog } from './AddFromLibraryDialog.tsx'
 import { MoveRecordDialog } from './MoveRecordDialog.tsx'
 import { NewViewFor } from './NewViewFor.tsx'
 
