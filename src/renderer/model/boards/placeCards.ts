@@ -13,6 +13,7 @@ import type { RouteRow, StoredDiagram } from '../kinds/diagram.ts'
 import { diagramWithLivePlacements, type Placement, placedNode } from '../kinds/placements.ts'
 import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
+import { same } from '../lists/sameData.ts'
 import { boundaryRect } from './applicationBoundary.ts'
 import { steppingAside } from './besideBoundary.ts'
 import { placeOn } from './boardCommands.ts'
@@ -36,15 +37,20 @@ export function placeCards(board: BoardOfModel, cards: readonly Placement[]): re
  * The lines whose bends go along with cards that move. While lines are routed automatically those drawn by hand do;
  * else all. None comes to slant by it: what the router once led is drawn plain again, and the others get a corner.
  */
-export function followedRoutes(board: BoardOfModel, moved: readonly Placement[]): readonly RouteRow[] {
-  const { model, diagram } = board
+export function followedRoutes(
+  { model, diagram }: BoardOfModel,
+  moved: readonly Placement[],
+  /** Where the cards also come to be of another kind. */
+  becoming = model,
+): readonly RouteRow[] {
   const rectOf = rectsIn(model)
+  const rectAfter = rectsIn(becoming)
   const elements = new Map(model.elements.map((element) => [element.id, element]))
   const moves = new Map<string, CardMove>(
     moved.map((card) => {
       const held = placedNode(diagram, card.id)
       const isSized = card.width !== held?.width || card.height !== held?.height
-      return [card.id, { before: rectOf(held), after: rectOf(card), isSized }]
+      return [card.id, { before: rectOf(held), after: rectAfter(card), isSized }]
     }),
   )
   const subject = diagram.applicationElementId
@@ -149,9 +155,8 @@ interface CardMove {
   readonly isSized?: boolean
 }
 
-function hasMoved(move: CardMove): boolean {
-  const by = deltaOf(move)
-  return move.isSized === true || (by !== undefined && (by.x !== 0 || by.y !== 0))
+function hasMoved({ before, after }: CardMove): boolean {
+  return !same(before, after)
 }
 
 /** How far both ends of a line moved, where that is the same. */
