@@ -5,7 +5,7 @@ import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { isScopeMoved, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
-import { touchedSince } from '#renderer/model/scopes/recordPrints.ts'
+import { printOf, touchedSince } from '#renderer/model/scopes/recordPrints.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
@@ -148,6 +148,8 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       if (journal.adopted() !== adopted) return false
       journal.written(steps.map(({ stepId }) => stepId))
       know({ revision, said, adopted }, model)
+      // The next step is mostly made on the same board, and is not to wait for the print that it is held with.
+      if (pendingSteps) printOf(model, { kind: 'diagram', id: session.currentActiveId() })
       hold()
     }
     return isOverTheirs && readBack(steps)

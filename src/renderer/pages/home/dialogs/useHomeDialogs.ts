@@ -13,6 +13,7 @@ import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.t
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
 import { NEW_VIEW_NAME, newView, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
+import type { NamedFirst } from '#renderer/records/views/NameViewDialog.tsx'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -27,9 +28,6 @@ type HomeDialog =
   | { readonly kind: 'newScope'; readonly scope: NewScope }
   | { readonly kind: 'newView'; readonly path: string; readonly view: NamedFirst; readonly name: string }
   | { readonly kind: 'delete'; readonly target: ScopeSummary }
-
-/** The kinds of view that are named before they are there. */
-export type NamedFirst = 'drawing' | 'layer7'
 
 interface HomeGiven {
   readonly scopes: ScopeRepository
