@@ -1,7 +1,5 @@
 import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
-import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
-import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
-import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
+import { partNew } from '#renderer/model/allCommands/partNew.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
@@ -120,19 +118,16 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       const isOurs = followed.isOnTop(step.stepId)
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
-      else if (isOurs) partNew(followed.session, command)
+      else if (isOurs) giveWay(followed.session, command)
     }
     steps.tryAgain(scope)
     flush()
   }
 
-  /** Somebody else may have put a new card where ours is, or given its number. The one that lands later gives way. */
-  function partNew(session: ScopeSession, command: Command) {
-    const added = new Set(idsCreatedBy(command))
-    if (added.size === 0) return
-    const commands = [...cardsApart(session.current(), added), ...numbersApart(session.indexed(), added)]
-    if (commands.length === 0) return
-    session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+  /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */
+  function giveWay(session: ScopeSession, command: Command) {
+    const parting = partNew(session, [command], { onlyNew: true })
+    if (parting) session.dispatch(parting)
   }
 
   /** The same model again goes on where it was. */

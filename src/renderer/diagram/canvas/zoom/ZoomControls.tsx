@@ -1,4 +1,5 @@
 import { Panel, useReactFlow } from '@xyflow/react'
+import { memo } from 'react'
 
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
@@ -17,7 +18,7 @@ interface ZoomControlsProps {
 }
 
 /** The zoom of a board, at its lower left, with what else is shown or hidden there. */
-export function ZoomControls({ views, note }: ZoomControlsProps) {
+export const ZoomControls = memo(function ZoomControls({ views, note }: ZoomControlsProps) {
   const { getZoom, zoomTo } = useReactFlow()
   const fit = useFitBoard()
   const acts = useSteady({
@@ -39,4 +40,4 @@ export function ZoomControls({ views, note }: ZoomControlsProps) {
       />
     </Panel>
   )
-}
+})
