@@ -1,5 +1,6 @@
 import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
 import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
@@ -103,9 +104,10 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     if (change.origin === 'remote') return
     const [only] = commands
     const command = only && commands.length === 1 ? only : transaction(commands)
-    const base = movedUnder ? followed.baseUnder(command) : followed.head()
-    followed.made(changeId)
     const { scope } = followed.session
+    const seen = movedUnder ? followed.baseUnder(command) : followed.head()
+    const base = steps.baseOn(seen, scope, command)
+    followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
     work.add(given({ scope, changeId, stepId, base, command, replaced, at, account, unattended, ...making }))
     flush()
@@ -118,19 +120,32 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     if (isBesideTheModel(command) || isWholeScope(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
       const isOurs = followed.isOnTop(step.stepId)
+      const sent = steps.arrived(step.stepId)
+      const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
-      else if (isOurs) partNew(followed.session, command)
+      else {
+        const { session } = followed
+        const taken = sent ? givenBack(sent, before, session.indexed()) : []
+        giveWay(session, [...taken, ...(isOurs ? partNew(session, command) : [])])
+      }
     }
     steps.tryAgain(scope)
     flush()
   }
 
-  /** Somebody else may have put a new card where ours is, or given its number. The one that lands later gives way. */
-  function partNew(session: ScopeSession, command: Command) {
+  /** Somebody else may have put a new card where ours is, or given its number. */
+  function partNew(session: ScopeSession, command: Command): readonly Command[] {
     const added = new Set(idsCreatedBy(command))
-    if (added.size === 0) return
-    const commands = [...cardsApart(session.current(), added), ...numbersApart(session.indexed(), added)]
+    if (added.size === 0) return []
+    return [...cardsApart(session.current(), added), ...numbersApart(session.indexed(), added)]
+  }
+
+  /**
+   * What landed later makes room for what was there before it. No server refuses a step for another one of the same
+   * account, so that this holds also for the lists that one person changes in two tabs.
+   */
+  function giveWay(session: ScopeSession, commands: readonly Command[]) {
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
   }
