@@ -229,7 +229,7 @@ export const UnitSection = lazyPart<UnitSectionProps>(
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
   History: lazyPart(async () => (await import('./pages/history/HistoryPage.tsx')).HistoryPage, OF_PAGE),
-  NewView: lazyPart(async () => (await import('./records/views/HomeNewView.tsx')).HomeNewView),
+  NewView: lazyPart(async () => (await import('./records/views/NewViewDialog.tsx')).NewViewDialog),
   Preferences: lazyPart(
     async () => (await import('./frame/preferences/PreferencesPage.tsx')).PreferencesPage,
     OF_PAGE,

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
-import { NEW_VIEW_NAME, NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
+import { newView, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import { type OrganisationHome, useOrganisation } from '#renderer/pages/home/state/useOrganisation.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useScopeFolds } from '#renderer/shell/folds/useScopeFolds.ts'
@@ -59,17 +59,24 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   })
   const { applySettings, keepStep } = made
   const { addUnder, addBoard, addDrawing, askDelete, createView } = made.dialogs
-  const makeView = (path: string, kind: NewViewKind, name = s(NEW_VIEW_NAME[kind])) => {
+  const makeView = (path: string, kind: NewViewKind, name?: string) => {
     const { session } = frame.get()
     if (session?.scope !== path) return createView(path, name, kind)
     // What is open is written by its own session alone.
-    const [prefix, make] = NEW_VIEWS[kind]
-    const diagram = make({ id: session.makeId(prefix), name }, session.snapshot().model)
+    const { makeId, snapshot } = session
+    const diagram = newView(kind, { model: snapshot().model, makeId, s }, { name })
     const { id } = diagram
     if (session.dispatch({ type: 'diagram.create', diagram }, { activeDiagramId: id })) {
       moves.go(placeOfView(path, { id, kind }))
     }
   }
+  /** The home asks its questions itself, so it comes up first; the person may choose to stay with typed words. */
+  const fromHome =
+    <Given>(ask: (given: Given) => void) =>
+    (given: Given) => {
+      if (frame.get().open) moves.go({ page: 'home' }, { arrived: () => ask(given) })
+      else ask(given)
+    }
   const ancestry = useScopeAncestry({
     project: open,
     scopes: repositories.scopes,
@@ -133,14 +140,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     organisation: {
       ...organisation,
       ...useHoldsWork(repositories.scopes, organisation, tree.models),
-      addUnder,
-      addBoard,
-      askDelete,
+      addUnder: fromHome(addUnder),
+      addBoard: fromHome(addBoard),
+      askDelete: fromHome(askDelete),
       open(path, { kind, name }) {
-        if (kind !== 'drawing' || name !== undefined) return makeView(path, kind, name)
-        // The home asks for the name.
-        if (frame.get().open) moves.go({ scope: path, page: 'home' })
-        return addDrawing(path)
+        if (kind === 'drawing' && name === undefined) fromHome(addDrawing)(path)
+        else makeView(path, kind, name)
       },
       applySettings,
       keepStep,

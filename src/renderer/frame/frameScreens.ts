@@ -2,7 +2,7 @@ import { type ComponentType, createContext, use } from 'react'
 
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import { frameScreens } from '#renderer/lazyParts.ts'
-import type { NewViewKind } from '#renderer/model/views/newViews.ts'
+import type { ModelView } from '#renderer/records/views/NewViewDialog.tsx'
 import type { WalkedFinding } from '#shared/places/place.ts'
 
 /** The screens of other subjects that stand in the frame. */
@@ -31,7 +31,7 @@ export interface FindingBandsProps {
 export interface NewViewProps {
   readonly open: boolean
   readonly canDraw: boolean
-  readonly onMake: (kind: NewViewKind | 'landscape') => void
+  readonly onMake: (kind: ModelView) => void
   readonly onMakeDrawing: (name: string) => void
   readonly onClose: () => void
 }

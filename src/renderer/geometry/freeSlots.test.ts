@@ -32,6 +32,12 @@ test.each([
     at: [52, 28],
   },
   {
+    what: 'a place between the rows is as far from other cards as they are from each other',
+    occupied: [rect(20, 20, 360, 30), rect(20, 118, 360, 30)],
+    avoid: {},
+    at: [28, 172],
+  },
+  {
     what: 'where lines are everywhere, the fewest decide',
     occupied: [],
     avoid: { lines: [wall(60), wall(90), wall(200), wall(160), wall(330)] },

@@ -1,6 +1,6 @@
 import type { BoardGeometry, Zone } from './boardLimits.ts'
 import { NODE_SIZES, type NodeFigure } from './cardFigures.ts'
-import { BAND_INSET, cascadeSlot, slotsIn, ZONE_INSET } from './cascade.ts'
+import { BAND_INSET, CASCADE_GAP_X, CASCADE_GAP_Y, cascadeSlot, slotsIn, ZONE_INSET } from './cascade.ts'
 import { expandRect, type Point, type Rect, rectHolds, rectsIntersect, type Size } from './rectangles.ts'
 import { segmentMeetsRect } from './segments.ts'
 import { zoneRect } from './zones.ts'
@@ -45,9 +45,16 @@ export function freeSlotIn(
 ): Point {
   const size = NODE_SIZES[figure]
   const inArea = slotsIn(area, figure, inset)
+  // Between the rows a card keeps the distance that cards in rows have.
+  const withAir = occupied.map(({ x, y, width, height }) => ({
+    x: x - CASCADE_GAP_X,
+    y: y - CASCADE_GAP_Y,
+    width: width + 2 * CASCADE_GAP_X,
+    height: height + 2 * CASCADE_GAP_Y,
+  }))
   let best: { readonly slot: Point; readonly cost: number } | undefined
-  for (const slot of slots(area, figure, inset, avoid !== undefined)) {
-    const cost = costOf({ ...slot, ...size }, occupied, avoid)
+  for (const { isFine, ...slot } of slots(area, figure, inset, avoid !== undefined)) {
+    const cost = costOf({ ...slot, ...size }, isFine ? withAir : occupied, avoid)
     if (cost === 0) return slot
     if (cost < (best?.cost ?? Infinity)) best = { slot, cost }
   }
@@ -60,11 +67,18 @@ export function freeSlotIn(
   return cascadeSlot(area, figure, Math.max(inArea, occupied.length + 1), inset)
 }
 
+interface Slot extends Point {
+  readonly isFine: boolean
+}
+
 /** The cascade first, since cards in rows read best; then, to get past lines and groups, every place of a fine lattice. */
-function* slots(area: Rect, figure: NodeFigure, inset: Point, isFine: boolean): Generator<Point> {
+function* slots(area: Rect, figure: NodeFigure, inset: Point, withFine: boolean): Generator<Slot> {
   const inArea = slotsIn(area, figure, inset)
-  for (let index = 0; index < inArea; index++) yield cascadeSlot(area, figure, index, inset)
-  if (isFine) yield* fineSlots(area, NODE_SIZES[figure], inset)
+  for (let index = 0; index < inArea; index++) {
+    yield { ...cascadeSlot(area, figure, index, inset), isFine: false }
+  }
+  if (!withFine) return
+  for (const slot of fineSlots(area, NODE_SIZES[figure], inset)) yield { ...slot, isFine: true }
 }
 
 export function* fineSlots(area: Rect, { width, height }: Size, inset = ZONE_INSET): Generator<Point> {

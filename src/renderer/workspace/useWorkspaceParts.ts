@@ -20,7 +20,6 @@ import { useDiagramActions } from './actions/useDiagramActions.ts'
 import { useDrawing } from './actions/useDrawing.ts'
 import { useGestures } from './actions/useGestures.ts'
 import { useLibrary } from './actions/useLibrary.ts'
-import { useMap } from './actions/useMap.ts'
 import { usePlans } from './actions/usePlans.ts'
 import { useWritesAcross } from './actions/useWritesAcross.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
@@ -33,8 +32,6 @@ import { useWorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import { useOpenOwnership } from './ownership/useOpenOwnership.tsx'
 import { useShowElement } from './readings/useShowElement.ts'
 import { useShowOnTechnology } from './readings/useShowOnTechnology.ts'
-import { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
-import { useSheet } from './sheets/useSheet.ts'
 import { useTreeShape } from './treeShape.ts'
 import type { WorkspaceParts } from './workspaceParts.ts'
 
@@ -78,17 +75,14 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const pages = usePageOpeners(project.path, session)
   const diagrams = useDiagramActions(session, pages)
   const drawings = useDrawing(session, diagrams)
-  const maps = useMap(session, diagrams)
-  const sheets = useSheet(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
   const showElement = useShowElement(project.path, session, pages, requests)
-  const landscapes = useTechnologyLandscape(diagrams, requests)
   const scopeLabel = useMemo(
     () => namesOfScopes(organisation.tree, services.s),
     [organisation.tree, services.s],
   )
-  const showOnTechnology = useShowOnTechnology(project.path, session, landscapes, scopeLabel)
+  const showOnTechnology = useShowOnTechnology(project.path, session, requests, scopeLabel)
   const library = useLibrary(project.path, session, requests, scopeLabel)
   const writing = useWritesAcross(project.path, session, flush)
   const { landMoves } = writing
@@ -119,12 +113,9 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     chartChoice,
     diagrams,
     drawings,
-    landscapes,
     library,
-    maps,
     pages,
     planAlong,
-    sheets,
     requests,
     ownership,
     renderer,

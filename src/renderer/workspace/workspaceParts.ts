@@ -12,7 +12,6 @@ import type { DiagramActions } from './actions/useDiagramActions.ts'
 import type { DrawingActions } from './actions/useDrawing.ts'
 import type { ScopeGestures } from './actions/useGestures.ts'
 import type { Library } from './actions/useLibrary.ts'
-import type { useMap } from './actions/useMap.ts'
 import type { PlanAlong } from './actions/usePlans.ts'
 import type { WritesAcross } from './actions/useWritesAcross.ts'
 import type { RendererView } from './agentView/rendererView.ts'
@@ -21,8 +20,6 @@ import type { PageOpeners } from './openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from './openPages/useWorkspaceRequests.ts'
 import type { WorkspaceOwnership } from './ownership/useWorkspaceOwnership.ts'
 import type { useShowElement } from './readings/useShowElement.ts'
-import type { useTechnologyLandscape } from './readings/useTechnologyLandscape.ts'
-import type { useSheet } from './sheets/useSheet.ts'
 
 /** What the screen of an open scope adds to the shell, made anew on every drawing of it. */
 export interface WorkspaceParts extends WritesAcross {
@@ -45,12 +42,9 @@ export interface WorkspaceParts extends WritesAcross {
   readonly chartChoice: ChartChoice
   readonly diagrams: DiagramActions
   readonly drawings: DrawingActions
-  readonly landscapes: ReturnType<typeof useTechnologyLandscape>
   readonly library: Library
-  readonly maps: ReturnType<typeof useMap>
   readonly pages: PageOpeners
   readonly planAlong: PlanAlong
-  readonly sheets: ReturnType<typeof useSheet>
   readonly requests: WorkspaceRequests
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView

@@ -541,7 +541,6 @@ export const principlesWords: WordRows = {
     nl: 'Wat erin staat, geldt in elke scope waar het speelt.',
     de: 'Was darin liegt, gilt in jedem Bereich, für den es relevant ist.',
   },
-  'topics.blockName': { en: 'Name', nl: 'Naam', de: 'Name' },
   'topics.blocks': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
   'topics.blocksNone': {
     en: 'No building blocks of its own.',
@@ -604,7 +603,6 @@ export const principlesWords: WordRows = {
   },
   'topics.chooseWith': { en: 'with {name}', nl: 'met {name}', de: 'mit {name}' },
   'topics.create': { en: 'Create', nl: 'Aanmaken', de: 'Anlegen' },
-  'topics.createBlock': { en: 'Create', nl: 'Aanmaken', de: 'Anlegen' },
   'topics.daysTitle': {
     en: 'From when until when?',
     nl: 'Van wanneer tot wanneer?',
@@ -657,7 +655,6 @@ export const principlesWords: WordRows = {
   },
   'topics.new': { en: 'New topic', nl: 'Nieuw onderwerp', de: 'Neues Thema' },
   'topics.newBlock': { en: 'Add a building block', nl: 'Bouwsteen toevoegen', de: 'Baustein hinzufügen' },
-  'topics.newBlockTitle': { en: 'New building block', nl: 'Nieuwe bouwsteen', de: 'Neuer Baustein' },
   'topics.newIntro': {
     en: 'One topic for a subject, linked to every scope where it matters.',
     nl: 'Eén onderwerp per vraagstuk, gekoppeld aan elke scope waar het speelt.',

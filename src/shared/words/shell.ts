@@ -198,11 +198,6 @@ export const shellWords: WordRows = {
     de: 'Wird hier aufbewahrt: {place}.',
   },
   'first.lookAround': { en: 'Look around first', nl: 'Eerst rondkijken', de: 'Sich zuerst umsehen' },
-  'first.nameFirst': {
-    en: 'Give the organisation a name first.',
-    nl: 'Geef de organisatie eerst een naam.',
-    de: 'Geben Sie der Organisation zuerst einen Namen.',
-  },
   'first.nameLabel': {
     en: 'Name of the organisation',
     nl: 'Naam van de organisatie',

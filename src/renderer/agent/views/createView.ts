@@ -2,7 +2,7 @@ import { findContainerDiagram, seedContainerDiagram } from '#renderer/model/boar
 import { transaction } from '#renderer/model/commands/command.ts'
 import { type Diagram, toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { NEW_VIEWS } from '#renderer/model/views/newViews.ts'
+import { newView } from '#renderer/model/views/newViews.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
@@ -22,9 +22,14 @@ export function createView(args: Asked, view: WriteView): Prepared | AgentAnswer
   if (typeof name !== 'string') return name
   if (kind === 'drawing') return drawing(args, name, view)
 
-  const [prefix, make] = NEW_VIEWS[kind]
-  return made(make({ id: view.makeId(prefix), name }, storedForm(view.model)), {})
+  return made(newView(kind, startIn(view), { name }), {})
 }
+
+const startIn = ({ model, makeId, translate }: WriteView) => ({
+  model: storedForm(model),
+  makeId,
+  s: translate,
+})
 
 function made(diagram: Diagram, said: object): Prepared {
   const { id, kind, name } = diagram
@@ -36,11 +41,8 @@ function drawing({ elementId, level }: Asked, name: string, view: WriteView): Pr
     return refused('agent.unknownId', `element ${elementId}`)
   }
   const about = { elementId: elementId || undefined }
-  const stored = { id: view.makeId('dr'), kind: 'drawing', name, members: [] } as const
-  return made(toDiagram({ ...stored, ...given({ ...about, c4Level: level ?? undefined }) }), {
-    ...about,
-    level,
-  })
+  const diagram = newView('drawing', startIn(view), { name, ...about })
+  return made({ ...diagram, ...given({ c4Level: level ?? undefined }) }, { ...about, level })
 }
 
 /** An application has one view of its inside, which is shown again where it is there. */

@@ -1,20 +1,8 @@
 import { type Model } from '#renderer/model/kinds/workingModel.ts'
-import { FOUND_PLACES, ORGANISATION_PLACES, SCOPE_PLACES } from '#renderer/shell/places/placeTables.ts'
+import { PAGE_WORDS } from '#renderer/shell/places/placeTables.ts'
 import { isViewPageName } from '#shared/places/pages.ts'
 import type { Screen } from '#shared/places/screen.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-
-/** The text key of the word for each page; the frame's own pages are named as their heading is. */
-const PAGE_WORDS: ReadonlyMap<string, string> = new Map([
-  ...[...SCOPE_PLACES, ...ORGANISATION_PLACES, ...FOUND_PLACES].flatMap(({ page, also = [], label }) =>
-    [page, ...also].map((each) => [each, label] as const),
-  ),
-  ['preferences', 'prefs.title'],
-  ['settings', 'settings.title'],
-  ['history', 'history.title'],
-  ['work', 'frame.yourWork'],
-  ['activity', 'shell.activity'],
-])
 
 /** What is on the screen, as the title of the window begins. */
 export function screenWord({ open, page }: Screen, s: Translate, model?: Model): string | undefined {

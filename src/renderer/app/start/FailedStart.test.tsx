@@ -42,6 +42,8 @@ test.each([
 })
 
 test('a page of the failure that fails itself says so once', () => {
+  // React says it on the console too.
+  vi.spyOn(console, 'error').mockImplementation(() => {})
   // Such a thing has no text of its own.
   const { report } = open(Object.create(null))
   expect(screen.getByRole('alert').textContent).not.toBe('')

@@ -1,4 +1,4 @@
-import { memo } from 'react'
+import { memo, useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
@@ -44,14 +44,16 @@ export const BoardChrome = memo(function BoardChrome({ startedFrom }: BoardChrom
 function useViewEntries(): DockViewsProps {
   const { t } = useStrings()
   const { readOnly, view } = useEditor()
-  const { showGrid, snapToGrid, showMinimap, setShowGrid, setSnapToGrid, setShowMinimap } = view
-  return {
-    map: { on: showMinimap, onToggle: () => setShowMinimap((on) => !on) },
-    ...(!readOnly && {
-      gridItems: [
-        { label: t('canvas.gridToggle'), checked: showGrid, onSelect: () => setShowGrid((on) => !on) },
-        { label: t('canvas.snapToggle'), checked: snapToGrid, onSelect: () => setSnapToGrid((on) => !on) },
-      ],
-    }),
-  }
+  return useMemo(() => {
+    const { showGrid, snapToGrid, showMinimap, setShowGrid, setSnapToGrid, setShowMinimap } = view
+    return {
+      map: { on: showMinimap, onToggle: () => setShowMinimap((on) => !on) },
+      ...(!readOnly && {
+        gridItems: [
+          { label: t('canvas.gridToggle'), checked: showGrid, onSelect: () => setShowGrid((on) => !on) },
+          { label: t('canvas.snapToggle'), checked: snapToGrid, onSelect: () => setSnapToGrid((on) => !on) },
+        ],
+      }),
+    }
+  }, [t, readOnly, view])
 }

@@ -85,7 +85,7 @@ export function DiagramCanvas(kind: BoardKind) {
   const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
   const gestures = useSteady({
     ...useBoardGestures(kind, { shown, menu, line }),
-    ...useConnecting(container, asking.onConnectEnd),
+    ...useConnecting(container, asking.askAt),
     onNodeMouseMove: focusing.onNodeMouseEnter,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),

@@ -1,20 +1,59 @@
-import type { Connection } from '@xyflow/react'
+import type { FinalConnectionState } from '@xyflow/react'
 
-import { type FixedSides, sidesFromHandles } from '#renderer/geometry/sides.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { isHorizontalSide, type Side, sideFromHandleId, SIDES } from '#renderer/geometry/sides.ts'
 import { landingGesture } from '#renderer/model/elements/landings.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import type { cardAt } from './cardAtPointer.ts'
 
-/** The sides that a drawn connection fixes: the one it was led to, and with Alt held also the one it left. */
-export function connectedSides(
-  { sourceHandle, targetHandle }: Pick<Connection, 'sourceHandle' | 'targetHandle'>,
-  withAlt: boolean,
-): FixedSides | undefined {
-  return sidesFromHandles(withAlt ? { sourceHandle, targetHandle } : { targetHandle })
+export interface Drop {
+  readonly cardId: string
+  /** The side of the card that the end stays on; absent leaves it free. */
+  readonly side?: Side
+}
+
+interface LetGo {
+  readonly screen: Point
+  /** The card under the pointer. */
+  readonly card: ReturnType<typeof cardAt>
+  readonly withAlt: boolean
+}
+
+/**
+ * What the end of a line was let go on: the card under the pointer, or else one with a handle close by. The canvas
+ * itself looks for handles only, and finds one of them from nearly everywhere on a card.
+ */
+export function droppedOn(
+  { isValid, toHandle }: Pick<FinalConnectionState, 'isValid' | 'toHandle'>,
+  { screen, card, withAlt }: LetGo,
+): Drop | undefined {
+  const near = isValid && toHandle ? toHandle : undefined
+  const cardId = card?.id ?? near?.nodeId
+  if (cardId === undefined) return undefined
+  const isByHandle = near?.nodeId === cardId && (withAlt || !card)
+  const side = isByHandle ? sideFromHandleId(near.id) : card && sideDroppedOn(card.box, screen)
+  return { cardId, ...(side && { side }) }
+}
+
+/** How far from a side, as a share of the box, a point still means that side. */
+const OUTER_SHARE = 0.25
+
+/** The side of the box that the point is nearest to; none for a point in its middle. */
+export function sideDroppedOn({ x, y, width, height }: Rect, point: Point): Side | undefined {
+  const distances: Record<Side, number> = {
+    top: Math.abs(point.y - y),
+    right: Math.abs(x + width - point.x),
+    bottom: Math.abs(y + height - point.y),
+    left: Math.abs(point.x - x),
+  }
+  const nearest = SIDES.reduce((best, side) => (distances[side] < distances[best] ? side : best))
+  const length = isHorizontalSide(nearest) ? height : width
+  return distances[nearest] <= OUTER_SHARE * length ? nearest : undefined
 }
 
 interface MovedEnd {
-  readonly lineId: string
   readonly end: 'source' | 'target'
   readonly cardId: string
 }
@@ -25,10 +64,9 @@ interface MovedEnd {
  */
 export function land(
   { state: { model, actions }, diagram }: EditorParts,
-  { lineId, end, cardId }: MovedEnd,
+  relation: Relation,
+  { end, cardId }: MovedEnd,
 ): boolean {
-  const relation = model.relations.find(({ id }) => id === lineId)
-  if (!relation) return false
   const elements = new Map(model.elements.map((element) => [element.id, element]))
   const ends = { sourceId: relation.sourceId, targetId: relation.targetId, [`${end}Id`]: cardId }
   const gesture = landingGesture(diagram, relation, ends, elements)
@@ -39,10 +77,10 @@ export function land(
       actions.landInterface(gesture.interfaceId, gesture.containerId)
       return true
     case 'move':
-      actions.moveLanding(lineId, gesture.containerId)
+      actions.moveLanding(relation.id, gesture.containerId)
       return true
     case 'unland':
-      actions.removeLanding(lineId)
+      actions.removeLanding(relation.id)
       return true
     case 'none':
       return true

@@ -1,21 +1,35 @@
-import type { Connection, FinalConnectionState, HandleType } from '@xyflow/react'
+import { type FinalConnectionState, type HandleType, useReactFlow } from '@xyflow/react'
 import { type RefObject, useEffect, useRef } from 'react'
+
+import { type Point, rectContains } from '#renderer/geometry/rectangles.ts'
+import { sideFromHandleId } from '#renderer/geometry/sides.ts'
+import { given } from '#shared/given.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge } from '../items/boardItems.ts'
 import { cardAt, pointerAt } from './cardAtPointer.ts'
-import { connectedSides, land } from './connecting.ts'
+import { type Drop, droppedOn, land } from './connecting.ts'
 
 /** Drawing lines from card to card, and leading an end of one to another card. */
 export function useConnecting(
   container: RefObject<HTMLElement | null>,
-  onNewLineEnd: (event: MouseEvent | TouchEvent, end: FinalConnectionState) => void,
+  askAdd: (screen: Point, connectFrom: string) => void,
 ) {
   const editor = useEditor()
-  const { actions } = editor.state
+  const { model, actions } = editor.state
+  const { diagram } = editor
+  const { getNodesBounds, screenToFlowPosition } = useReactFlow()
   const altRef = useAltHeld(container)
   /** The end of a line that is being led elsewhere. */
   const end = useRef<'source' | 'target'>(undefined)
+  const dropAt = (state: FinalConnectionState, screen: Point) =>
+    droppedOn(state, { screen, card: cardAt(screen), withAlt: altRef.current })
+  /** The boundary of an application lets presses through, to what lies in it. */
+  const droppedInside = (screen: Point): Drop | undefined => {
+    const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
+    const isInside = subject && rectContains(getNodesBounds([subject]), screenToFlowPosition(screen))
+    return isInside ? { cardId: subject } : undefined
+  }
   const startWith = (event: object) => {
     if ('altKey' in event) altRef.current = event.altKey === true
   }
@@ -25,37 +39,38 @@ export function useConnecting(
       startWith(event)
       container.current?.setAttribute('data-connecting', 'true')
     },
-    onConnect(connection: Connection) {
-      const { source, target } = connection
-      if (source && target) actions.connect(source, target, connectedSides(connection, altRef.current))
-    },
     onConnectEnd(event: MouseEvent | TouchEvent, state: FinalConnectionState) {
       container.current?.removeAttribute('data-connecting')
-      if (!end.current) onNewLineEnd(event, state)
+      const { fromNode } = state
+      const screen = pointerAt(event)
+      if (end.current || !fromNode || !screen) return
+      const drop = dropAt(state, screen)
+      if (!drop) return askAdd(screen, fromNode.id)
+      const sourceSide = altRef.current ? sideFromHandleId(state.fromHandle.id) : undefined
+      actions.connect(fromNode.id, drop.cardId, given({ sourceSide, targetSide: drop.side }))
     },
     // The lines of a read-only board have no ends that could be led elsewhere.
     onReconnectStart(event: object, _: BoardEdge, stays: HandleType) {
       startWith(event)
       end.current = stays === 'target' ? 'source' : 'target'
     },
-    onReconnect({ id }: BoardEdge, connection: Connection) {
-      const { source, target } = connection
-      if (!source || !target || source === target || !end.current) return
-      const cardId = end.current === 'source' ? source : target
-      if (land(editor, { lineId: id, end: end.current, cardId })) return
-      const sides = altRef.current ? connectedSides(connection, true) : undefined
-      actions.reconnect(id, { sourceId: source, targetId: target }, sides)
-    },
+    // Without it the canvas shows no ends to lead elsewhere. It hears of handles only, so the rest is done below.
+    onReconnect() {},
     onReconnectEnd(
       event: MouseEvent | TouchEvent,
       { id }: BoardEdge,
       _: HandleType,
-      { isValid }: FinalConnectionState,
+      state: FinalConnectionState,
     ) {
-      const screen = pointerAt(event)
-      const card = isValid || !screen ? undefined : cardAt(screen)
-      if (card && end.current) land(editor, { lineId: id, end: end.current, cardId: card.id })
+      const moved = end.current
       end.current = undefined
+      const screen = pointerAt(event)
+      const drop = screen && (dropAt(state, screen) ?? droppedInside(screen))
+      const line = model.relations.find((relation) => relation.id === id)
+      if (!moved || !drop || !line || land(editor, line, { end: moved, cardId: drop.cardId })) return
+      const { sourceId, targetId } = line
+      const sides = altRef.current && drop.side ? { [`${moved}Side`]: drop.side } : undefined
+      actions.reconnect(id, { sourceId, targetId, [`${moved}Id`]: drop.cardId }, sides)
     },
   }
 }

@@ -1,3 +1,4 @@
+import { routeLedTo } from '#renderer/model/boards/placeCards.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
@@ -5,6 +6,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { selectConnection } from '../editor/boardSelection.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { reconnect } from './lineEdits.ts'
 
 /** Leads an interface of the board's application to one of its containers, by a line of its own. */
 export function landInterface(
@@ -18,7 +20,7 @@ export function landInterface(
   if (!landed || !subjectId) return undefined
 
   const relation = landingRow(landed, { id: ids.connection(), subjectId, containerId })
-  const route = routeFor(diagram, interfaceId)
+  const route = routeFor(diagram, interfaceId) && routeLedTo(open, landed, relation)
   return {
     commands: [
       { type: 'relation.create', relation },
@@ -40,8 +42,8 @@ export function moveLanding(open: OpenBoard, relationId: string, containerId: st
   const subjectId = subjectOf(open, containerId)
   const end = relation && subjectId && landedEnd(relation, subjectId, elementsOf(open))
   if (!end) return undefined
-  const patch = { [`${end}Id`]: containerId }
-  return { commands: [{ type: 'relation.update', id: relationId, patch }], movesThings: true }
+  const { sourceId, targetId } = relation
+  return reconnect(open, relationId, { sourceId, targetId, [`${end}Id`]: containerId })
 }
 
 /** The line stays, and is no longer a part of an interface. */

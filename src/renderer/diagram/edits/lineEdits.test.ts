@@ -63,6 +63,36 @@ test('a line led elsewhere keeps the side of the end that stays', () => {
   expect(edgeRoutesOf(diagram)).toMatchObject([{ sourceSide: 'top', targetSide: 'left' }])
 })
 
+test('a bent line that is led to a card elsewhere runs plainly there, and lets go of the side it has left', () => {
+  const bends = [
+    { x: 300, y: 65 },
+    { x: 300, y: 265 },
+  ]
+  const begun = openBoard({
+    elements: ['crm', 'shop', 'near', 'far'].map((id) => element(id, 'application')),
+    relations: [flow('orders', 'crm', 'shop')],
+    diagrams: [
+      landscape('board', {
+        members: ['crm', 'shop', 'near', 'far'].map((id) => ({ id })),
+        lines: [{ relationId: 'orders', source: 'manual', targetSide: 'left' }],
+        geometry: {
+          nodes: [
+            { id: 'crm', x: 0, y: 0 },
+            { id: 'shop', x: 400, y: 200 },
+            { id: 'near', x: 700, y: 200 },
+            { id: 'far', x: 400, y: 600 },
+          ],
+          routes: [{ relationId: 'orders', waypoints: bends }],
+        },
+      }),
+    ],
+  })
+  const routesTo = (targetId: string) =>
+    edgeRoutesOf(after(begun, reconnect(begun, 'orders', { sourceId: 'crm', targetId })).diagram)
+  expect(routesTo('near')).toEqual([{ relationId: 'orders', source: 'manual', waypoints: bends }])
+  expect(routesTo('far')).toEqual([])
+})
+
 test('an interface lands on a container by a line that takes over its way, and moves to another', () => {
   const edit = landInterface(open, 'orders', 'crm-web')
   const landed = after(open, edit)

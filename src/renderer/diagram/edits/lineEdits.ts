@@ -1,5 +1,6 @@
-import { hasFixedSide } from '#renderer/geometry/lineRoutes.ts'
+import { routeWithSides } from '#renderer/geometry/lineRoutes.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
+import { routeLedTo } from '#renderer/model/boards/placeCards.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { newLine } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
@@ -8,7 +9,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { EMPTY_SELECTION, selectConnection } from '../editor/boardSelection.ts'
 import type { LineEnds } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { sidesCommands } from './storedRoutes.ts'
+import { changedRoute } from './storedRoutes.ts'
 
 export function connect(
   { model, diagram, ids }: OpenBoard,
@@ -22,7 +23,7 @@ export function connect(
   return {
     commands: [
       { type: 'relation.create', relation: line },
-      ...(sides && hasFixedSide(sides) ? sidesCommands(diagram, line.id, sides) : []),
+      ...changedRoute(diagram, routeWithSides(undefined, line.id, sides ?? {})),
     ],
     movesThings: true,
     selection: selectConnection(line.id),
@@ -31,16 +32,19 @@ export function connect(
 }
 
 export function reconnect(
-  { model, diagram }: OpenBoard,
+  open: OpenBoard,
   id: string,
   { sourceId, targetId }: LineEnds,
   sides?: FixedSides,
 ): BoardEdit | undefined {
-  if (sourceId === targetId || !model.relations.some((relation) => relation.id === id)) return undefined
+  const { model, diagram } = open
+  const line = model.relations.find((relation) => relation.id === id)
+  if (sourceId === targetId || !line) return undefined
+  const ends = { sourceId, targetId }
   return {
     commands: [
-      { type: 'relation.update', id, patch: { sourceId, targetId } },
-      ...(sides && hasFixedSide(sides) ? sidesCommands(diagram, id, sides) : []),
+      { type: 'relation.update', id, patch: ends },
+      ...changedRoute(diagram, routeLedTo(open, line, ends, sides)),
     ],
     movesThings: true,
   }

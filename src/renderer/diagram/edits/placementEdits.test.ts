@@ -5,7 +5,7 @@ import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { setCanvasSize, setZoneSize } from './landscapeSheet.ts'
-import { movePlacements } from './placementEdits.ts'
+import { movePlacements, resizePlacement } from './placementEdits.ts'
 
 const route = (source: 'auto' | 'manual') => ({
   relationId: source,
@@ -72,6 +72,23 @@ test('what the router led stays while lines are routed anew, and else never slan
   }
   expect(bendsAfter(true, 800)).toEqual([{ x: 600, y: 265 }])
   expect(bendsAfter(false, 800)).toBeUndefined()
+})
+
+test.each([
+  { to: { x: 300, y: 800 }, bends: ['560,865', '640,865', '640,465'] },
+  { to: { x: 400, y: 400 }, bends: ['640,465'] },
+])('a level line drawn by hand meets a card that moved to $to square on', ({ to, bends }) => {
+  const beside = after(open, movePlacements(open, [{ id: 'crm', x: 300, y: 400 }]))
+  const level = { ...route('manual'), waypoints: [560, 640].map((x) => ({ x, y: 465 })) }
+  const begun = after(beside, {
+    commands: [{ type: 'route.set', diagramId: 'board', routes: [level] }],
+  })
+  const moved = after(begun, movePlacements(begun, [{ id: 'crm', ...to }]))
+  expect(edgeRoutesOf(moved.diagram)[0]?.waypoints.map(({ x, y }) => `${x},${y}`)).toEqual(bends)
+
+  const box = { x: 300, y: 480, width: 220, height: 50 }
+  const sized = after(begun, resizePlacement(begun, 'crm', box))
+  expect(edgeRoutesOf(sized.diagram)[0]?.waypoints).toEqual([{ x: 560, y: 505 }, ...level.waypoints])
 })
 
 test('a smaller sheet stays large enough to draw on, and takes its bands and their cards along', () => {

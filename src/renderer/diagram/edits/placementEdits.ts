@@ -1,6 +1,7 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { placeCards } from '#renderer/model/boards/placeCards.ts'
+import { followedRoutes, placeCards } from '#renderer/model/boards/placeCards.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'
 
@@ -23,11 +24,19 @@ export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): Boa
 }
 
 /** The canvas keeps the size within its bounds. */
-export function resizePlacement({ diagram }: OpenBoard, id: string, rect: Rect): BoardEdit | undefined {
-  if (!placedNode(diagram, id)) return undefined
+export function resizePlacement(open: OpenBoard, id: string, rect: Rect): BoardEdit | undefined {
+  const { diagram } = open
+  const card = placedNode(diagram, id)
+  if (!card) return undefined
   const { x, y, width, height } = rect
-  const nodes = [{ id, x, y, width, height }]
-  return { commands: [{ type: 'node.set', diagramId: diagram.id, nodes }], movesThings: true }
+  const size = { x, y, width, height }
+  return {
+    commands: [
+      { type: 'node.set', diagramId: diagram.id, nodes: [{ id, ...size }] },
+      ...routeCommands(diagram.id, followedRoutes(open, [{ ...card, ...size }])),
+    ],
+    movesThings: true,
+  }
 }
 
 export function setPlacements({ diagram }: OpenBoard, placements: readonly Placement[]): BoardEdit {

@@ -68,20 +68,20 @@ export function setRouteSource(
   return stores(open, { ...rest, source })
 }
 
-/** Fixes the sides of a line that a gesture draws or leads elsewhere. */
-export function sidesCommands(
-  diagram: StoredDiagram,
-  relationId: string,
-  sides: SidesPatch,
-): readonly Command[] {
-  return routeCommands(diagram.id, [routeWithSides(routeFor(diagram, relationId), relationId, sides)])
+/** Stores the route if it says something else than the board has. */
+export function changedRoute(diagram: StoredDiagram, next: RouteRow): readonly Command[] {
+  const stored = routeFor(diagram, next.relationId)
+  const isSame = stored ? edgeRoutesEqual(next, stored) : !hasRouteContent(next)
+  return isSame ? [] : routeCommands(diagram.id, [next])
 }
 
-export function setRouteSides(open: OpenBoard, relationId: string, sides: SidesPatch): BoardEdit | undefined {
-  const stored = routeFor(open.diagram, relationId)
-  const next = routeWithSides(stored, relationId, sides)
-  const isSame = stored ? edgeRoutesEqual(next, stored) : !hasRouteContent(next)
-  return isSame ? undefined : { ...stores(open, next), movesThings: open.diagram.autoRoute === true }
+export function setRouteSides(
+  { diagram }: OpenBoard,
+  relationId: string,
+  sides: SidesPatch,
+): BoardEdit | undefined {
+  const commands = changedRoute(diagram, routeWithSides(routeFor(diagram, relationId), relationId, sides))
+  return commands.length === 0 ? undefined : { commands, movesThings: diagram.autoRoute === true }
 }
 
 export function resetEdgeRoute({ diagram }: OpenBoard, relationId: string): BoardEdit {

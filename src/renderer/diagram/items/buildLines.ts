@@ -34,6 +34,9 @@ interface LineRoute {
   readonly chosen: EdgeRoute | undefined
 }
 
+/** Or one that crosses it would take the press on its ends. */
+const ABOVE_OTHER_LINES = 1
+
 /** The library would call every line an edge, in English. */
 const NO_OTHER_WORD = { 'aria-roledescription': undefined }
 
@@ -100,6 +103,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       source,
       target,
       selected: isSelected(relation),
+      zIndex: isSelected(relation) ? ABOVE_OTHER_LINES : 0,
       reconnectable: reconnectableEnds(inputs, elements, relation),
       ...(ariaLabel !== undefined && { ariaLabel }),
       domAttributes: NO_OTHER_WORD,

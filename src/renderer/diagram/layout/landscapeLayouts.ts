@@ -1,7 +1,7 @@
 import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { PlacedBox, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
+import type { StoredGeometry } from '#renderer/model/kinds/diagram.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { type LayoutBox, layoutGraph } from './layoutGraph.ts'
@@ -90,14 +90,23 @@ export async function groupsAsLeaves({ relations, cards, geometry, options }: La
 
 /** The corner of every group stays, and so do the cards in none. */
 export async function groupsInPlace({ lines, cards, geometry, options }: Landscape): Promise<LaidOut> {
-  const laid: { cards: readonly TidyCard[]; domainGroups: readonly PlacedBox[] }[] = []
-  for (const { id, members, box } of groupsOf(cards, geometry)) {
-    const inPlace = await layoutGroupInPlace(lines, members, { ...box, id }, options)
-    if (inPlace) laid.push({ cards: inPlace.cards, domainGroups: [{ ...inPlace.rect, id }] })
+  const groups = groupsOf(cards, geometry)
+  const loose = looseCards(cards)
+  const boxes = new Map(groups.map(({ id, box }) => [id, box]))
+  const laid: TidyCard[] = []
+  for (const { id, members, box } of groups) {
+    const others = [...boxes].flatMap(([otherId, other]) => (otherId === id ? [] : [other]))
+    const inPlace = await layoutGroupInPlace(lines, members, { ...box, id }, options, [
+      ...others,
+      ...loose.map(cardRect),
+    ])
+    if (!inPlace) continue
+    boxes.set(id, inPlace.rect)
+    laid.push(...inPlace.cards)
   }
   return {
-    cards: [...looseCards(cards), ...laid.flatMap((group) => group.cards)],
-    domainGroups: laid.flatMap((group) => group.domainGroups),
+    cards: [...loose, ...laid],
+    domainGroups: [...boxes].map(([id, box]) => ({ ...box, id })),
   }
 }
 

@@ -1,5 +1,5 @@
-import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
-import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
+import { type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { DENSITIES, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import { GROUP_PAD } from './grid/gridBoard.ts'
@@ -18,22 +18,42 @@ export function groupBoxAround({ x, y, width, height }: Rect): Rect {
   }
 }
 
+interface LaidOutGroup {
+  readonly cards: readonly TidyCard[]
+  readonly rect: Rect
+}
+
 /**
  * Lays the cards of a group out in a box whose corner stays, and which becomes as large as they need, in about the shape
- * that it has.
+ * that it has. They come closer together than was asked where the box would else grow over one of the others.
  */
 export async function layoutGroupInPlace(
   lines: readonly Relation[],
   members: readonly TidyCard[],
   group: Rect & { readonly id: string },
   options: TidyOptions,
-): Promise<{ readonly cards: readonly TidyCard[]; readonly rect: Rect } | undefined> {
+  others: readonly Rect[],
+): Promise<LaidOutGroup | undefined> {
   if (members.length === 0) return undefined
+  const beside = others.filter((other) => !rectsIntersect(other, group))
+  const [closest, ...wider] = DENSITIES.slice(0, DENSITIES.indexOf(options.density) + 1)
+  for (const density of wider.toReversed()) {
+    const laid = await laidOutGroup(lines, members, group, { ...options, density })
+    if (!beside.some((other) => rectsIntersect(other, laid.rect))) return laid
+  }
+  return laidOutGroup(lines, members, group, { ...options, density: closest! })
+}
+
+async function laidOutGroup(
+  lines: readonly Relation[],
+  members: readonly TidyCard[],
+  group: Rect & { readonly id: string },
+  options: TidyOptions,
+): Promise<LaidOutGroup> {
   const spacing = DENSITY_SPACING[options.density]
   const places = await layoutGrid({
-    cards: members.map(({ placement: { group: _group, ...placement }, size }) =>
-      gridCard({ placement, size }),
-    ),
+    // With cells to spare the group would take another shape.
+    cards: members.map((member) => ({ ...gridCard(member), group: group.id })),
     beside: [],
     lines: gridLines(lines, members),
     spacing,

@@ -67,7 +67,8 @@ test.each([
 
     const along = direction === 'vertical' ? 'y' : 'x'
     expect(rectOf(tidied, 'buyer')[along]).toBeLessThan(boundary![along])
-    expect(api!.x - web!.x === 320 && api!.y - web!.y === 100).toBe(pinGroupContents)
+    const stay = web!.x === 100 && web!.y === 200 && api!.x === 420 && api!.y === 300
+    expect(stay).toBe(pinGroupContents)
     expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toContain('web api')
   },
 )
@@ -78,13 +79,20 @@ test('an application without containers keeps an open boundary', async () => {
   expect(rectOf(tidied, 'shop').width).toBeGreaterThanOrEqual(620)
 })
 
-test('containers stand in a row for each category, and other cards stay', async () => {
-  const { placements } = await layersByCategory(model, diagram)
+test('containers stand in a row for each category, and what their application would reach steps aside', async () => {
+  const before = boardOf({
+    shop: [0, 0],
+    buyer: [-300, 50],
+    web: [200, 200],
+    api: [250, 300],
+    bank: [540, 100],
+  })
+  const { placements } = await layersByCategory(model, before)
   expect(placements.map(({ id, x, y }) => [id, x, y])).toEqual([
     ['shop', 0, 0],
-    ['buyer', 50, 50],
-    ['web', 220, 200],
-    ['api', 220, 416],
-    ['bank', 300, 100],
+    ['buyer', -300, 50],
+    ['web', 320, 200],
+    ['api', 320, 416],
+    ['bank', 596, 100],
   ])
 })

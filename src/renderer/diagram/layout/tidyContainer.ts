@@ -1,6 +1,7 @@
 import { nodeFigure } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxSize } from '#renderer/geometry/containerBoxes.ts'
 import { boundaryRect } from '#renderer/model/boards/applicationBoundary.ts'
+import { steppingAside } from '#renderer/model/boards/besideBoundary.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import { isContainerOf } from '#renderer/model/elements/landings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -48,7 +49,7 @@ export async function tidyContainer(
   return withRoutes(model, diagram, { placements }, preserved)
 }
 
-/** The containers keep their places in the boundary, which moves as it is. */
+/** The boundary stays as it is with its containers, and everything else is laid out around it. */
 async function boundaryAsLeaf({
   inside,
   around,
@@ -68,19 +69,14 @@ async function boundaryAsLeaf({
   const room = { width: 1, height: 1 }
   const { positions } = await layoutGraph(boxes, edges, layoutOptionsFor(options, room, boxes.length))
   const corner = positions.get(subject ?? '') ?? boundary
-  return {
-    boundary: { ...corner, width, height },
-    cards: [
-      ...around.map((card) => cardAt(card, positions.get(card.placement.id) ?? card.placement)),
-      ...inside.map((card) => {
-        const { x, y } = card.placement
-        return cardAt(card, { x: x + corner.x - boundary.x, y: y + corner.y - boundary.y })
-      }),
-    ],
-  }
+  const beside = around.map((card) => {
+    const { x, y } = positions.get(card.placement.id) ?? card.placement
+    return cardAt(card, { x: x + boundary.x - corner.x, y: y + boundary.y - corner.y })
+  })
+  return { boundary, cards: [...beside, ...inside] }
 }
 
-/** Sets the containers on a board in a row for each category. */
+/** Sets the containers on a board in a row for each category; what stands beside their application makes room. */
 export async function layersByCategory(model: StoredModel, diagram: StoredDiagram): Promise<TidyResult> {
   const elements = new Map(model.elements.map((element) => [element.id, element]))
   const placed = placedNodes(diagram)
@@ -93,7 +89,14 @@ export async function layersByCategory(model: StoredModel, diagram: StoredDiagra
     }),
   )
   const moveOf = new Map(moves.map((move) => [move.id, move]))
+  const inRows = placed.flatMap((placement) => {
+    const move = moveOf.get(placement.id)
+    return move ? [{ ...placement, ...move }] : []
+  })
+  const moved = new Map(
+    [...inRows, ...steppingAside({ model, diagram }, inRows)].map((card) => [card.id, card]),
+  )
   return withRoutes(model, diagram, {
-    placements: placed.map((placement) => ({ ...placement, ...moveOf.get(placement.id) })),
+    placements: placed.map((placement) => moved.get(placement.id) ?? placement),
   })
 }

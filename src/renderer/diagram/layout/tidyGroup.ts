@@ -1,5 +1,7 @@
+import { RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
@@ -22,12 +24,20 @@ export async function tidyGroup(
   const boxes = diagram.geometry?.groups ?? []
   const group = boxes.find(({ id }) => id === groupId)
   const rects = domainGroupRectMap(boxes)
-  const members = tidyCards(model, diagram).filter(
+  const cards = tidyCards(model, diagram)
+  const members = cards.filter(
     (card) =>
       (card.placement.zone ?? 'landscape') === 'landscape' &&
       domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
   )
-  const laid = group && (await layoutGroupInPlace(hoistedLines(model, diagram), members, group, options))
+  const ids = new Set(members.map(({ placement: { id } }) => id))
+  const others = [
+    ...boxes.filter((box) => box !== group),
+    ...cards.filter(({ placement: { id } }) => !ids.has(id)).map(cardRect),
+    ...RESIZABLE_ZONES.map((zone) => zoneRect(zone, diagram.geometry ?? {})),
+  ]
+  const lines = hoistedLines(model, diagram)
+  const laid = group && (await layoutGroupInPlace(lines, members, group, options, others))
   if (!laid) return { placements: [], partial: true }
 
   const box = { ...laid.rect, id: groupId }

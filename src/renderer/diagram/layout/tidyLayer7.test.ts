@@ -133,7 +133,7 @@ test('pinned contents move with their group, and pinned groups keep their corner
   expect(overlapping(asLeaves.domainGroups!)).toEqual([])
 
   const inPlace = await tidy({ pinGroups: true })
-  expect(inPlace.domainGroups).toMatchObject([{ id: 'sales', x: 400, y: 200 }])
+  expect(inPlace.domainGroups).toMatchObject([{ id: 'sales', x: 400, y: 200 }, unused])
   expect(inPlace.placements.find(({ id }) => id === 'billing')).toMatchObject({ x: 1100, y: 300 })
   expect(apart(inPlace)).not.toEqual({ x: 220, y: 200 })
 
@@ -173,10 +173,20 @@ test('a long flow is folded to the shape of a screen, and a second tidy moves no
   expect(again.placements).toEqual(placements)
 })
 
-test('a card more moves no other where its group has a place free', async () => {
-  const groups = { intake: 5, planning: 6, warehouse: 6, finance: 4 }
-  const members = Object.entries(groups).flatMap(([group, count]) =>
-    Array.from({ length: count }, (_, i): Member => ({ id: `${group} ${i}`.replace(' ', '-'), group })),
+test.each([
+  {
+    what: 'no other card where its group has a place free',
+    sizes: [5, 6, 6, 4],
+    stays: ({ placements }: TidyResult) => placements.filter(({ id }) => id !== 'added'),
+  },
+  {
+    what: 'no group to another shelf where its own gets a column more',
+    sizes: [6, 6, 2, 2, 2],
+    stays: ({ domainGroups }: TidyResult) => domainGroups!.map(({ y }) => y),
+  },
+])('a card more moves $what', async ({ sizes, stays }) => {
+  const members = sizes.flatMap((count, group) =>
+    Array.from({ length: count }, (_, i): Member => ({ id: `${group}-${i}`, group: `group ${group}` })),
   )
   const ids = members.map(({ id }) => id)
   const lines = ids.flatMap((id, i) => (i % 5 === 4 ? [] : [`${id} ${ids[i + 1] ?? ids[0]}`]))
@@ -184,16 +194,16 @@ test('a card more moves no other where its group has a place free', async () => 
   const tidied = await tidyLayer7(modelOf(ids, lines), begun)
   const stands = boardWith(begun, tidied)
 
-  const added = { id: 'added', group: 'intake' }
-  const more = modelOf([...ids, 'added'], [...lines, 'intake-0 added'])
-  const [group] = tidied.domainGroups!.filter(({ id }) => id === 'intake')
+  const added = { id: 'added', group: 'group 0' }
+  const more = modelOf([...ids, 'added'], [...lines, '0-0 added'])
+  const [group] = tidied.domainGroups!.filter(({ id }) => id === 'group 0')
   const nodes = [...stands.geometry!.nodes!, { id: 'added', x: group!.x - 100, y: group!.y }]
   const again = await tidyLayer7(more, {
     ...stands,
     members: [...stands.members, added],
     geometry: { ...stands.geometry!, nodes },
   })
-  expect(again.placements.filter(({ id }) => id !== 'added')).toEqual(tidied.placements)
+  expect(stays(again)).toEqual(stays(tidied))
 })
 
 test('a long band gets the canvas that it needs', async () => {
@@ -223,4 +233,17 @@ test('one group is tidied with the cards that lie in it, and the rest stays', as
   )
   expect(again).toMatchObject({ placements, domainGroups })
   expect(await tidyGroup(model, inside, 'gone')).toEqual({ placements: [], partial: true })
+})
+
+test('a group that is tidied keeps its shape, and grows over no other', async () => {
+  const ids = ['a', 'b', 'c', 'd']
+  const held = boardOf(ids.map((id) => ({ id, group: 'sales' })))
+  const cards = modelOf(ids, ['a b', 'b d'])
+  const { domainGroups, ...tidied } = await tidyLayer7(cards, held, BOARD_TIDY_DEFAULTS)
+  const { x, y, width, height } = domainGroups![0]!
+  const beside = { id: 'beside', x: x + width + 10, y, width: 200, height }
+  const stands = boardWith(held, { ...tidied, domainGroups: [...domainGroups!, beside] })
+  const [box] = (await tidyGroup(cards, stands, 'sales')).domainGroups!
+  expect(rectsIntersect(box!, beside)).toBe(false)
+  expect(box!.height / height).toBeCloseTo(1, 0)
 })

@@ -40,7 +40,7 @@ async function openLayouts(
   boards: readonly StoredDiagram[],
   { lines = [flow('line', 'crm', 'shop')], readOnly = false, elements = ids } = {},
 ) {
-  const drawn: { layouts?: ReturnType<typeof useLayoutActions> } = {}
+  const drawn: Partial<Record<'first' | 'layouts', ReturnType<typeof useLayoutActions>>> = {}
   const viewports = viewportMemory()
   /** How many cards had a place, each time that the screen was drawn. */
   const placesDrawn: unknown[] = []
@@ -56,6 +56,7 @@ async function openLayouts(
       viewports,
       notify: (message) => told(message),
     })
+    drawn.first ??= drawn.layouts
     placesDrawn.push(drawn.layouts.shown?.geometry?.nodes.length)
     return null
   }
@@ -84,6 +85,7 @@ async function openLayouts(
     get layouts() {
       return drawn.layouts!
     },
+    firstLayouts: drawn.first,
     act: open.act,
     board: (id = 'board') => open.scope.session.model.diagrams.find((each) => each.id === id)!,
     steps: () => open.scope.session.history().length,
@@ -147,7 +149,7 @@ test('a board that nobody has laid out is laid out once for whoever may write', 
 
 test('a reader sees it laid out, also while it changes, and nothing is written', async () => {
   const open = await openLayouts([awaiting], { readOnly: true })
-  expect(open.layouts).toMatchObject({ reading: true, shown: awaiting })
+  expect(open.firstLayouts).toMatchObject({ reading: true, shown: awaiting })
   await waitFor(() => expect(open.layouts.reading).toBe(false))
   open.placesDrawn.length = 0
   await open.scope.elsewhere({ type: 'diagram.update', id: 'new', patch: { colourBy: 'platform' } })

@@ -70,8 +70,9 @@ function DrawnLine({ id, selected = false, data, from, to, markerStart, markerEn
 
   const labelAt = dragged.label ?? data.labelPosition ?? way.labelAt
   const chip = { at: labelAt, size }
-  const pills = isEditable ? pillsOn(way, chip, scale) : []
-  const chipAt = isEditable && !dragged.label ? chipClearOfPills(chip, pills, [from, to], scale) : labelAt
+  const pills = isEditable ? pillsOn(way, chip, [from, to], scale) : []
+  const chipAt =
+    isEditable && !dragged.label ? chipClearOfPills(chip, way, pills, [from, to], scale) : labelAt
   const isUp = hovered || selected || label.isOpen || (inFocus && editing.showLabels)
   const isWanted = Boolean(data.label || data.protocol) || label.isOpen || isEditable
 

@@ -77,12 +77,15 @@ function SegmentPill({ way, pill, index, ...line }: SegmentPillProps) {
   // The line is drawn anew while it is dragged; the drag goes by how it was when it was pressed.
   const pressed = useRef({ way, at: pill.at })
   const drag = useBendDrag(line, ({ clientX, clientY }) => {
-    const { points, exitAxis } = pressed.current.way
+    const { points, exitAxis, labelAt } = pressed.current.way
     const now = toFlowPosition({ x: clientX, y: clientY })
     const delta = { x: now.x - pressed.current.at.x, y: now.y - pressed.current.at.y }
-    return exitAxis
-      ? dragStraight(points[0]!, points.at(-1)!, exitAxis, delta, line.from, line.to)
-      : dragSegment(points, index, delta, line.from, line.to)
+    if (!exitAxis) return dragSegment(points, index, delta, line.from, line.to)
+    const [from, to] = [points[0]!, points.at(-1)!]
+    // The drag goes by the middle between the cards; the line may step over beside it.
+    const aside = { x: labelAt.x - (from.x + to.x) / 2, y: labelAt.y - (from.y + to.y) / 2 }
+    const sum = { x: delta.x + aside.x, y: delta.y + aside.y }
+    return dragStraight(from, to, exitAxis, sum, line.from, line.to)
   })
   const onPointerDown = useThresholdDrag({
     ...drag,

@@ -1,5 +1,6 @@
-import { type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
 import { legAxis, type LegAxis } from '#renderer/geometry/segments.ts'
+import { sideAnchors } from '#renderer/geometry/sides.ts'
 import { arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineWay } from './linePath.ts'
@@ -11,9 +12,13 @@ import type { LineWay } from './linePath.ts'
 
 const CHIP_CLEARANCE = 24
 const PILL = { along: 18, across: 8 }
+/** Where a pill takes the press. */
+const PRESSED = { along: 24, across: 16 }
+/** The square on each side of a card from which a new line is drawn. */
+const START = 16
 const GAP = 4
-/** So far from a card reaches the grip by which the end of its line is led to another. */
-const GRIP = 28
+/** The grip by which the end of a line is led to another card, and how far from its card that lies. */
+const GRIP = { away: 18, radius: 10 }
 
 /** The label, with its size once that is known. */
 export interface Chip {
@@ -36,8 +41,33 @@ interface Leg {
   readonly axis: LegAxis
 }
 
-/** The handles of all legs of a line, each on its leg and clear of the label. */
-export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
+/** The handles of all legs of a line, each on its leg, clear of the label and of where its cards begin new lines. */
+export function pillsOn(way: LineWay, chip: Chip, cards: readonly Rect[], scale: number): Pill[] {
+  const starts = startsOf(cards, scale)
+  return legPills(way, chip, scale).map((pill) => {
+    const box = boxOf(pill.at, pillSize(pill.axis, PRESSED), scale)
+    return { ...pill, isShown: pill.isShown && !starts.some((rect) => rectsIntersect(box, rect)) }
+  })
+}
+
+function startsOf(cards: readonly Rect[], scale: number): readonly Rect[] {
+  const places = cards.flatMap((card) => Object.values(sideAnchors(card)))
+  return places.map((at) => boxOf(at, { width: START, height: START }, scale))
+}
+
+/** As the styles of the board place them. */
+function gripsOf({ start, end }: LineWay, scale: number): readonly Rect[] {
+  const quarter = Math.hypot(end.x - start.x, end.y - start.y) / scale / 4
+  const radius = clamp(quarter - 4, 4, GRIP.radius)
+  const size = { width: 2 * radius, height: 2 * radius }
+  const away = Math.min(GRIP.away, quarter + 4) * scale
+  return [start, end].map(({ x, y, angle }) => {
+    const inwards = (angle * Math.PI) / 180
+    return boxOf({ x: x - Math.cos(inwards) * away, y: y - Math.sin(inwards) * away }, size, scale)
+  })
+}
+
+function legPills({ points, exitAxis, labelAt }: LineWay, chip: Chip, scale: number): Pill[] {
   if (!exitAxis) {
     return points.slice(1).map((to, index) => {
       const from = points[index]!
@@ -69,7 +99,7 @@ export function pillsOn({ points, exitAxis, labelAt }: LineWay, chip: Chip, scal
 
 /** What is left of a leg beside the grips at those of its ends that meet a card. */
 function besideGrips(leg: Leg, { first, last }: { first: boolean; last: boolean }, scale: number): Leg {
-  const share = Math.min((GRIP * scale) / lengthOf(leg), first && last ? 0.5 : 1)
+  const share = Math.min(((GRIP.away + GRIP.radius) * scale) / lengthOf(leg), first && last ? 0.5 : 1)
   const towards = (from: Point, to: Point) => ({
     x: from.x + (to.x - from.x) * share,
     y: from.y + (to.y - from.y) * share,
@@ -120,18 +150,22 @@ function pillClearOfChip(middle: Point, { from, to, axis }: Leg, chip: Chip, sca
   return place === undefined ? middle : { ...middle, [along]: place }
 }
 
-/** Moves the label off the pills that still lie under it, and beside the two cards of its line if it can. */
+/** Moves the label off what can be pressed under it, and beside the two cards of its line if it can. */
 export function chipClearOfPills(
   chip: Chip,
+  way: LineWay,
   pills: readonly Pill[],
   cards: readonly Rect[],
   scale: number,
 ): Point {
   const { at, size } = chip
   if (!size) return at
-  const taken = pills
-    .filter(({ isShown }) => isShown)
-    .map((pill) => boxOf(pill.at, pillSize(pill.axis), scale))
+  const shown = pills.filter(({ isShown }) => isShown)
+  const taken = [
+    ...shown.map((pill) => boxOf(pill.at, pillSize(pill.axis), scale)),
+    ...startsOf(cards, scale),
+    ...gripsOf(way, scale),
+  ]
   const box = (place: Point) => boxOf(place, size, scale)
   const covers = (place: Point, rects: readonly Rect[]) =>
     rects.some((rect) => rectsIntersect(box(place), rect))
@@ -141,11 +175,11 @@ export function chipClearOfPills(
   const { width, height } = box(at)
   const gap = GAP * scale
   const places = overlapped
-    .flatMap((pill) => [
-      { x: at.x, y: pill.y - gap - height / 2 },
-      { x: at.x, y: pill.y + pill.height + gap + height / 2 },
-      { x: pill.x - gap - width / 2, y: at.y },
-      { x: pill.x + pill.width + gap + width / 2, y: at.y },
+    .flatMap((rect) => [
+      { x: at.x, y: rect.y - gap - height / 2 },
+      { x: at.x, y: rect.y + rect.height + gap + height / 2 },
+      { x: rect.x - gap - width / 2, y: at.y },
+      { x: rect.x + rect.width + gap + width / 2, y: at.y },
     ])
     .filter((place) => !covers(place, taken))
   const besideCards = places.filter((place) => !covers(place, cards))
@@ -160,11 +194,9 @@ export function chipClearOfPills(
   )
 }
 
-function pillSize(axis: LegAxis): Size {
-  if (axis === 'diagonal') return { width: PILL.along, height: PILL.along }
-  return axis === 'horizontal'
-    ? { width: PILL.along, height: PILL.across }
-    : { width: PILL.across, height: PILL.along }
+function pillSize(axis: LegAxis, { along, across } = PILL): Size {
+  if (axis === 'diagonal') return { width: along, height: along }
+  return axis === 'horizontal' ? { width: along, height: across } : { width: across, height: along }
 }
 
 function boxOf({ x, y }: Point, size: Size, scale: number): Rect {

@@ -6,7 +6,7 @@ import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
 import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
+import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'
 import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineData } from '../items/boardItems.ts'
@@ -51,9 +51,10 @@ function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
 function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
   // A line that is alone on its sides has its slots in their middles.
   const ends = anchors && meetsBoth(anchors, source, target) ? anchors : closestSides(source, target, fixed)
-  // Between two top sides the straight way would lie on the edges of the cards.
+  const lane = laneBetween(ends)
+  // Between other sides the straight way would lie on the edge of a card.
   const isAligned =
-    ends.sourcePosition !== ends.targetPosition &&
+    lane !== undefined &&
     (Math.abs(ends.sourceX - ends.targetX) < ALIGNED || Math.abs(ends.sourceY - ends.targetY) < ALIGNED)
   const isStraight = routing === 'straight' || (routing !== 'curved' && isAligned)
 
@@ -70,7 +71,9 @@ function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target
       ? getBezierPath(way)
       : getSmoothStepPath({
           ...way,
-          offset: OUT_OF_CARD,
+          // Half way through its lane at the latest; else the line would run to and fro.
+          offset: lane === undefined ? OUT_OF_CARD : Math.min(OUT_OF_CARD, lane / 2),
+          stepPosition: stepOf(ends, source, target),
           borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER,
         })
   return {
@@ -81,6 +84,27 @@ function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target
     start: isStraight ? arrowAt(to, from) : { ...from, angle: INWARDS[ends.sourcePosition] },
     end: isStraight ? arrowAt(from, to) : { ...to, angle: INWARDS[ends.targetPosition] },
   }
+}
+
+/** The room between two sides that face each other. */
+function laneBetween({ sourcePosition, targetPosition, ...ends }: EdgeAnchors): number | undefined {
+  const [out, into] = [NORMALS[sourcePosition], NORMALS[targetPosition]]
+  const lane = out.x * (ends.targetX - ends.sourceX) + out.y * (ends.targetY - ends.sourceY)
+  return out.x + into.x === 0 && out.y + into.y === 0 && lane > 0 ? lane : undefined
+}
+
+/**
+ * Which share of its lane a line runs before it steps over. Lines that share a side each have their own, in the order
+ * in which none crosses another: two opposite lines would else read as one.
+ */
+function stepOf(ends: EdgeAnchors, source: Rect, target: Rect): number {
+  const { sourceX, sourceY, targetX, targetY } = ends
+  const isUpright = isHorizontalSide(ends.sourcePosition)
+  const slots = isUpright
+    ? [(sourceX - source.x) / source.width, (targetX - target.x) / target.width]
+    : [(sourceY - source.y) / source.height, (targetY - target.y) / target.height]
+  const slot = (slots[0]! + slots[1]!) / 2
+  return (isUpright ? targetX > sourceX : targetY > sourceY) ? 1 - slot : slot
 }
 
 const INWARDS: Readonly<Record<Side, number>> = { left: 0, top: 90, right: 180, bottom: -90 }

@@ -55,22 +55,53 @@ test('a line whose card has moved away from its slot meets the card again', () =
 test('the handle of a leg and the label of its line do not cover each other', () => {
   const way = lineWay(line(), from, beside)
   const chip = { at: way.labelAt, size: { width: 60, height: 16 } }
-  const [pill] = pillsOn(way, chip, 1)
+  const [pill] = pillsOn(way, chip, [from, beside], 1)
   expect(pill?.at).toEqual({ x: 200 + 30 + 9 + 4, y: 30 })
-  expect(chipClearOfPills(chip, [pill!], [from, beside], 1)).toEqual(way.labelAt)
+  expect(chipClearOfPills(chip, way, [pill!], [from, beside], 1)).toEqual(way.labelAt)
 
   const short = lineWay(line(), from, { ...beside, x: 180 })
   const tight = { at: short.labelAt, size: chip.size }
-  const pills = pillsOn(short, tight, 1)
+  const pills = pillsOn(short, tight, [], 1)
   expect(pills[0]?.at).toEqual(short.labelAt)
-  expect(chipClearOfPills(tight, pills, [], 1)).toEqual({ x: 140, y: 30 - 4 - 4 - 8 })
+  expect(chipClearOfPills(tight, short, pills, [], 1).y).toBeCloseTo(30 - 10 - 4 - 8)
 })
 
 test('the handle of a leg leaves the ends of its line to be led to other cards', () => {
   const pillOn = (length: number, width: number) => {
     const way = lineWay(line(), from, { ...beside, x: 100 + length })
-    return pillsOn(way, { at: way.labelAt, size: { width, height: 16 } }, 1)[0]
+    return pillsOn(way, { at: way.labelAt, size: { width, height: 16 } }, [], 1)[0]
   }
   expect(pillOn(100, 30)?.at.x).toBe(150)
   expect(pillOn(60, 30)?.isShown).toBe(false)
+})
+
+test('between two cards that stand close a line steps over once, and leaves the places where new lines begin', () => {
+  const next = { ...from, x: from.width + CASCADE_GAP_X }
+  const slots = { sourceX: 100, sourceY: 20, targetX: next.x, targetY: 30 }
+  const way = lineWay(
+    line({ anchors: { ...slots, sourcePosition: 'right', targetPosition: 'left' } }),
+    from,
+    next,
+  )
+  const across = way.d
+    .match(/-?[\d.]+/g)!
+    .map(Number)
+    .filter((_, at) => at % 2 === 0)
+  expect(across).toEqual(across.toSorted((one, other) => one - other))
+  const chip = { at: way.labelAt, size: { width: 60, height: 16 } }
+  const pills = pillsOn(way, chip, [from, next], 1)
+  expect(pills[0]?.isShown).toBe(false)
+  expect(Math.abs(chipClearOfPills(chip, way, pills, [from, next], 1).y - 30)).toBeGreaterThanOrEqual(16)
+})
+
+test('two opposite lines between cards that are not level run apart, and do not cross', () => {
+  const under = { ...from, x: 40, y: 160 }
+  const there = { sourceX: 36, sourceY: 60, targetX: 76, targetY: 160 }
+  const back = { sourceX: 104, sourceY: 160, targetX: 64, targetY: 60 }
+  const stepOf = (way: string) => /Q ?[\d.]+,([\d.]+)/.exec(way)![1]
+  const ways = [
+    lineWay(line({ anchors: { ...there, sourcePosition: 'bottom', targetPosition: 'top' } }), from, under),
+    lineWay(line({ anchors: { ...back, sourcePosition: 'top', targetPosition: 'bottom' } }), under, from),
+  ].map(({ d }) => Number(stepOf(d)))
+  expect(ways[0]! - ways[1]!).toBeGreaterThan(8)
 })

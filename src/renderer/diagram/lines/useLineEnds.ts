@@ -10,8 +10,12 @@ import type { LineWay } from './linePath.ts'
  */
 export function useLineEnds({ start, end }: LineWay) {
   const root = useRef<SVGGElement>(null)
+  const apart = Math.hypot(end.x - start.x, end.y - start.y)
   usePlace(root, 'from', start)
   usePlace(root, 'to', end)
+  useLayoutEffect(() => {
+    root.current?.parentElement?.style.setProperty('--bk-apart', `${apart}px`)
+  }, [root, apart])
   return root
 }
 

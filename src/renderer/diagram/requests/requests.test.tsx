@@ -8,7 +8,6 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { selectElement } from '../editor/boardSelection.ts'
-import { sideDroppedOn } from './addRequests.ts'
 import { doubleClickTarget, lineDoubleClickTarget } from './doubleClicks.ts'
 import { type EditorHandle, useEditorHandle } from './editorHandle.ts'
 import { usePanelDrafts } from './panelDrafts.ts'
@@ -49,13 +48,6 @@ test('a double click on a line opens the inside of an end that has one, with wha
   const opened = { diagramId: 'inside', select: ['landing'] }
   expect(lineDoubleClickTarget(model, landscape, 'line')).toEqual(opened)
   expect(lineDoubleClickTarget(model, model.diagrams[1]!, 'line')).toBeUndefined()
-})
-
-test('a line that is dropped on a card joins the nearest side, of two the first, and in its middle none', () => {
-  const box = { x: 0, y: 0, width: 100, height: 60 }
-  expect(sideDroppedOn(box, { x: 95, y: 30 })).toBe('right')
-  expect(sideDroppedOn(box, { x: 5, y: 5 })).toBe('top')
-  expect(sideDroppedOn(box, { x: 50, y: 20 })).toBeUndefined()
 })
 
 test('selecting something else asks about what is being written, and staying selects the same again', () => {

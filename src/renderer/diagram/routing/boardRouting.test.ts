@@ -78,9 +78,26 @@ test('a line that is not led keeps its stored route, or loses all but its sides'
   })
 })
 
-test('labels keep clear of each other', async () => {
-  const lines = [line('a b', { label: 'orders' }), line('b a', { label: 'invoices' })]
-  const { edgeRoutes } = await routeDiagramEdges(model(...lines), inARow)
+const inside = { kind: 'container', applicationElementId: 'a' } as const
+const besideBoundary = board({ a: [0, 0], web: [100, 100], b: [1200, 100] }, inside, {
+  nodes: [
+    { id: 'a', x: 0, y: 0, width: 1000, height: 320 },
+    { id: 'web', x: 100, y: 100 },
+    { id: 'b', x: 1200, y: 100 },
+  ],
+})
+const onItsMiddle = row({ relationId: 'a b', waypoints: [], labelPosition: { x: 1100, y: 160 } })
+
+test.each([
+  { of: 'lines that are led', stored: inARow, ends: ['a b', 'b a'] },
+  {
+    of: 'one that is not led',
+    stored: diagramWithRoutes(besideBoundary, [onItsMiddle]),
+    ends: ['a b', 'web b'],
+  },
+])('labels keep clear of each other: $of', async ({ stored, ends }) => {
+  const lines = ends.map((each) => line(each, { label: 'a long list of orders' }))
+  const { edgeRoutes } = await routeDiagramEdges(model(...lines), stored)
   const [one, other] = edgeRoutes.map(({ labelPosition }, i) => chipAt(lines[i]!, labelPosition)!)
   expect(rectsIntersect(one!, other!)).toBe(false)
 })

@@ -87,9 +87,11 @@ export async function routeDiagramEdges(
   const roomFor = labelRooms(board)
   const lines = [...ways.values()]
   const isNumbered = diagram.kind === 'container'
-  const labels = staying.flatMap(
-    (relation) => chipAt(relation, stored.get(relation.id)?.labelPosition, isNumbered) ?? [],
-  )
+  const labels = [...ways.keys()].flatMap((relation) => {
+    const { id } = relation
+    const { labelPosition } = rows.get(relation) ?? stored.get(id) ?? {}
+    return (!routes.has(id) && chipAt(relation, labelPosition, isNumbered)) || []
+  })
   const edgeRoutes = relations.flatMap((relation) => {
     const [row, way] = [rows.get(relation), ways.get(relation)]
     if (!row || !way || !routes.has(relation.id)) return row ?? []

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
@@ -36,6 +36,7 @@ const SHARED = [
   'tidyOptions',
 ] as const satisfies readonly (keyof EditorPreferences)[]
 
+/** Answers the same record until a choice changes, so that an edit draws nothing again that only shows choices. */
 export function useViewSettings({ initial, onChange }: PreferenceLink = {}): ViewSettings {
   const [mounted] = useState(() => mergePreferences(initial))
   const [settings, setSettings] = useState(mounted)
@@ -52,7 +53,7 @@ export function useViewSettings({ initial, onChange }: PreferenceLink = {}): Vie
     setSettings((held) => ({ ...held, ...Object.fromEntries(SHARED.map((field) => [field, stored[field]])) }))
   }, [initial, reported])
 
-  return { ...settings, ...setters }
+  return useMemo(() => ({ ...settings, ...setters }), [settings, setters])
 }
 
 /** Tells of every change once, and of nothing when the editor opens. Answers what was told last. */

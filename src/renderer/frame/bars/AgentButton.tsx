@@ -1,3 +1,5 @@
+import { memo } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { AgentIcon } from '#renderer/kit/icons/RecordIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -36,7 +38,7 @@ const TIP_OF = {
   off: 'frame.agentOff',
 } as const
 
-export function AgentButton() {
+export const AgentButton = memo(function AgentButton() {
   const { t } = useStrings()
   const { agentServer } = useParts()
   const entry = useAgentEntry()
@@ -54,4 +56,4 @@ export function AgentButton() {
       onClick={entry.onSelect}
     />
   )
-}
+})

@@ -1,9 +1,11 @@
+import { memo } from 'react'
+
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { BackIcon, ForwardIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useHistoryEnds } from '#renderer/shell/navigation/historyEnds.ts'
 
-export function BackForward({ forward = true }: { forward?: boolean }) {
+export const BackForward = memo(function BackForward({ forward = true }: { forward?: boolean }) {
   const { t } = useStrings()
   const { canGoBack, canGoForward } = useHistoryEnds()
   return (
@@ -26,4 +28,4 @@ export function BackForward({ forward = true }: { forward?: boolean }) {
       )}
     </div>
   )
-}
+})

@@ -1,4 +1,6 @@
 import './findPress.css'
+import { memo } from 'react'
+
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -13,7 +15,7 @@ interface FindPressProps {
 }
 
 /** Looks like a field, and opens the search. */
-export function FindPress({ least }: FindPressProps) {
+export const FindPress = memo(function FindPress({ least }: FindPressProps) {
   const { t, language } = useStrings()
   const frame = useFrameStore()
   const chord = frameKeyName('search', language)
@@ -35,4 +37,4 @@ export function FindPress({ least }: FindPressProps) {
       </button>
     </Tooltip>
   )
-}
+})

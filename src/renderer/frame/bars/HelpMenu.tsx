@@ -1,3 +1,5 @@
+import { memo } from 'react'
+
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
@@ -30,7 +32,7 @@ export function useHelpEntries({ besideManual = false } = {}): MenuEntry[] {
   return links.length > 0 ? [...items, { line: true }, ...links] : items
 }
 
-export function HelpMenu() {
+export const HelpMenu = memo(function HelpMenu() {
   const { t } = useStrings()
   const { bus } = useParts().commands
   const label = t('frame.helpHere')
@@ -49,4 +51,4 @@ export function HelpMenu() {
       <MenuButton variant="quiet" label={t('frame.help')} items={useHelpEntries()} data-guide="shell.help" />
     </div>
   )
-}
+})

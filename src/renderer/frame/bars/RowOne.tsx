@@ -27,7 +27,10 @@ import { TreeToggle } from './TreeToggle.tsx'
 import { UndoRedo } from './UndoRedo.tsx'
 import { useRowFold } from './useRowFold.ts'
 
-/** Where the person is, whether their work is safe, and what works on every screen. */
+/**
+ * Where the person is, whether their work is safe, and what works on every screen. The row is drawn again with each word
+ * on the work, several times for one edit: parts that say nothing of it hold still.
+ */
 export function RowOne() {
   const frame = useFrameStore()
   const facts = useFrame(frame, 'screen')
@@ -59,7 +62,7 @@ export function RowOne() {
       <span className="kit-frame__space" />
       <FindPress least={least} />
       <span className="kit-frame__space" />
-      {!hasOwnWork && <UndoRedo facts={facts} />}
+      {!hasOwnWork && <UndoRedo {...(facts && { undo: facts.undo, redo: facts.redo })} />}
       <SafeWords
         word={word}
         calm={calm}

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { memo, useState, useSyncExternalStore } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
-import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { crumbsFor } from '#renderer/shell/navigation/crumbsFor.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { pageOver } from '#shared/places/place.ts'
@@ -21,14 +21,15 @@ interface TrailProps {
 }
 
 /** Where the person is, and the way to every other scope. */
-export function Trail({ capped }: TrailProps) {
+export const Trail = memo(function Trail({ capped }: TrailProps) {
   const { t } = useStrings()
   const { moves, organisation } = useParts()
   const at = useScopeUp()
-  const facts = useFrame(useFrameStore(), 'screen')
+  const frame = useFrameStore()
+  const headed = useSyncExternalStore(frame.subscribe, () => frame.get().screen?.name)
   const scopes = flattenScopes(organisation.tree)
   const named = scopes.find(({ path }) => path === at)?.name.trim()
-  const current = named || facts?.name || (at === ROOT_SCOPE ? t('org.kindOrganisation') : at)
+  const current = named || headed || (at === ROOT_SCOPE ? t('org.kindOrganisation') : at)
   return (
     <Crumbs
       crumbs={crumbsFor(at, scopes, t)}
@@ -39,7 +40,7 @@ export function Trail({ capped }: TrailProps) {
       after={<ScopeSwitcher at={at} name={current} />}
     />
   )
-}
+})
 
 function ScopeSwitcher({ at, name }: { at: string; name: string }) {
   const { t } = useStrings()

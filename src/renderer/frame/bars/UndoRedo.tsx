@@ -1,11 +1,12 @@
+import { memo } from 'react'
+
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { RedoIcon, UndoIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { ScreenFacts } from '#renderer/shell/frame/screenFacts.ts'
 
-export function UndoRedo({ facts }: { facts: ScreenFacts | undefined }) {
+export const UndoRedo = memo(function UndoRedo({ undo, redo }: Pick<ScreenFacts, 'redo' | 'undo'>) {
   const { t } = useStrings()
-  const { undo, redo } = facts ?? {}
   return (
     <div className="kit-frame__group" data-undo="">
       <IconButton
@@ -26,4 +27,4 @@ export function UndoRedo({ facts }: { facts: ScreenFacts | undefined }) {
       </IconButton>
     </div>
   )
-}
+})

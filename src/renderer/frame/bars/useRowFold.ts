@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 export interface RowFold {
   readonly folded: number
@@ -52,10 +53,11 @@ export function useRowFold(
       ask(NONE_FOLDED)
     }
     check()
-  })
+  }, [afresh, fold, most])
   useEffect(() => {
     const row = anchor.current?.parentElement
-    return row ? watchRow(row, () => check()) : undefined
+    // At once, so that nobody sees a row that does not fit.
+    return row ? watchRow(row, () => flushSync(check)) : undefined
   }, [])
 
   return { folded: Math.min(fold.folded, most), anchor }
@@ -67,17 +69,15 @@ function overflows(row: HTMLElement): boolean {
   return [...row.children].some((child) => child.getBoundingClientRect().right > end + 1)
 }
 
+/** Tells when the row or a part of it has another size. To measure it at each drawing would have the page laid out twice. */
 function watchRow(row: HTMLElement, changed: () => void): () => void {
   const sizes = new ResizeObserver(changed)
   const observeAll = () => [row, ...row.children].forEach((element) => sizes.observe(element))
   observeAll()
-  const contents = new MutationObserver(() => {
-    observeAll()
-    changed()
-  })
-  contents.observe(row, { childList: true, characterData: true, subtree: true })
+  const parts = new MutationObserver(observeAll)
+  parts.observe(row, { childList: true })
   return () => {
     sizes.disconnect()
-    contents.disconnect()
+    parts.disconnect()
   }
 }

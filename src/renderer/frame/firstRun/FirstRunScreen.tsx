@@ -1,12 +1,10 @@
-import { useState } from 'react'
-
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
-import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
+import { NameTheOrganisation } from '#renderer/shell/sources/NameTheOrganisation.tsx'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { useWhereSaid } from '#renderer/shell/sources/useWhereSaid.ts'
 import { DESKTOP_APP_LINK } from '#shared/appCommands/menuTables.ts'
 
 import { offersExample } from '../bars/offersExample.ts'
@@ -76,31 +74,18 @@ function CarryOn() {
 function StartOwn() {
   const { t } = useStrings()
   const { sayings, source } = useShell()
-  const { organisation } = useParts()
-  const [typed, setTyped] = useState('')
-  const name = typed.trim()
-  useDraft(name !== '')
-
-  function start() {
-    if (name === '') return
-    const whereKey = sayings?.whereKey ?? sayings?.describeKey
-    const message = [t('first.started', { name }), whereKey && t(whereKey)].filter(Boolean).join(' ')
-    organisation.nameOrganisation?.(name, { message, severity: source.transient ? 'warning' : 'success' })
-  }
+  const where = useWhereSaid()
   return (
     <FirstRunWay stacked title={t('first.startOwn')} body={sayings?.riskKey && t(sayings.riskKey)}>
-      <TextInput
+      <NameTheOrganisation
         autoFocus
-        aria-label={t('first.nameLabel')}
-        placeholder={t('first.nameLabel')}
-        data-guide="first.name"
-        value={typed}
-        onChange={({ target }) => setTyped(target.value)}
-        onKeyDown={({ key }) => key === 'Enter' && start()}
+        label={t('first.nameLabel')}
+        save={t('first.start')}
+        said={(name) => ({
+          message: [t('first.started', { name }), where].filter(Boolean).join(' '),
+          severity: source.transient ? 'warning' : 'success',
+        })}
       />
-      <Button variant="primary" reason={name === '' ? t('first.nameFirst') : undefined} onClick={start}>
-        {t('first.start')}
-      </Button>
     </FirstRunWay>
   )
 }

@@ -123,7 +123,7 @@ function usePlaceLines(): readonly PaletteLine[] {
 function useCommandLines(): readonly CommandLine[] {
   const { t, language } = useStrings()
   const parts = useParts()
-  const { commands, frame, moves, organisation, writable } = parts
+  const { commands, organisation, writable } = parts
   const at = useScopeUp()
   const mac = isMac()
   const { addUnder } = organisation
@@ -148,11 +148,7 @@ function useCommandLines(): readonly CommandLine[] {
           {
             id: 'frame:newScope',
             label: t('picker.newScopeTitle'),
-            run() {
-              // The home asks its questions itself, so it must be up first.
-              if (frame.get().open) moves.go({ scope: at, page: 'home' })
-              addUnder(at)
-            },
+            run: () => addUnder(at),
           },
         ]
       : []),

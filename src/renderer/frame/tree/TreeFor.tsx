@@ -32,12 +32,10 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
   const holdings = useMemo(() => holdingsOf(tree, models), [tree, models])
   const tally = useTally(page, holdings)
 
-  /** The home asks its questions itself, so it must be up first. */
-  const fromHome = <Given,>(act: ((given: Given) => void) | undefined) =>
+  const afterwards = <Given,>(act: ((given: Given) => void) | undefined) =>
     act &&
     ((given: Given) => {
       onDone?.()
-      if (frame.get().open) moves.go({ scope: at, page: 'home' })
       act(given)
     })
   const go: typeof moves.go = (place) => {
@@ -45,7 +43,7 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
     moves.go(place)
   }
   const { open: isOpen, screen } = frame.get()
-  const onLandscape = fromHome(organisation.addBoard)
+  const onLandscape = afterwards(organisation.addBoard)
   return (
     <ScopeTreePanel
       tree={tree}
@@ -64,7 +62,7 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
       today={parts.todayDay}
       findFirst={findFirst}
       tally={tally}
-      onNewScopeUnder={fromHome(organisation.addUnder)}
+      onNewScopeUnder={afterwards(organisation.addUnder)}
       newViewItems={(path) =>
         newViewChoices(
           t,
@@ -78,7 +76,7 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
       }
       onSettings={({ path }) => go({ scope: path, page: 'settings' })}
       onMove={({ path }) => go({ scope: path, page: 'settings', field: 'filedUnder' })}
-      onDelete={fromHome(organisation.askDelete)}
+      onDelete={afterwards(organisation.askDelete)}
     />
   )
 }

@@ -1,9 +1,8 @@
 import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
-import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
-import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
-import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
+import { partNew } from '#renderer/model/allCommands/partNew.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 
@@ -125,29 +124,25 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
       else {
-        const { session } = followed
-        const taken = sent ? givenBack(sent, before, session.indexed()) : []
-        giveWay(session, [...taken, ...(isOurs ? partNew(session, command) : [])])
+        if (sent) giveBack(followed.session, sent, before)
+        if (isOurs) giveWay(followed.session, command)
       }
     }
     steps.tryAgain(scope)
     flush()
   }
 
-  /** Somebody else may have put a new card where ours is, or given its number. */
-  function partNew(session: ScopeSession, command: Command): readonly Command[] {
-    const added = new Set(idsCreatedBy(command))
-    if (added.size === 0) return []
-    return [...cardsApart(session.current(), added), ...numbersApart(session.indexed(), added)]
-  }
-
-  /**
-   * What landed later makes room for what was there before it. No server refuses a step for another one of the same
-   * account, so that this holds also for the lists that one person changes in two tabs.
-   */
-  function giveWay(session: ScopeSession, commands: readonly Command[]) {
+  /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
+  function giveBack(session: ScopeSession, sent: PendingStep, before: Model) {
+    const commands = givenBack(sent, before, session.indexed())
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+  }
+
+  /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */
+  function giveWay(session: ScopeSession, command: Command) {
+    const parting = partNew(session, [command], { onlyNew: true })
+    if (parting) session.dispatch(parting)
   }
 
   /** The same model again goes on where it was. */

@@ -1,11 +1,13 @@
 import './textSizeControl.css'
+import { memo } from 'react'
+
 import { IconButton } from '../buttons/IconButton.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { MenuButton } from '../surfaces/MenuButton.tsx'
 import { type TextSizes, neighbours, sizeNow, stepEntries } from './textSizeEntries.ts'
 
 /** Makes all text of the app larger or smaller. */
-export function TextSizeControl(sizes: TextSizes) {
+export const TextSizeControl = memo(function TextSizeControl(sizes: TextSizes) {
   const { t } = useStrings()
   const { size, onChoose } = sizes
   const { smaller, larger } = neighbours(sizes)
@@ -42,4 +44,4 @@ export function TextSizeControl(sizes: TextSizes) {
       </IconButton>
     </div>
   )
-}
+})

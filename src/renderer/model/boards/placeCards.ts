@@ -1,15 +1,17 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
-import { moved as movedPoint } from '#renderer/geometry/lineBends.ts'
-import { clearedRoute, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { attachEnds, moved as movedPoint } from '#renderer/geometry/lineBends.ts'
+import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
+import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
+import type { FixedSides } from '#renderer/geometry/sides.ts'
 
 import type { Command } from '../commands/command.ts'
-import { edgeRoutesOf } from '../kinds/boardRoutes.ts'
+import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '../kinds/diagram.ts'
 import { type Placement, placedNode } from '../kinds/placements.ts'
+import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { steppingAside } from './besideBoundary.ts'
 import { placeOn } from './boardCommands.ts'
@@ -30,23 +32,24 @@ export function placeCards(board: BoardOfModel, cards: readonly Placement[]): re
 
 /**
  * The lines whose bends go along with cards that move. While lines are routed automatically those drawn by hand do;
- * else all, and what the router once led is drawn plain again where it would slant.
+ * else all. None comes to slant by it: what the router once led is drawn plain again, and the others get a corner.
  */
 export function followedRoutes(
   { model, diagram }: BoardOfModel,
   moved: readonly Placement[],
 ): readonly RouteRow[] {
-  const figureOf = figuresIn(model)
-  const rectOf = (card: Placement | undefined): Rect | undefined => {
-    const figure = card && figureOf(card.id, card.zone)
-    return figure && placementRect(figure, card)
-  }
+  const rectOf = rectsIn(model)
   const moves = new Map(
-    moved.map((card) => [card.id, { before: rectOf(placedNode(diagram, card.id)), after: rectOf(card) }]),
+    moved.map((card) => {
+      const held = placedNode(diagram, card.id)
+      const isSized = card.width !== held?.width || card.height !== held?.height
+      return [card.id, { before: rectOf(held), after: rectOf(card), isSized }]
+    }),
   )
+  // Where the corner of a card was dragged, the lines at its other sides stay.
   const follow = (route: RouteRow, cardId: string, isSource: boolean) => {
-    const { before, after } = moves.get(cardId) ?? {}
-    return before && after ? followNodeMove(route, before, after, isSource) : route
+    const { before, after, isSized } = moves.get(cardId) ?? {}
+    return before && after && !isSized ? followNodeMove(route, before, after, isSource) : route
   }
   const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
   return edgeRoutesOf(diagram).flatMap((route) => {
@@ -56,17 +59,67 @@ export function followedRoutes(
     if (!moves.has(sourceId) && !moves.has(targetId)) return []
     const together = sharedMove(moves.get(sourceId), moves.get(targetId))
     const next = together ? shifted(route, together) : follow(follow(route, sourceId, true), targetId, false)
-    const [source, target] = [sourceId, targetId].map(
-      (id) => moves.get(id)?.after ?? rectOf(placedNode(diagram, id)),
-    )
-    if (isAutoRoute(route) && source && target && slants(next, source, target)) return [clearedRoute(route)]
+    const cardsAt = (when: 'after' | 'before') =>
+      [sourceId, targetId].flatMap((id) => moves.get(id)?.[when] ?? rectOf(placedNode(diagram, id)) ?? [])
+    if (isCrooked(next, cardsAt('after'))) {
+      if (isAutoRoute(route)) return [clearedRoute(route)]
+      // Who drew it crooked wants it so.
+      if (!isCrooked(route, cardsAt('before'))) return [straightened(next, cardsAt('after'))]
+    }
     return next === route ? [] : [next]
   })
 }
 
-function slants(route: RouteRow, source: Rect, target: Rect): boolean {
-  const drawn = drawnPolyline(route.waypoints, source, target, route)
-  return drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal')
+/** The way of a line that was led from its cards to others. Bends that would slant there go, as do sides it has left. */
+export function routeLedTo(
+  { model, diagram }: BoardOfModel,
+  { id, ...before }: Pick<Relation, 'id' | 'sourceId' | 'targetId'>,
+  after: Pick<Relation, 'sourceId' | 'targetId'>,
+  sides?: FixedSides,
+): RouteRow {
+  const rectOf = rectsIn(model)
+  const cardsOf = ({ sourceId, targetId }: typeof after) =>
+    [sourceId, targetId].flatMap((cardId) => rectOf(placedNode(diagram, cardId)) ?? [])
+  const stored = routeFor(diagram, id)
+  const route = routeWithSides(stored, id, {
+    ...(after.sourceId !== before.sourceId && { sourceSide: undefined }),
+    ...(after.targetId !== before.targetId && { targetSide: undefined }),
+    ...sides,
+  })
+  const comesToSlant = isCrooked(route, cardsOf(after)) && !(stored && isCrooked(stored, cardsOf(before)))
+  return comesToSlant ? clearedRoute(route) : route
+}
+
+function rectsIn(model: StoredModel) {
+  const figureOf = figuresIn(model)
+  return (card: Placement | undefined): Rect | undefined => {
+    const figure = card && figureOf(card.id, card.zone)
+    return figure && placementRect(figure, card)
+  }
+}
+
+/** Whether a line slants somewhere, or bends under one of its own cards. */
+function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean {
+  if (!source || !target) return false
+  const { waypoints } = route
+  const drawn = drawnPolyline(waypoints, source, target, route)
+  return (
+    drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal') ||
+    waypoints.some((point) => isStrictlyInside(source, point) || isStrictlyInside(target, point))
+  )
+}
+
+/** The line without the bends that its cards have come to cover, meeting both of them square on. */
+function straightened(route: RouteRow, [source, target]: readonly Rect[]): RouteRow {
+  if (!source || !target) return route
+  const { waypoints } = route
+  const left = waypoints.slice(waypoints.findLastIndex((point) => isStrictlyInside(source, point)) + 1)
+  const covered = left.findIndex((point) => isStrictlyInside(target, point))
+  const next = {
+    ...route,
+    waypoints: attachEnds(covered < 0 ? left : left.slice(0, covered), source, target),
+  }
+  return hasPlacedContent(next) ? next : clearedRoute(next)
 }
 
 interface Move {

@@ -1,3 +1,6 @@
+import { given } from '#shared/given.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
+
 import { laidOutView } from '../boards/laidOutView.ts'
 import { newBoard } from '../boards/newBoard.ts'
 import type { DiagramKind, StoredDiagram } from '../kinds/diagram.ts'
@@ -9,11 +12,46 @@ import { seedTechnologyLandscape } from '../technology/seedTechnologyLandscape.t
 /** A view that begins with no more than a name. */
 export type NewViewKind = Exclude<DiagramKind, 'container'>
 
+type Named = Pick<StoredDiagram, 'elementId' | 'id' | 'name'>
+
+/** What a person says of a view before it is there. */
+export interface ViewSaid {
+  readonly name?: string | undefined
+  /** What a drawing is about. */
+  readonly elementId?: string | undefined
+}
+
+interface NewViewScope {
+  readonly model: StoredModel
+  readonly makeId: (prefix: string) => string
+  readonly s: Translate
+}
+
+/** A view of the kind, called as its kind is until somebody names it. */
+export function newView(
+  kind: NewViewKind,
+  { model, makeId, s }: NewViewScope,
+  { name = '', elementId }: ViewSaid = {},
+): Diagram {
+  const [prefix, make] = NEW_VIEWS[kind]
+  const known = model.diagrams.filter((each) => each.kind === kind)
+  const called = name.trim() || freeName(s(NEW_VIEW_NAME[kind]), kind === 'map' ? known : [])
+  return make({ id: makeId(prefix), name: called, ...given({ elementId }) }, model)
+}
+
+/** Maps are told apart by their number. */
+function freeName(first: string, known: readonly Pick<StoredDiagram, 'name'>[]): string {
+  const names = new Set(known.map(({ name }) => name))
+  let name = first
+  for (let at = known.length + 1; names.has(name); at += 1) name = `${first} ${at}`
+  return name
+}
+
 /** How each kind begins, with what its ids begin with. */
-export const NEW_VIEWS: {
+const NEW_VIEWS: {
   readonly [Kind in NewViewKind]: readonly [
     prefix: string,
-    make: (named: Pick<StoredDiagram, 'id' | 'name'>, model: StoredModel) => Diagram,
+    make: (named: Named, model: StoredModel) => Diagram,
   ]
 } = {
   chart: ['oc', ({ id, name }) => laidOutView('chart', id, name)],

@@ -69,6 +69,22 @@ test('a pair is chosen in the grid, and its units say how they work together', a
   expect(model().relations.at(-1)).toMatchObject({ type: 'interacts', sourceId: 'Desk', targetId: 'Web' })
 })
 
+test('of many interfaces between two units the first are offered, and the others on a press', async () => {
+  const apps = Array.from({ length: 14 }, (_, at) => owned(`Till ${at}`, 'Web'))
+  const { press, reader } = await open(
+    { place: { pair: 'Desk,Web' } },
+    {},
+    {
+      elements: [...MODEL.elements, ...apps],
+      relations: apps.map(({ id }) => line('flow', id, 'CRM')),
+    },
+  )
+  const offered = () => reader().getAllByRole('button', { name: /^Till .* → CRM/ }).length
+  expect(offered()).toBe(12)
+  await press('and 2 more')
+  expect(offered()).toBe(14)
+})
+
 test('of what was said of a pair, only what no interface uses is removed', async () => {
   const said = [line('interacts', 'Desk', 'Web'), line('interacts', 'Kiosk', 'Web')]
   const { model, press } = await open(

@@ -1,10 +1,5 @@
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
-import {
-  FOUND_PLACES,
-  MORE_PLACES,
-  ORGANISATION_PLACES,
-  SCOPE_PLACES,
-} from '#renderer/shell/places/placeTables.ts'
+import { PAGE_WORDS } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -18,7 +13,6 @@ export function whereToWord(
   const view = scope === here.scope ? here.views.get(id) : undefined
   if (view) return view.name
   if (page === 'home') return t('frame.home')
-  const places = [...FOUND_PLACES, ...SCOPE_PLACES, ...ORGANISATION_PLACES, ...MORE_PLACES]
-  const label = places.find((entry) => entry.page === page || entry.also?.includes(page))?.label
-  return label && t(label)
+  const word = PAGE_WORDS.get(page)
+  return word && t(word)
 }

@@ -10,6 +10,7 @@ import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { ScopeServedBy } from '#renderer/records/home/ScopeServedBy.tsx'
 import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { NameTheOrganisation } from '#renderer/shell/sources/NameTheOrganisation.tsx'
 
 import { ChecksLine } from './ChecksLine.tsx'
 import { homeMeta } from './facts/homeMeta.ts'
@@ -17,7 +18,6 @@ import { joined } from './facts/tally.ts'
 import { typeLines, typeWord } from './facts/typeWords.ts'
 import { HomeActions } from './HomeActions.tsx'
 import { useHome } from './homeContext.ts'
-import { NameTheOrganisation } from './NameTheOrganisation.tsx'
 
 /** What a scope is called, what it is for, and who and what belongs to it. */
 export function HomeHead({ isBare }: { readonly isBare: boolean }) {
@@ -34,7 +34,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
     <header className="home__head">
       <div className="home__title">
         {isUnnamed && mayWrite ? (
-          <NameTheOrganisation save={t('settings.save')} />
+          <NameTheOrganisation label={t('org.nameThis')} save={t('settings.save')} />
         ) : (
           <h1 ref={heading} tabIndex={-1}>
             {here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path))}

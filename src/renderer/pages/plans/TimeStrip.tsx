@@ -2,6 +2,7 @@ import './timeStrip.css'
 import { useRef } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { LOCALE } from '#shared/words/languages.ts'
@@ -39,7 +40,7 @@ export function TimeStrip({ label, today, from, to, items, pickedId, onPick }: T
   const [first, last] = [from, to].map((day) => (isDay(day) ? day : undefined))
   const bar = first === undefined && last === undefined ? undefined : barInView(view, first, last)
   const now = fractionOf(view, today)
-  const clusters = mergedMilestones(view, width, items)
+  const clusters = mergedMilestones(view, width / useTextScale(), items)
   return (
     <div ref={strip} role="group" aria-label={label} className="strip" data-guide="plan.strip">
       {wordedRuler(view, width, LOCALE[language], charWidth).map((cell) => (

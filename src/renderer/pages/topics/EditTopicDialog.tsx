@@ -1,5 +1,4 @@
-import { useState } from 'react'
-
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -23,20 +22,18 @@ export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps
   const now = writtenOf(topic)
   const { draft, round, write, over } = useMergedDraft(now)
   const { name, description, parent } = draft
-  const [working, work] = useState(false)
+  const { land, working } = useLanding()
   const isBlank = name.trim() === ''
 
-  async function save() {
+  function save() {
     const merged = isBlank ? undefined : over(now)
     if (!merged) return
-    work(true)
-    const landed = await access.update(topic.path, {
+    const change = {
       ...(merged.name !== now.name && { name: merged.name }),
       ...(merged.description !== now.description && { description: merged.description }),
       ...(merged.parent !== now.parent && { parent: merged.parent || undefined }),
-    })
-    work(false)
-    if (landed) onClose()
+    }
+    land(() => access.update(topic.path, change), onClose)
   }
 
   return (
@@ -46,7 +43,7 @@ export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps
       error={round > 0 ? t('kit.draft.changedMeanwhile') : undefined}
       working={working}
       onClose={onClose}
-      onSubmit={() => void save()}
+      onSubmit={save}
       outcome={{
         label: t('topics.save'),
         type: 'submit',

@@ -23,7 +23,7 @@ async function openTopics(id: string, readOnly = false) {
   ]
   const place = { scope: '', page: 'topics', id }
   render(
-    <AppAround options={{ scopes, readOnly, frame: { place } }}>
+    <AppAround options={{ scopes, readOnly, frame: { place }, props: { makeId: (prefix) => prefix } }}>
       <HomePages />
     </AppAround>,
   )
@@ -64,6 +64,15 @@ test('the words of a topic stay when they could not be written', async () => {
   await userEvent.click(screen.getByRole('button', { name: 'Save' }))
   expect(await screen.findByText(t('shell.scopeGone'))).toBeTruthy()
   expect(name).toHaveProperty('value', 'Schooling')
+})
+
+test('a topic’s new block is named, and not asked where it is kept', async () => {
+  await openTopics('topics/care')
+  await userEvent.click(screen.getByRole('button', { name: t('topics.newBlock') }))
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), 'Sign-in')
+  expect(screen.queryByRole('combobox', { name: t('blocks.colKeptIn') })).toBeNull()
+  await userEvent.keyboard('{Enter}')
+  expect(await screen.findByText(t('shell.scopeGone'))).toBeTruthy()
 })
 
 test.each([

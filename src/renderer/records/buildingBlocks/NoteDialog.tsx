@@ -1,9 +1,8 @@
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-
-import { useLanding } from './useLanding.ts'
 
 interface NoteDialogProps {
   /** As it stands now: somebody else may write it too. */
@@ -18,9 +17,9 @@ export function NoteDialog({ value, onClose, onSave }: NoteDialogProps) {
   const { t } = useStrings()
   const { draft, round, write, over } = useMergedDraft({ value })
   const { error, land, working } = useLanding()
-  async function save() {
+  function save() {
     const merged = over({ value })
-    if (merged && (await land(onSave(merged.value.trim())))) onClose()
+    if (merged) land(() => onSave(merged.value.trim()), onClose)
   }
   return (
     <WritingDialog
@@ -28,7 +27,7 @@ export function NoteDialog({ value, onClose, onSave }: NoteDialogProps) {
       error={error ?? (round > 0 ? t('kit.draft.changedMeanwhile') : undefined)}
       working={working}
       onClose={onClose}
-      onSubmit={() => void save()}
+      onSubmit={save}
       outcome={{ label: t('blocks.save'), type: 'submit', working }}
     >
       <TextField

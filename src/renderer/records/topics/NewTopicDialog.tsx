@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -27,17 +28,12 @@ export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps
   const [name, setName] = useState(first.name ?? '')
   const [parent, setParent] = useState(first.parent ?? '')
   const [relevantTo, relate] = useState(() => first.relevantTo ?? [])
-  const [working, work] = useState(false)
+  const { land, working } = useLanding()
   const isBlank = name.trim() === ''
   const options = placeOptions(access, t)
 
-  async function create() {
-    if (isBlank) return
-    work(true)
-    const made = await access.create(name, parent || undefined, relevantTo)
-    work(false)
-    // What was refused the person has been told; their words stay for another try.
-    if (made !== undefined) onDone(made)
+  function create() {
+    if (!isBlank) land(() => access.create(name, parent || undefined, relevantTo), onDone)
   }
 
   return (
@@ -46,7 +42,7 @@ export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps
       title={t(parent ? 'topics.newSubtopic' : 'topics.new')}
       working={working}
       onClose={() => onDone()}
-      onSubmit={() => void create()}
+      onSubmit={create}
       outcome={{
         label: t('topics.create'),
         type: 'submit',

@@ -9,19 +9,24 @@ const ELEMENTS = [
   { id: 'bills', name: 'Billing' },
 ]
 
-test('a kind with a maker is made after the dialog has gone', async () => {
+test('a view that the model draws is made after the dialog has gone', async () => {
   const done: string[] = []
-  const make = { conway: () => done.push('conway'), landscape: () => done.push('landscape') }
-  render(<NewViewDialog open canDraw make={make} onClose={() => done.push('closed')} />)
-  const offered = screen.getAllByRole('button').map((button) => button.querySelector('strong')?.textContent)
-  expect(offered).toEqual(['Landscape', 'Conway map', undefined])
+  render(
+    <NewViewDialog
+      open
+      canDraw
+      onMake={(kind) => done.push(kind)}
+      onMakeDrawing={() => {}}
+      onClose={() => done.push('closed')}
+    />,
+  )
   await userEvent.click(screen.getByRole('button', { name: /^Conway map/ }))
   expect(done).toEqual(['closed', 'conway'])
 })
 
 test('a drawing takes its name from what it is about, and no blank one', async () => {
   const draw = vi.fn<(name: string, about?: string) => void>()
-  const given = { canDraw: true, make: {}, elements: ELEMENTS, onMakeDrawing: draw, onClose: () => {} }
+  const given = { canDraw: true, onMake() {}, elements: ELEMENTS, onMakeDrawing: draw, onClose: () => {} }
   render(<NewViewDialog open naming about="meters" {...given} />)
   const name = screen.getByRole<HTMLInputElement>('textbox', { name: 'Name of the drawing' })
   expect(name.value).toBe('Drawing of Meter register')

@@ -18,7 +18,8 @@ const MODEL_VIEWS = {
   conway: { icon: 'conway', name: 'common.newConway', line: 'newView.conwayLine' },
 } as const
 
-type ModelView = keyof typeof MODEL_VIEWS
+/** A landscape is named before it is made. */
+export type ModelView = keyof typeof MODEL_VIEWS
 
 interface Subject {
   readonly id: string
@@ -35,9 +36,8 @@ interface NewViewDialogProps {
   readonly elements?: readonly Subject[] | undefined
   /** The drawing editor can be reached. */
   readonly canDraw: boolean
-  /** A kind without a maker is not offered. */
-  readonly make: { readonly [Kind in ModelView]?: (() => void) | undefined }
-  readonly onMakeDrawing?: ((name: string, about?: string) => void) | undefined
+  readonly onMake: (kind: ModelView) => void
+  readonly onMakeDrawing: (name: string, about?: string) => void
   readonly onClose: () => void
 }
 
@@ -48,7 +48,7 @@ export function NewViewDialog({ open, ...given }: NewViewDialogProps) {
 
 function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
   const { t } = useStrings()
-  const { about, elements = [], canDraw, make, onMakeDrawing, onClose } = given
+  const { about, elements = [], canDraw, onMake, onMakeDrawing, onClose } = given
   const [draws, setDraws] = useState(given.naming === true)
   const [subject, setSubject] = useState(about)
   const [name, setName] = useState(() =>
@@ -57,7 +57,6 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
       : t('shell.drawingOf', { name: elements.find(({ id }) => id === about)?.name ?? '' }),
   )
   const typed = name.trim()
-  const kinds = (Object.keys(MODEL_VIEWS) as ModelView[]).filter((kind) => make[kind])
 
   return (
     <Dialog
@@ -66,7 +65,7 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
       title={t('frame.newView')}
       data-guide="drawing.chooser"
       onClose={onClose}
-      {...(draws && { onSubmit: () => typed && onMakeDrawing?.(typed, subject) })}
+      {...(draws && { onSubmit: () => typed && onMakeDrawing(typed, subject) })}
       actions={{
         cancel: { label: t('common.cancel'), onClick: onClose, 'data-testid': 'new-view-cancel' },
         outcome: draws
@@ -81,35 +80,31 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
     >
       <div className="new-view">
         <h3>{t('newView.modelDraws')}</h3>
-        {kinds.map((kind) => (
+        {(Object.keys(MODEL_VIEWS) as ModelView[]).map((kind) => (
           <button
             key={kind}
             type="button"
             data-testid={`new-view-${kind}`}
             onClick={() => {
               onClose()
-              make[kind]?.()
+              onMake(kind)
             }}
           >
             <BoardKindIcon kind={MODEL_VIEWS[kind].icon} />
             <strong>{t(MODEL_VIEWS[kind].name)}</strong> <small>{t(MODEL_VIEWS[kind].line)}</small>
           </button>
         ))}
-        {onMakeDrawing && (
-          <>
-            <h3>{t('newView.youDraw')}</h3>
-            <button
-              type="button"
-              aria-pressed={draws}
-              data-testid="new-view-drawing"
-              onClick={() => setDraws(true)}
-            >
-              <BoardKindIcon kind="drawing" />
-              <strong>{t('shell.newDrawing')}</strong>{' '}
-              <small>{t(canDraw ? 'newView.drawingLine' : 'newView.drawingLineNoEditor')}</small>
-            </button>
-          </>
-        )}
+        <h3>{t('newView.youDraw')}</h3>
+        <button
+          type="button"
+          aria-pressed={draws}
+          data-testid="new-view-drawing"
+          onClick={() => setDraws(true)}
+        >
+          <BoardKindIcon kind="drawing" />
+          <strong>{t('shell.newDrawing')}</strong>{' '}
+          <small>{t(canDraw ? 'newView.drawingLine' : 'newView.drawingLineNoEditor')}</small>
+        </button>
         {draws && (
           <div className="new-view__drawing">
             <TextField

@@ -1,14 +1,11 @@
-import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
-import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
-import { cardsApart } from '#renderer/model/boards/cardsApart.ts'
-import { transaction } from '#renderer/model/commands/command.ts'
+import { partNew } from '#renderer/model/allCommands/partNew.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { isScopeMoved, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
-import { touchedSince } from '#renderer/model/scopes/recordPrints.ts'
+import { printOf, touchedSince } from '#renderer/model/scopes/recordPrints.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
@@ -151,6 +148,8 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       if (journal.adopted() !== adopted) return false
       journal.written(steps.map(({ stepId }) => stepId))
       know({ revision, said, adopted }, model)
+      // The next step is mostly made on the same board, and is not to wait for the print that it is held with.
+      if (pendingSteps) printOf(model, { kind: 'diagram', id: session.currentActiveId() })
       hold()
     }
     return isOverTheirs && readBack(steps)
@@ -190,16 +189,12 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     const model = keep.length > 0 ? now : session.indexed()
     know({ revision: stored.revision, said: saidBy(stored), adopted: journal.adopted() }, model)
     hold()
-    partNew([...written, ...keep])
-  }
-
-  /** Where changes made here and elsewhere come together, two new cards may lie on one place, or bear one number. */
-  function partNew(ours: readonly Step[]): void {
     if (publishes || session.readOnly) return
-    const added = new Set(ours.flatMap(({ command }) => idsCreatedBy(command)))
-    const commands = [...cardsApart(session.current()), ...numbersApart(session.indexed(), added)]
-    if (commands.length === 0) return
-    session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+    const parting = partNew(
+      session,
+      [...written, ...keep].map(({ command }) => command),
+    )
+    if (parting) session.dispatch(parting)
   }
 
   return {

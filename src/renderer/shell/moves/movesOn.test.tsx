@@ -188,13 +188,15 @@ test('typed words are asked about first, and the person may stay; a walk through
   const { go, moves, state, frame } = await openWindow()
   await go(`${BOARD}?finding=check+it+x`)
   const draft = holdDraft()
-  const stay = vi.fn()
-  moves.go({ page: 'decisions' }, { stay })
+  const [stay, arrived] = [vi.fn(), vi.fn()]
+  moves.go({ page: 'decisions' }, { stay, arrived })
   answerLeave(false)
   expect([stay.mock.calls.length, state().at]).toEqual([1, `${BOARD}?finding=check+it+x`])
 
-  moves.go({ page: 'decisions' }, { by: 'provider' })
+  moves.go({ page: 'decisions' }, { by: 'provider', arrived })
+  expect(arrived).not.toHaveBeenCalled()
   answerLeave(true)
+  expect(arrived).toHaveBeenCalledTimes(1)
   endDraft(draft)
   expect(frame.get()).toMatchObject({
     movedBy: 'provider',

@@ -44,7 +44,7 @@ export function movesOn(
     if (isHere && isFramePanel(to.page)) return choose(frame, { panel: to.page })
 
     const isBeneath = isAround(place) && samePlace(under?.at(-1), heldPlace(to).place)
-    if (isBeneath) return comeBack()
+    if (isBeneath) return comeBack(how)
     // What stands under a page around the whole is not left, but for another page.
     const leavesNothing = isHere && isAround(to) && (isAround(place) || !pageOver(place))
     if (leavesNothing) return standOver(to, how)
@@ -53,15 +53,15 @@ export function movesOn(
 
   function close(): void {
     const { place, under } = frame.get()
-    throughGuard(frame, under?.at(-1) ?? { scope: place.scope, page: 'home' }, comeBack)
+    throughGuard(frame, under?.at(-1) ?? { scope: place.scope, page: 'home' }, () => comeBack({}))
   }
 
-  function comeBack(): void {
+  function comeBack(how: Going): void {
     const state = frame.get()
     const below = state.under?.at(-1)
-    if (!below) return move({ scope: scopeUp(state), page: 'home' }, {})
+    if (!below) return move({ scope: scopeUp(state), page: 'home' }, how)
     const { finding: _earlier, ...place } = below
-    tell({ place, under: state.under?.slice(0, -1) }, {})
+    tell({ place, under: state.under?.slice(0, -1) }, how)
   }
 
   function move(to: Place, how: Going): void {
@@ -138,12 +138,13 @@ export function movesOn(
     else now().treeChanged()
   }
 
-  function tell({ place: to, ...at }: FramePatch & Pick<Arrival, 'place'>, { by }: Going): void {
+  function tell({ place: to, ...at }: FramePatch & Pick<Arrival, 'place'>, { by, arrived }: Going): void {
     const { place, movedBy } = frame.get()
     // A walk through findings goes on over many places.
     const next = { ...to, ...given({ finding: to.finding ?? place.finding }) }
     const isSame = samePlace(place, next)
     frame.set({ asked: undefined, under: undefined, ...at, place: next, movedBy: isSame ? movedBy : by })
+    arrived?.()
   }
 
   function readAgain(): void {

@@ -30,6 +30,8 @@ export interface Going {
   readonly by?: MovedBy | undefined
   /** Called when the person chooses to stay with their work. */
   readonly stay?: (() => void) | undefined
+  /** Called once the place is up. */
+  readonly arrived?: () => void
 }
 
 /** The open scope, as the shell and agents read, change and move it. */

@@ -54,3 +54,13 @@ export const FOUND_PLACES: readonly PlaceEntry[] = [
   { page: 'blocks', label: 'frame.buildingBlocks' },
   { page: 'agents', label: 'frame.agents' },
 ]
+
+/** The text key of what each page is called; the frame's own pages bear the word of their heading. */
+export const PAGE_WORDS: ReadonlyMap<string, string> = new Map([
+  ...[...SCOPE_PLACES, ...ORGANISATION_PLACES, ...MORE_PLACES, ...FOUND_PLACES].flatMap(
+    ({ page, also = [], label }) => [page, ...also].map((each) => [each, label] as const),
+  ),
+  ['activity', 'shell.activity'],
+  ['preferences', 'prefs.title'],
+  ['work', 'frame.yourWork'],
+])

@@ -6,10 +6,9 @@ import {
   seedContainerDiagram,
 } from '#renderer/model/boards/containerBoards.ts'
 import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
-import { newBoard } from '#renderer/model/boards/newBoard.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { type Diagram, toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { newView, type NewViewKind, type ViewSaid } from '#renderer/model/views/newViews.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -28,23 +27,26 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
   const [toDelete, setToDelete] = useState<string>()
   const { model } = session
 
-  const createView = (diagram: StoredDiagram): boolean => {
-    const command = { type: 'diagram.create', diagram: toDiagram(diagram) }
-    const hasLanded = session.dispatch(command, { activeDiagramId: diagram.id }) !== undefined
+  /** Answers the id of the view once it is there. */
+  function create(diagram: Diagram): string | undefined {
+    const { id } = diagram
+    if (!session.dispatch({ type: 'diagram.create', diagram }, { activeDiagramId: id })) return undefined
     // A page may stand over the views.
-    if (hasLanded) openView(diagram.id)
-    return hasLanded
+    openView(id)
+    return id
   }
+  const makeView = (kind: NewViewKind, said?: ViewSaid) =>
+    create(newView(kind, { model: session.current(), makeId, s }, said))
 
   return {
-    /** Makes a view and shows it; answers whether it landed. */
-    createView,
+    /** Makes a view and shows it; answers its id once it is there. */
+    makeView,
     onCreateContainerDiagram(applicationId: string) {
       const known = findContainerDiagram(session.current(), applicationId)
       const name = (application: string) => s('shell.containerDiagram', { name: application })
       const seed = known ?? seedContainerDiagram(session.current(), applicationId, { id: makeId('cd'), name })
       if (known) openView(known.id)
-      else if (seed) createView(seed)
+      else if (seed) create(toDiagram(seed))
     },
     onRenameDiagram: (id: string, name: string) =>
       void session.dispatch({ type: 'diagram.rename', id, name }),
@@ -70,8 +72,7 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
     confirmNewDiagram() {
       const name = newDiagramName?.trim()
       if (!name) return
-      const hasLanded = createView(newBoard(session.current(), { id: makeId('l7'), name }))
-      if (hasLanded) setNewDiagramName(undefined)
+      if (makeView('layer7', { name })) setNewDiagramName(undefined)
     },
 
     diagramToDelete: model.diagrams.find(({ id }) => id === toDelete),

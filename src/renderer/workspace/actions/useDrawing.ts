@@ -1,7 +1,6 @@
 import { useState } from 'react'
 
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { DiagramActions } from './useDiagramActions.ts'
 
@@ -25,9 +24,8 @@ interface NewViewAsked {
 /** Makes drawings, and asks what goes before. Which drawing is edited is part of the place. */
 export function useDrawing(
   { indexed }: Pick<ModelSession, 'indexed'>,
-  { createView }: Pick<DiagramActions, 'createView'>,
+  { makeView }: Pick<DiagramActions, 'makeView'>,
 ): DrawingActions {
-  const { props, services } = useParts()
   const [asking, ask] = useState<NewViewAsked>()
   const stopAsking = () => ask(undefined)
   return {
@@ -38,13 +36,7 @@ export function useDrawing(
     },
     stopAsking,
     make(name, elementId) {
-      const isMade = createView({
-        id: props.makeId('dr'),
-        kind: 'drawing',
-        name: name.trim() || services.s('shell.newDrawing'),
-        members: [],
-        ...(elementId !== undefined && { elementId }),
-      })
+      const isMade = makeView('drawing', { name, elementId }) !== undefined
       if (isMade) stopAsking()
       return isMade
     },

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 
 import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
-import type { LibraryAnswers, LibraryQuestion } from '#renderer/diagram/library/AddFromLibraryDialog.tsx'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
 import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
 import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
@@ -17,6 +16,7 @@ import { rowsToImport } from '#renderer/model/library/rowsToImport.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import type { LibraryAnswers, LibraryQuestion } from '../dialogs/AddFromLibraryDialog.tsx'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
 import { chosenFor } from '../overScope/chosenSolutions.ts'
 
@@ -66,6 +66,10 @@ export function useLibrary(
     ask(undefined)
     question?.landed(isThere)
   }
+  /** What did not land may do so with another answer, for as long as there is a board. */
+  const answered = (isThere: boolean) => {
+    if (isThere || !open().board) end(isThere)
+  }
 
   /** One step: the element where it is new, its card, and the lines that a stand-in brings along. */
   function land({ element, said, isOwn = false }: Coming, seed: Partial<CardSeed> = {}): boolean {
@@ -90,17 +94,18 @@ export function useLibrary(
     return true
   }
 
-  function pick(id: string, at: Spot, landed: Question['landed']): void {
+  /** Answers whether the element has landed; nothing where something is to be asked first. */
+  function pick(id: string, at: Spot, landed: Question['landed']): boolean | undefined {
     const { model, board } = open()
-    if (!board) return landed(false)
+    if (!board) return false
     const plan = planFromLibrary({ id, scope: path, model, diagram: board, index })
     if ('refused' in plan) {
-      ask(undefined)
       toasts.notify(s(plan.refused, { name: index.lookup(id)?.name ?? id }), 'warning')
-      return landed(false)
+      return false
     }
     if (plan.kind === 'unowned') {
-      return ask({ kind: 'asking', own: plan.own, drawOnly: plan.drawOnly, at, landed })
+      ask({ kind: 'asking', own: plan.own, drawOnly: plan.drawOnly, at, landed })
+      return undefined
     }
     const { element } = plan
     const { name } = element
@@ -111,9 +116,9 @@ export function useLibrary(
     const coming = { element, said, isOwn: !isStandIn(element) }
     // Only an application may as well be a system of somebody else, and only a landscape tells them apart.
     const isClear = coming.isOwn || at || element.kind !== 'application' || board.kind !== 'layer7'
-    if (!isClear) return ask({ kind: 'placing', coming, at, landed })
-    ask(undefined)
-    landed(land(coming, at))
+    if (isClear) return land(coming, at)
+    ask({ kind: 'placing', coming, at, landed })
+    return undefined
   }
 
   return {
@@ -134,24 +139,32 @@ export function useLibrary(
       )
       ask({ kind: 'picking', rows: libraryRows(index, model, board, chosen), at, landed() {} })
     },
-    onPickExisting: (id, at) => new Promise((landed) => pick(id, at, landed)),
+    onPickExisting: (id, at) =>
+      new Promise((landed) => {
+        const isThere = pick(id, at, landed)
+        if (isThere !== undefined) landed(isThere)
+      }),
     question: question && asked(question),
     answers: {
-      pick: (id) => question && pick(id, question.at, question.landed),
+      pick(id) {
+        if (!question) return
+        const isThere = pick(id, question.at, question.landed)
+        if (isThere !== undefined) answered(isThere)
+      },
       own() {
         if (question?.kind !== 'asking') return
         const { own: element, at } = question
-        end(land({ element, said: s('library.owned', { name: element.name }), isOwn: true }, at))
+        answered(land({ element, said: s('library.owned', { name: element.name }), isOwn: true }, at))
       },
       drawOnly() {
         if (question?.kind !== 'asking' || !question.drawOnly) return
         const { drawOnly: element, at, landed } = question
         const coming = { element, said: s('library.drawn', { name: element.name }) }
-        if (at || open().board?.kind !== 'layer7') end(land(coming, at))
+        if (at || open().board?.kind !== 'layer7') answered(land(coming, at))
         else ask({ kind: 'placing', coming, at, landed })
       },
       place(zone) {
-        if (question?.kind === 'placing') end(land(question.coming, { zone }))
+        if (question?.kind === 'placing') answered(land(question.coming, { zone }))
       },
       close: () => end(false),
     },

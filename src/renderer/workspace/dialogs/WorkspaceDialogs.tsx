@@ -1,13 +1,11 @@
-import { AddFromLibraryDialog } from '#renderer/diagram/library/AddFromLibraryDialog.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
-import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
+import { NameViewDialog } from '#renderer/records/views/NameViewDialog.tsx'
 
-import type { DiagramActions } from '../actions/useDiagramActions.ts'
 import { ChooseBoardDialog } from '../readings/ChooseBoardDialog.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
+import { AddFromLibraryDialog } from './AddFromLibraryDialog.tsx'
 import { MoveRecordDialog } from './MoveRecordDialog.tsx'
 import { NewViewFor } from './NewViewFor.tsx'
 
@@ -16,6 +14,7 @@ export function WorkspaceDialogs() {
   const { t } = useStrings()
   const { diagrams, library, pickers, scopeLabel } = useWorkspace()
   const { diagramToDelete: going, cancelDeleteDiagram, confirmDeleteDiagram } = diagrams
+  const { newDiagramName, setNewDiagramName, confirmNewDiagram } = diagrams
   return (
     <>
       <ConfirmDialog
@@ -31,36 +30,17 @@ export function WorkspaceDialogs() {
       <AddFromLibraryDialog {...library} scopeLabel={scopeLabel} />
       <MoveRecordDialog />
       <NewViewFor />
-      <NewDiagramDialog diagrams={diagrams} />
+      {newDiagramName !== undefined && (
+        <NameViewDialog
+          view="layer7"
+          name={newDiagramName}
+          onNameChange={setNewDiagramName}
+          onCancel={() => setNewDiagramName(undefined)}
+          onCreate={confirmNewDiagram}
+        />
+      )}
       {pickers.document.input}
       {pickers.logo.input}
     </>
-  )
-}
-
-function NewDiagramDialog({ diagrams }: { readonly diagrams: DiagramActions }) {
-  const { t } = useStrings()
-  const { newDiagramName: name, setNewDiagramName, confirmNewDiagram } = diagrams
-  if (name === undefined) return null
-  const close = () => setNewDiagramName(undefined)
-  return (
-    <Dialog
-      open
-      title={t('common.newDiagram')}
-      onClose={close}
-      onSubmit={confirmNewDiagram}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: close },
-        outcome: { label: t('shell.add'), type: 'submit', disabled: name.trim() === '' },
-      }}
-    >
-      <TextField
-        label={t('common.name')}
-        value={name}
-        autoFocus
-        onFocus={({ target }) => target.select()}
-        onChange={setNewDiagramName}
-      />
-    </Dialog>
   )
 }

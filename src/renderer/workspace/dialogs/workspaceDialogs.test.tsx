@@ -16,7 +16,7 @@ const line: Relation = {
   isBidirectional: false,
 }
 
-const open = () =>
+const open = (readOnly = false) =>
   openWorkspace(
     {
       elements: [element('crm', 'application')],
@@ -33,6 +33,7 @@ const open = () =>
         },
         lab: { elements: [element('old', 'application', { ref: 'gone' })] },
       },
+      readOnly,
       children: <WorkspaceDialogs />,
     },
   )
@@ -67,6 +68,15 @@ test('what nobody defines is taken on where the person says so, and a pick that 
   expect(await landed).toBe(true)
   expect(workspace.model().elements.at(-1)).toMatchObject({ id: 'old' })
   expect(workspace.model().elements.at(-1)).not.toHaveProperty('ref')
+})
+
+test('the question stays where the element could not land', async () => {
+  const workspace = await open(true)
+  await workspace.act(() => workspace.parts.library.onAddExisting())
+  await choose(/^old$/)
+  await press('Define it here')
+  expect(workspace.model().elements.map(({ id }) => id)).toEqual(['crm'])
+  expect(screen.getByRole('button', { name: 'Define it here' })).toBeTruthy()
 })
 
 test('an element moves to the scope that is chosen, once the person has heard what that means', async () => {

@@ -14,22 +14,25 @@ import { useFunctionPage } from './useFunctionPage.ts'
 export function MapHost({ view, given }: ViewHostProps) {
   const { t: s } = useStrings()
   const { moves } = useParts()
-  const { maps, pages, readOnly, session, sheets } = useWorkspace()
+  const { diagrams, pages, readOnly, session } = useWorkspace()
   const { current, dispatch, ids, indexed } = session
   const actions = useMemo(
     () => sheetActions({ session: { current, dispatch, ids, indexed }, s }),
     [current, dispatch, ids, indexed, s],
   )
   const sheet = session.model.diagrams.find(({ kind }) => kind === 'sheet')
-  const showSheet = sheet && ((tab: string) => moves.go({ page: 'sheet', id: sheet.id, tab }))
+  const openSheet = (tab: string) => {
+    const id = sheet?.id ?? diagrams.makeView('sheet')
+    if (id !== undefined) moves.go({ page: 'sheet', id, tab })
+  }
   return (
     <MapPage
       {...useFunctionPage(given)}
       map={view}
       actions={actions}
-      onSheet={showSheet ?? (readOnly ? undefined : (tab) => void sheets.create(tab))}
+      onSheet={sheet || !readOnly ? openSheet : undefined}
       onOpenMap={pages.openView}
-      onNewMap={readOnly ? undefined : () => void maps.create()}
+      onNewMap={readOnly ? undefined : () => void diagrams.makeView('map')}
       undoLast={() => undoStep(session)}
     />
   )

@@ -17,7 +17,7 @@ export function SheetHost({ view, given }: ViewHostProps) {
   const { t: s } = useStrings()
   const { diagnostics } = useShell()
   const { makeId } = useParts().props
-  const { files, maps, pages, readOnly, session } = useWorkspace()
+  const { diagrams, files, pages, readOnly, session } = useWorkspace()
   const { current, dispatch, ids, indexed, redo, undo } = session
   const { id } = view
   const acts = useMemo(() => {
@@ -26,7 +26,7 @@ export function SheetHost({ view, given }: ViewHostProps) {
   }, [current, dispatch, ids, indexed, redo, undo, s, id, makeId])
 
   const map = session.model.diagrams.find(({ kind }) => kind === 'map')
-  const makeMap = readOnly ? undefined : maps.create
+  const makeMap = readOnly ? undefined : () => void diagrams.makeView('map')
   const showMap = map ? () => pages.openView(map.id) : makeMap
   return (
     <SheetPage

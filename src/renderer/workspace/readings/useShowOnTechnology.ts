@@ -9,8 +9,8 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
+import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
 import { scopesShowing } from './scopesShowing.ts'
-import type { useTechnologyLandscape } from './useTechnologyLandscape.ts'
 
 type Views = ReadonlyMap<string, readonly StoredDiagram[]>
 
@@ -20,7 +20,7 @@ const NOTHING: Views = new Map()
 export function useShowOnTechnology(
   scope: string,
   { model }: Pick<ModelSession, 'model'>,
-  { showOn }: Pick<ReturnType<typeof useTechnologyLandscape>, 'showOn'>,
+  { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
   scopeLabel: (path: string) => string,
 ): ShowOnDoor {
   const { scopes } = useShell().repositories
@@ -30,7 +30,7 @@ export function useShowOnTechnology(
   const asked = useRef(new WeakMap<TreeIndex, Set<string>>())
   const [held, setHeld] = useState({ index, views: NOTHING })
   const views = held.index === index ? held.views : NOTHING
-  const latest = useLatest({ index, model, showOn, go: moves.go })
+  const latest = useLatest({ index, model, focusElement, go: moves.go })
   const { diagrams } = model
 
   return useMemo(() => {
@@ -54,7 +54,7 @@ export function useShowOnTechnology(
         const place = placesOf(id).find(({ key }) => key === chosen)
         if (!place) return
         const { path, view } = place
-        if (path === scope) latest.current.showOn(id, view.id)
+        if (path === scope) latest.current.focusElement(id, { view: view.id })
         else latest.current.go({ scope: path, page: 'technology', id: view.id, select: id })
       },
     }

@@ -1,4 +1,5 @@
 import { Panel, useReactFlow, useViewportStore } from '@xyflow/react'
+import { memo } from 'react'
 
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import type { DockViewsProps } from '#renderer/kit/zoom/DockViews.tsx'
@@ -15,7 +16,7 @@ interface ZoomControlsProps {
 }
 
 /** The zoom of a board, at its lower left, with what else is shown or hidden there. */
-export function ZoomControls({ views, note }: ZoomControlsProps) {
+export const ZoomControls = memo(function ZoomControls({ views, note }: ZoomControlsProps) {
   const zoom = useViewportStore(({ transform }) => transform[2])
   const { zoomTo } = useReactFlow()
   const fit = useFitBoard()
@@ -35,4 +36,4 @@ export function ZoomControls({ views, note }: ZoomControlsProps) {
       />
     </Panel>
   )
-}
+})

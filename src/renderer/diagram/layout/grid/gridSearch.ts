@@ -3,7 +3,7 @@ import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
 import { type Arrangement, arrangementOf } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { gridPlaces } from './gridPlaces.ts'
-import { bestShapes, MOST_SCALE, scaleOfPlaces, type Shape } from './gridShapes.ts'
+import { bestShapes, MOST_SCALE, roomierShapes, scaleOfPlaces, type Shape } from './gridShapes.ts'
 import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
@@ -39,17 +39,18 @@ export function gridLayout(board: GridBoard): Places | undefined {
   const shapes = bestShapes(board)
   if (shapes.length === 0) return undefined
 
-  return settled(board, shapes, foundPlaces(board, shapes))
+  const roomier = roomierShapes(board, shapes)
+  return settled(board, roomier, foundPlaces(board, shapes, roomier))
 }
 
-function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
+function foundPlaces(board: GridBoard, shapes: readonly Shape[], roomier: readonly Shape[]): Places {
   const first = cheapestToRead(
     board,
     shapes.map((shape) => shuffled(board, shape, SEEDS[0])),
   )
   const fresh = cheapest([first, shuffled(board, first.shape, SEEDS[1])])
   const most = fresh.arrangement.cost() * STAYS_WITHIN
-  const stood = startFromStanding(board, shapes)
+  const stood = startFromStanding(board, roomier)
   const began = stood.arrangement.cost()
   if (began <= most * STOOD_WITHIN) {
     descend(stood.arrangement, WORTH_A_MOVE)

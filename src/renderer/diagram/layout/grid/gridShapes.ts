@@ -53,15 +53,27 @@ export const SHELF_GAP = GROUP_PAD.top + GROUP_PAD.bottom
  * need one that is higher than wide.
  */
 export function bestShapes(board: GridBoard): readonly Shape[] {
-  const shapes = Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
-    .flat()
-    .toSorted((a, b) => a.scale - b.scale)
+  const shapes = allShapes(board)
   const best = shapes
     .filter(({ rows }, i) => shapes.findIndex((shape) => shape.rows === rows) === i)
     .slice(0, MOST_SHAPES)
   const upright = board.flow.isAsked && board.flow.axis === 'y' ? shapes.find(isUpright) : undefined
   const readable = best.filter(({ scale }) => scale <= best[0]!.scale * WORST_SHARE)
   return upright && !readable.includes(upright) ? [...readable, upright] : readable
+}
+
+/** The same also with columns to spare: a group can then get another one while the others stay on their shelves. */
+export function roomierShapes(board: GridBoard, shapes: readonly Shape[]): readonly Shape[] {
+  const scales = shapes.map(({ scale }) => scale)
+  const most = Math.max(Math.min(...scales) * WORST_SHARE, ...scales)
+  const rows = new Set(shapes.map((shape) => shape.rows))
+  return allShapes(board).filter((shape) => rows.has(shape.rows) && shape.scale <= most)
+}
+
+function allShapes(board: GridBoard): readonly Shape[] {
+  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
+    .flat()
+    .toSorted((a, b) => a.scale - b.scale)
 }
 
 function isUpright({ rows, shelves, columns }: Shape): boolean {

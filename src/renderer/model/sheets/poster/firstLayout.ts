@@ -120,15 +120,32 @@ const bandRowsFor = (steps: number, width: number) => (steps > 0 && !bandStepRoo
 
 const bandHeight = (lanes: number, rows: number) => rows * (BAND_ROW + LANE * Math.max(0, lanes - 1))
 
+interface Shelves {
+  readonly blocks: readonly PosterBlock[]
+  readonly bottom: number
+}
+
+type Room = Pick<Rect, 'x' | 'y' | 'width'>
+
+/** By how much the areas of a shelf may pass its width before they are made to fit. */
+const CROWDED = [1, 1.1, 1.25] as const
+
+/** Areas stand a little narrower than they like where the poster is lower for it: a shelf for one stays half empty. */
+function shelves(areas: readonly AreaSize[], room: Room, tile: TileSize): Shelves {
+  return CROWDED.map((crowded) => shelvesOf(areas, room, { crowded, tile })).reduce((lowest, each) =>
+    each.bottom < lowest.bottom ? each : lowest,
+  )
+}
+
 /** Areas side by side as on shelves: those of one are equally high, and fill its width. */
-function shelves(
+function shelvesOf(
   areas: readonly AreaSize[],
-  { x, y, width }: Pick<Rect, 'x' | 'y' | 'width'>,
-  tile: TileSize,
-): { readonly blocks: readonly PosterBlock[]; readonly bottom: number } {
+  { x, y, width }: Room,
+  { crowded, tile }: { readonly crowded: number; readonly tile: TileSize },
+): Shelves {
   const blocks: PosterBlock[] = []
   let top = y
-  for (const { items } of inRows(areas, width, POSTER_GAP, (area) => minWidth(area, tile))) {
+  for (const { items } of inRows(areas, width * crowded, POSTER_GAP, (area) => minWidth(area, tile))) {
     const widths = sharedWidths(items, width - POSTER_GAP * (items.length - 1), tile)
     const height = Math.max(
       ...items.map((area, at) =>

@@ -55,6 +55,12 @@ test.each<[string, Partial<PosterInput>, 1 | 2, number]>([
   expect(firstLayout({ areas: [], tile: 'm', ...input })).toMatchObject({ bandRows, height, width: 1860 })
 })
 
+test('an area that nearly fits beside the others gets no shelf of its own', () => {
+  const areas = [4, 4, 20, 3, 5].map((loose, at) => ({ ...area([], loose), id: `${at}` }))
+  const { blocks } = firstLayout({ areas, tile: 'm', pageWidth: 1400 })
+  expect(blocks.map(({ y }) => y > 0)).toEqual([false, false, false, true, true])
+})
+
 /** Areas with as many capabilities as are asked for. */
 function sheetWith(...areas: readonly number[]) {
   const elements = areas.flatMap((count, at) => [

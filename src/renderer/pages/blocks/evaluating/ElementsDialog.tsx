@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { ElementsField } from './ElementsField.tsx'
@@ -20,12 +20,12 @@ export function ElementsDialog({ solution, onClose }: ElementsDialogProps) {
   const [elements, link] = useState(solution.elements ?? [])
   const { error, land, working } = useLanding()
 
-  async function save() {
+  function save() {
     const change = solutionChanged(solution.id, ({ elements: _before, ...held }) => ({
       ...held,
       ...(elements.length > 0 && { elements }),
     }))
-    if (await land(write(change))) onClose()
+    land(() => write(change), onClose)
   }
 
   return (
@@ -35,7 +35,7 @@ export function ElementsDialog({ solution, onClose }: ElementsDialogProps) {
       error={error}
       working={working}
       onClose={onClose}
-      onSubmit={() => refusal === undefined && void save()}
+      onSubmit={() => refusal === undefined && save()}
       outcome={{ label: t('blocks.save'), type: 'submit', working, reason: refusal }}
     >
       <ElementsField autoFocus value={elements} onChange={link} />

@@ -1,14 +1,14 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
+import { scopeOptions } from '#renderer/records/buildingBlocks/scopeOptions.ts'
 
 import { useBlock } from '../blockContext.ts'
-import { scopeOptions } from '../scopeOptions.ts'
 import { Choices } from './Choices.tsx'
 
 interface EvaluateDialogProps {
@@ -32,10 +32,13 @@ export function EvaluateDialog({ onDone }: EvaluateDialogProps) {
   const { error, land, working } = useLanding()
   const comparing = access.evaluationsOf(block.id).map((each) => each.scope)
 
-  async function start() {
+  function start() {
     if (scope === undefined) return
     const from = comparing.find((each) => copyOf(each) === copied)
-    if (await land(access.evaluate(block.id, scope, contexts, from))) onDone(scope)
+    land(
+      () => access.evaluate(block.id, scope, contexts, from),
+      () => onDone(scope),
+    )
   }
 
   return (
@@ -45,7 +48,7 @@ export function EvaluateDialog({ onDone }: EvaluateDialogProps) {
       error={error}
       working={working}
       onClose={() => onDone()}
-      onSubmit={() => void start()}
+      onSubmit={start}
       outcome={{
         label: t('blocks.evaluateStart'),
         type: 'submit',

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -7,7 +8,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SORT_WORD } from '#renderer/model/buildingBlocks/blockWords.ts'
 import { SOLUTION_SORTS, type SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { ElementsField } from './ElementsField.tsx'
@@ -24,7 +24,7 @@ export function SolutionDialog({ onClose }: { readonly onClose: () => void }) {
   const { error, land, working } = useLanding()
   const reason = refusal ?? (name.trim() === '' ? t('blocks.nameNeeded') : undefined)
 
-  async function add() {
+  function add() {
     if (reason !== undefined) return
     const solution: SolutionBuildingBlock = {
       id: makeId('sb'),
@@ -34,7 +34,7 @@ export function SolutionDialog({ onClose }: { readonly onClose: () => void }) {
       status: 'candidate',
       ...(elements.length > 0 && { elements }),
     }
-    if (await land(write(({ sbbs = [] }) => ({ sbbs: [...sbbs, solution] })))) onClose()
+    land(() => write(({ sbbs = [] }) => ({ sbbs: [...sbbs, solution] })), onClose)
   }
 
   return (
@@ -44,7 +44,7 @@ export function SolutionDialog({ onClose }: { readonly onClose: () => void }) {
       error={error}
       working={working}
       onClose={onClose}
-      onSubmit={() => void add()}
+      onSubmit={add}
       outcome={{ label: t('blocks.add'), type: 'submit', working, reason }}
     >
       <TextField autoFocus label={t('blocks.name')} value={name} onChange={setName} />

@@ -1,13 +1,12 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BlockRow } from '#renderer/records/buildingBlocks/blocksAccess.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
-
-import { scopeOptions } from '../scopeOptions.ts'
+import { scopeOptions } from '#renderer/records/buildingBlocks/scopeOptions.ts'
 
 interface MoveBlockDialogProps {
   readonly row: BlockRow
@@ -23,8 +22,8 @@ export function MoveBlockDialog({ row, onClose }: MoveBlockDialogProps) {
   const [to, choose] = useState(choices[0]?.path)
   const { error, land, working } = useLanding()
 
-  async function move() {
-    if (to !== undefined && (await land(access.move(block.id, to)))) onClose()
+  function move() {
+    if (to !== undefined) land(() => access.move(block.id, to), onClose)
   }
 
   return (
@@ -35,7 +34,7 @@ export function MoveBlockDialog({ row, onClose }: MoveBlockDialogProps) {
       error={error}
       working={working}
       onClose={onClose}
-      onSubmit={() => void move()}
+      onSubmit={move}
       actions={{
         cancel: { label: t('common.cancel'), onClick: onClose },
         outcome: {

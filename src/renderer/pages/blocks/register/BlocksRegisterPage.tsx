@@ -7,6 +7,7 @@ import { ListPage } from '#renderer/kit/list/ListPage.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { previewIn, previewLook } from '#renderer/records/buildingBlocks/blockPlace.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { NewBlockDialog } from '#renderer/records/buildingBlocks/NewBlockDialog.tsx'
 import { useAsked, useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
@@ -14,7 +15,6 @@ import { plural } from '#shared/words/translate.ts'
 
 import { blockGroups } from './blockGroups.ts'
 import { BlockPreview } from './BlockPreview.tsx'
-import { NewBlockDialog } from './NewBlockDialog.tsx'
 
 /** The building blocks that matter at a home: those kept there and below, and those compared there. */
 export function BlocksRegisterPage() {

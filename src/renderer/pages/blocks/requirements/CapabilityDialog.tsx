@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -8,7 +9,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FilterTick } from '#renderer/kit/list/FilterFields.tsx'
 import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { AspectField } from './AspectField.tsx'
@@ -34,27 +34,26 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const isBlank = isList ? listed.length === 0 : draft.text.trim() === ''
   const reason = refusal ?? (isBlank ? t('blocks.capabilityNeedsWords') : undefined)
 
-  function add(capabilities: readonly Omit<BlockCapability, 'id'>[]): Promise<boolean> {
+  function add(capabilities: readonly Omit<BlockCapability, 'id'>[], landed: () => void) {
+    if (reason !== undefined) return
     const made = capabilities.map((capability) => ({ id: makeId('cap'), ...capability }))
-    return land(write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] })))
+    land(() => write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] })), landed)
   }
   const one = () => [
     { text: draft.text.trim(), ...(draft.must && { must: true as const }), ...(aspect && { aspect }) },
   ]
-  async function addAndClose() {
-    if (reason === undefined && (await add(one()))) onClose()
-  }
-  async function addAndNext() {
-    if (reason !== undefined || !(await add(one()))) return
-    tell(draft.text.trim())
-    setDraft(EMPTY)
-    next(round + 1)
-  }
-  async function addListed() {
-    if (reason !== undefined) return
-    const musts = listed.map(({ text, must }) => ({ text, ...(must && { must: true as const }) }))
-    if (await add(musts)) onClose()
-  }
+  const addAndClose = () => add(one(), onClose)
+  const addAndNext = () =>
+    add(one(), () => {
+      tell(draft.text.trim())
+      setDraft(EMPTY)
+      next(round + 1)
+    })
+  const addListed = () =>
+    add(
+      listed.map(({ text, must }) => ({ text, ...(must && { must: true as const }) })),
+      onClose,
+    )
 
   return (
     <DraftArea surface={surface}>
@@ -65,13 +64,13 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
         error={error}
         working={working}
         onClose={leave}
-        onSubmit={() => void (isList ? addListed() : addAndNext())}
+        onSubmit={isList ? addListed : addAndNext}
         actions={{
           aside: [
             { label: t(isList ? 'blocks.oneByOne' : 'blocks.pasteList'), onClick: () => list(!isList) },
           ],
           cancel: { label: t(added === undefined ? 'common.cancel' : 'common.close'), onClick: leave },
-          also: [!isList && { label: t('blocks.add'), reason, onClick: () => void addAndClose() }],
+          also: [!isList && { label: t('blocks.add'), reason, onClick: addAndClose }],
           outcome: {
             label: isList ? t('blocks.addListed', { count: listed.length }) : t('blocks.addAndNext'),
             type: 'submit',

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { withChapters } from '#renderer/model/buildingBlocks/blockFields.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 
@@ -19,15 +19,18 @@ export function ContextDialog({ onClose }: { readonly onClose: () => void }) {
   const { error, land, working } = useLanding()
   const reason = refusal ?? (name.trim() === '' ? t('blocks.nameNeeded') : undefined)
 
-  async function add() {
+  function add() {
     if (reason !== undefined) return
     const said = description.trim()
     const context = { id: makeId('cx'), name: name.trim(), ...(said && { description: said }), needs: {} }
-    const written = write((block) => ({
-      contexts: [...(block.contexts ?? []), context],
-      description: withChapters(block.description ?? '', [context]),
-    }))
-    if (await land(written)) onClose()
+    land(
+      () =>
+        write((block) => ({
+          contexts: [...(block.contexts ?? []), context],
+          description: withChapters(block.description ?? '', [context]),
+        })),
+      onClose,
+    )
   }
 
   return (
@@ -37,7 +40,7 @@ export function ContextDialog({ onClose }: { readonly onClose: () => void }) {
       error={error}
       working={working}
       onClose={onClose}
-      onSubmit={() => void add()}
+      onSubmit={add}
       outcome={{ label: t('blocks.add'), type: 'submit', working, reason }}
     >
       <p>{t('blocks.contextIntro')}</p>

@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react'
+import { useCallback, useEffect, useMemo, useRef } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
@@ -30,11 +30,18 @@ export function ConwayGrid() {
   )
   const cellOf = useCallback((row: string, column: string) => cells.get(pairId(column, row)), [cells])
   const absent = useCallback((row: string, column: string) => !shape.hasCell(row, column), [shape])
+  const grid = useRef<HTMLDivElement>(null)
+  const pair = chosen.kind === 'pair' ? pairId(chosen.a, chosen.b) : undefined
+  useEffect(() => {
+    // The pair's drawing takes room from the grid, and a pair may be chosen elsewhere than in it.
+    const cell = pair === undefined ? undefined : grid.current?.querySelector('[aria-selected="true"]')
+    cell?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }, [pair])
   if (shape.rows.length === 0 || shape.columns.length === 0) return null
 
   const unitId = chosen.kind === 'unit' ? chosen.id : undefined
   return (
-    <div className="conway__grid">
+    <div ref={grid} className="conway__grid">
       <Matrix
         rotateHeads
         label={t('conway.gridLabel')}

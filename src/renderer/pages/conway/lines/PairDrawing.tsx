@@ -33,7 +33,7 @@ export function PairDrawing({ a, b }: PairEnds) {
   return (
     <div ref={setStage} className="conway__pair">
       <LinePaths routes={routes} />
-      <UnitColumn unitId={a} marked={marked} />
+      <UnitColumn markedFirst unitId={a} marked={marked} />
       <div className="conway__words">
         {lines.slice(0, MOST_WORDS).map(({ flow }) => (
           <LineLabel key={flow.id} words={`${here.name(flow.sourceId)} → ${here.name(flow.targetId)}`} />
@@ -42,7 +42,7 @@ export function PairDrawing({ a, b }: PairEnds) {
           <small>{t('conway.moreLines', { count: lines.length - MOST_WORDS })}</small>
         )}
       </div>
-      <UnitColumn unitId={b} marked={marked} />
+      <UnitColumn markedFirst unitId={b} marked={marked} />
     </div>
   )
 }

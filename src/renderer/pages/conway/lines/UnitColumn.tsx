@@ -11,14 +11,19 @@ interface UnitColumnProps {
   readonly unitId: string | undefined
   /** The applications at the ends of what is looked at. */
   readonly marked: ReadonlySet<string>
+  readonly markedFirst?: boolean
 }
 
 /** A unit with the applications in its column. */
-export function UnitColumn({ unitId, marked }: UnitColumnProps) {
+export function UnitColumn({ unitId, marked, markedFirst = false }: UnitColumnProps) {
   const { t } = useStrings()
   const { choose, chosen, here, isGrouped, map, nameOf } = useConway()
   const { units, unitTypes } = here.at.organisation
   const type = recordsById(unitTypes).get(recordsById(units).get(unitId ?? '')?.unitTypeId ?? '')
+  const applications = applicationsOf(map, unitId)
+  const inOrder = markedFirst
+    ? applications.toSorted((one, other) => Number(marked.has(other.id)) - Number(marked.has(one.id)))
+    : applications
   return (
     <div
       className="conway__column"
@@ -34,7 +39,7 @@ export function UnitColumn({ unitId, marked }: UnitColumnProps) {
         <small>{type?.name ?? (unitId === undefined ? '' : t('conway.party'))}</small>
         {nameOf(unitId)}
       </button>
-      {applicationsOf(map, unitId).map(({ id, name, partyId }) => (
+      {inOrder.map(({ id, name, partyId }) => (
         <Card
           key={id}
           className="conway__application"

@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -166,7 +168,7 @@ function ModelInterface({ ends }: { readonly ends: readonly (string | undefined)
   )
 }
 
-const MOST_LINES = 12
+const FIRST_LINES = 12
 
 function WaysOn({
   facts,
@@ -177,16 +179,23 @@ function WaysOn({
 }) {
   const { t } = useStrings()
   const { choose, here, onOpen } = useConway()
+  const [shown, show] = useState(FIRST_LINES)
+  const more = facts.lines.length - shown
   return (
     <PanelSection title={t('conway.openTitle')}>
       <ul className="conway__rows">
-        {facts.lines.slice(0, MOST_LINES).map(({ flow: { id, sourceId, targetId } }) => (
+        {facts.lines.slice(0, shown).map(({ flow: { id, sourceId, targetId } }) => (
           <li key={id}>
             <PanelLink onPress={() => onOpen(sourceId)}>
               {t('conway.openInterface', { source: here.name(sourceId), target: here.name(targetId) })}
             </PanelLink>
           </li>
         ))}
+        {more > 0 && (
+          <li>
+            <PanelLink onPress={() => show(Infinity)}>{t('conway.moreLines', { count: more })}</PanelLink>
+          </li>
+        )}
         {ends.map(
           (unitId) =>
             unitId !== undefined && (

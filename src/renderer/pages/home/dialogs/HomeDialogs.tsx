@@ -4,8 +4,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
+import { NameViewDialog } from '#renderer/records/views/NameViewDialog.tsx'
 
-import { NameViewDialog } from './NameViewDialog.tsx'
 import { NewScopeDialog } from './NewScopeDialog.tsx'
 import type { HomeDialogs as Dialogs } from './useHomeDialogs.ts'
 

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
@@ -10,8 +11,9 @@ import type { ScopeRepository } from '#renderer/model/repositories/repositories.
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
-import { NEW_VIEW_NAME, NEW_VIEWS, type NewViewKind } from '#renderer/model/views/newViews.ts'
+import { NEW_VIEW_NAME, newView, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
+import type { NamedFirst } from '#renderer/records/views/NameViewDialog.tsx'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -26,9 +28,6 @@ type HomeDialog =
   | { readonly kind: 'newScope'; readonly scope: NewScope }
   | { readonly kind: 'newView'; readonly path: string; readonly view: NamedFirst; readonly name: string }
   | { readonly kind: 'delete'; readonly target: ScopeSummary }
-
-/** The kinds of view that are named before they are there. */
-export type NamedFirst = 'drawing' | 'layer7'
 
 interface HomeGiven {
   readonly scopes: ScopeRepository
@@ -53,7 +52,7 @@ export interface HomeDialogs {
   /** `serve` lets a unit serve the scope that was made. */
   create(scope: NewScope, serve: ServedByAccess['link']): void
   /** Makes a view, a landscape unless it says otherwise, and opens it. */
-  createView(path: string, name: string, kind?: NewViewKind): void
+  createView(path: string, name: string | undefined, kind?: NewViewKind): void
   remove(target: ScopeSummary): void
 }
 
@@ -109,14 +108,14 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
           if (servedBy !== undefined) await serve(path, servedBy, name)
         }),
 
-      createView: (path: string, name: string, kind: NewViewKind = 'layer7') =>
+      createView: (path: string, name: string | undefined, kind: NewViewKind = 'layer7') =>
         write('organisation.board', async () => {
           const { scopes, notify, failed, s, treeChanged, openView } = latest.current
-          const id = await createView(scopes, path, { name: name.trim(), kind, key: s(NEW_VIEW_NAME[kind]) })
+          const view = await createView(scopes, path, { kind, s, name })
           treeChanged()
-          if (id === undefined) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
-          openView(path, { id, kind })
-          notify(s('common.scopeCreated', { name: name.trim() }), 'success')
+          if (!view) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
+          openView(path, { id: view.id, kind })
+          notify(s('common.scopeCreated', { name: view.name }), 'success')
         }),
 
       remove: ({ path, name }: ScopeSummary) =>
@@ -140,25 +139,26 @@ async function chooseType(scopes: ScopeRepository, path: string, type: TypeChoic
 }
 
 interface NewView {
-  readonly name: string
+  readonly name: string | undefined
   readonly kind: NewViewKind
-  /** What its id is made of: its name may change, or be nobody else's business. */
-  readonly key: string
+  readonly s: Translate
 }
 
-/** Answers the id of the view; nothing where the scope is gone. */
+/** Answers nothing where the scope is gone. */
 async function createView(
   scopes: ScopeRepository,
   path: string,
-  { name, kind, key }: NewView,
-): Promise<string | undefined> {
-  let id: string | undefined
+  { name, kind, s }: NewView,
+): Promise<Diagram | undefined> {
+  let diagram: Diagram | undefined
   const changed = await changeScope(scopes, path, ({ model }) => {
-    id = claimKey(key, new Set(idsIn(model)))
+    // Not of its own name, which may change, or be nobody else's business.
+    const makeId = () => claimKey(s(NEW_VIEW_NAME[kind]), new Set(idsIn(model)))
+    diagram = newView(kind, { model, makeId, s }, { name })
     return [
-      { type: 'diagram.create', diagram: NEW_VIEWS[kind][1]({ id, name }, model) },
-      { type: 'scope.describe', patch: { activeDiagramId: id } },
+      { type: 'diagram.create', diagram },
+      { type: 'scope.describe', patch: { activeDiagramId: diagram.id } },
     ]
   })
-  return changed && id
+  return changed && diagram
 }

@@ -4,11 +4,11 @@ import { LinkLine } from '#renderer/kit/pages/LinkLine.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { MORE_PLACES, ORGANISATION_PLACES, SCOPE_PLACES } from '#renderer/shell/places/placeTables.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
+import { NameTheOrganisation } from '#renderer/shell/sources/NameTheOrganisation.tsx'
+import { useWhereSaid } from '#renderer/shell/sources/useWhereSaid.ts'
 
-import { NameTheOrganisation } from '../NameTheOrganisation.tsx'
 import { FirstStepsPage } from './FirstStepsPage.tsx'
 import { StructurePicture } from './StructurePicture.tsx'
-import { useWhereSaid } from './useWhereSaid.ts'
 
 /** How to begin an organisation that nobody has named yet. */
 export function FirstChoices() {
@@ -45,7 +45,7 @@ export function FirstChoices() {
       }
     >
       <FirstRunWay stacked title={t('org.firstOwn')} body={t('org.firstOwnBody')}>
-        <NameTheOrganisation autoFocus save={t('org.firstStart')} />
+        <NameTheOrganisation autoFocus label={t('org.nameThis')} save={t('org.firstStart')} />
       </FirstRunWay>
       <Examples />
       <EarlierWork />

@@ -3,11 +3,11 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { FirstRunWay } from '#renderer/shell/sources/FirstRunWay.tsx'
+import { useWhereSaid } from '#renderer/shell/sources/useWhereSaid.ts'
 
 import { useHome } from '../homeContext.ts'
 import { NewViewButton } from '../NewViewButton.tsx'
 import { FirstStepsPage } from './FirstStepsPage.tsx'
-import { useWhereSaid } from './useWhereSaid.ts'
 
 /** What to do first in an organisation that has its name and nothing else. */
 export function NextSteps() {

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import type { Landing } from '#renderer/kit/dialogs/useLanding.ts'
 import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
@@ -21,7 +22,6 @@ import { BLANK_CAUSE, type CauseDraft, causeFromDraft } from './causeFromDraft.t
 import { CausesAlike } from './CausesAlike.tsx'
 import { formKey } from './formKey.ts'
 import { useDiscardAsk } from './useDiscardAsk.ts'
-import type { Landing } from './useLanding.ts'
 import { answerWhy, type AnswerProps, listsAsked } from './whyAsk.ts'
 
 interface NewAnswerProps extends AnswerProps {

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
@@ -12,7 +13,6 @@ import { changeIn, type ChangeWork } from '../commitWork.ts'
 import { type ReaderContext, useReader } from '../readers/readerContext.ts'
 import { KnownAnswers } from './KnownAnswers.tsx'
 import { NewAnswer } from './NewAnswer.tsx'
-import { useLanding } from './useLanding.ts'
 import { candidatesFor, listsAsked, type WhyAsk } from './whyAsk.ts'
 
 interface WhyLadderProps {

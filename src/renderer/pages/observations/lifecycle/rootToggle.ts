@@ -1,3 +1,4 @@
+import type { Landing } from '#renderer/kit/dialogs/useLanding.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
 import { type CauseAbove, makeCause, makeRootCause } from '#renderer/model/analysis/rootRefusal.ts'
@@ -6,7 +7,6 @@ import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ChangeWork } from '../commitWork.ts'
-import type { Landing } from '../forms/useLanding.ts'
 
 interface Lists {
   readonly causes: readonly Cause[]

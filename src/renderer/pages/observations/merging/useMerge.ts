@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { type RecordAddress, sameAddress, type ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import {
   causeDefaults,
@@ -10,7 +11,6 @@ import type { MergeChoices } from '#renderer/model/analysis/mergeLinks.ts'
 import { type MergePlan, planMerge, scopesForMerge } from '#renderer/model/analysis/planMerge.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { useLanding } from '../forms/useLanding.ts'
 import { useReader } from '../readers/readerContext.ts'
 import { mergeBlocked } from './mergeBlocked.ts'
 import { type MergeKind, mergeRecord, type MergeRecord } from './mergeCandidates.ts'

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import type { RecordAddress, ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { type MovePlan, planMove, scopesForMove } from '#renderer/model/analysis/planMove.ts'
@@ -8,7 +9,6 @@ import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { useLanding } from '../forms/useLanding.ts'
 import { useEveryAnalysis } from '../merging/useEveryAnalysis.ts'
 import { useLandPlan } from '../merging/useLandPlan.ts'
 import { useReader } from '../readers/readerContext.ts'

@@ -16,6 +16,15 @@ const MILESTONES = [
   { id: '3', day: '2031-01-01', label: 'Digital post live' },
   { id: '4', day: '2032-06-30', label: 'Printers sold' },
 ]
+/** Two a season, so near to each other that they share marks side by side. */
+const DENSE = Array.from({ length: 24 }, (_, at) => {
+  const month = 1 + 3 * Math.floor((at % 8) / 2)
+  return {
+    id: `${at}`,
+    day: `${2028 + Math.floor(at / 8)}-${String(month).padStart(2, '0')}-${at % 2 === 0 ? '05' : '20'}`,
+    label: `Street ${at + 1}`,
+  }
+})
 const ignore = () => {}
 
 export const StripOfAPlan = () => (
@@ -79,7 +88,15 @@ function Axis({ first, day }: AxisProps) {
         <TimeBar from="2027-03-01" to="2033-12-31" name="Agreed" tone="agreed" onOpen={ignore} />
       </TimeAxisRow>
       <TimeAxisRow tall label="Hourly readings" onOpen={ignore}>
-        <TimeBar from="2028-01-01" to={undefined} name="Draft" tone="draft" onOpen={ignore} />
+        <TimeBar
+          from="2028-01-01"
+          to={undefined}
+          name="Draft"
+          tone="draft"
+          marks={DENSE.map((milestone) => milestone.day)}
+          onOpen={ignore}
+        />
+        <TimeMilestones items={DENSE} onOpen={ignore} />
       </TimeAxisRow>
       <TimeAxisGroup label="Applications with dates" count="1 of 24" />
       <TimeAxisRow label="Letter press" picked="related" onOpen={ignore}>

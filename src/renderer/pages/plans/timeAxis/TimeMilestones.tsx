@@ -1,4 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 
 import { useAxis } from './axisContext.ts'
@@ -13,7 +14,8 @@ interface TimeMilestonesProps {
 export function TimeMilestones({ items, onOpen }: TimeMilestonesProps) {
   const { t, language } = useStrings()
   const { view, width } = useAxis()
-  return mergedMilestones(view, width, items).map((cluster) => {
+  const scale = useTextScale()
+  return mergedMilestones(view, width / scale, items).map((cluster) => {
     const [first, ...others] = cluster.items
     const each = cluster.items.map(({ day, label }) => `${label}, ${formatDay(day, language)}`).join('; ')
     const words =
@@ -24,12 +26,13 @@ export function TimeMilestones({ items, onOpen }: TimeMilestonesProps) {
         type="button"
         tabIndex={-1}
         className="axis__stone"
+        data-many={others.length > 0 || undefined}
         title={words}
         aria-label={words}
         style={{ left: `${cluster.left * 100}%` }}
         onClick={() => onOpen(first.id)}
       >
-        {others.length > 0 && <small aria-hidden>{cluster.items.length}</small>}
+        {others.length > 0 && cluster.items.length}
       </button>
     )
   })

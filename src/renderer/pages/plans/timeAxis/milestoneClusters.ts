@@ -17,7 +17,7 @@ export interface MilestoneCluster {
 
 const MERGE_WITHIN_PIXELS = 14
 
-/** Nothing merges before the width is measured. */
+/** `width` is in pixels at the normal text size, with which the marks grow. Nothing merges before it is measured. */
 export function mergedMilestones(
   view: AxisView,
   width: number,

@@ -1,34 +1,45 @@
 import { useState } from 'react'
 
+import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
-import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
-import { useLanding } from '#renderer/records/buildingBlocks/useLanding.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { scopeOptions } from '../scopeOptions.ts'
+import { blockPlace } from './blockPlace.ts'
+import { useBlocks } from './blocksContext.ts'
+import { scopeOptions } from './scopeOptions.ts'
 
-export function NewBlockDialog({ onClose }: { readonly onClose: () => void }) {
+interface NewBlockDialogProps {
+  /** The scope that is to keep it; the person chooses where that is open. */
+  readonly keptIn?: string
+  readonly onClose: () => void
+}
+
+/** Makes a building block and opens it. */
+export function NewBlockDialog({ keptIn, onClose }: NewBlockDialogProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   const { scope: home } = usePlace()
   const access = useBlocks()
   const choices = access.placeChoices().filter(({ path }) => access.mayWrite(path))
   const [name, setName] = useState('')
-  const [scope, choose] = useState(choices.some(({ path }) => path === home) ? home : choices[0]?.path)
+  const [chosen, choose] = useState(choices.some(({ path }) => path === home) ? home : choices[0]?.path)
   const { error, land, working } = useLanding()
+  const scope = keptIn ?? chosen
   const isBlank = name.trim() === ''
 
-  async function create() {
+  function create() {
     if (isBlank || scope === undefined) return
-    const made = access.create(scope, name)
-    if (!(await land(made.then((id) => id !== undefined)))) return
-    onClose()
-    moves.go({ ...blockPlace((await made)!), scope: home })
+    land(
+      () => access.create(scope, name),
+      (id) => {
+        onClose()
+        moves.go({ ...blockPlace(id), scope: home })
+      },
+    )
   }
 
   return (
@@ -38,7 +49,7 @@ export function NewBlockDialog({ onClose }: { readonly onClose: () => void }) {
       error={error}
       working={working}
       onClose={onClose}
-      onSubmit={() => void create()}
+      onSubmit={create}
       outcome={{
         label: t('blocks.create'),
         type: 'submit',
@@ -47,13 +58,15 @@ export function NewBlockDialog({ onClose }: { readonly onClose: () => void }) {
       }}
     >
       <TextField autoFocus label={t('blocks.name')} value={name} onChange={setName} />
-      <SelectField
-        label={t('blocks.colKeptIn')}
-        hint={t('blocks.keptInHelp')}
-        value={scope ?? ''}
-        options={scopeOptions(choices, t)}
-        onChange={choose}
-      />
+      {keptIn === undefined && (
+        <SelectField
+          label={t('blocks.colKeptIn')}
+          hint={t('blocks.keptInHelp')}
+          value={chosen ?? ''}
+          options={scopeOptions(choices, t)}
+          onChange={choose}
+        />
+      )}
     </WritingDialog>
   )
 }

@@ -2,7 +2,8 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-import type { NamedFirst } from './useHomeDialogs.ts'
+/** The kinds of view that are named before they are there. */
+export type NamedFirst = 'drawing' | 'layer7'
 
 const WORDS = {
   drawing: { title: 'org.newDrawingTitle', name: 'newView.name' },
