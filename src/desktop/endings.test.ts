@@ -51,7 +51,7 @@ test('the engine ends with its last window, and the next one starts another: a b
   first.abort()
   expect(await answer).toBe(0)
   expect(app.runtime.windows.size).toBe(1)
-  expect(await Promise.race([later, 'still open'])).toBe('still open')
+  expect(await Promise.race([later, Promise.resolve('still open')])).toBe('still open')
   second.abort()
   expect(await later).toBe(0)
   await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(2))
