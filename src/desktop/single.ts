@@ -12,7 +12,8 @@ export interface HandedOver {
 
 const TRIES = 50
 const NOBODY: readonly string[] = ['ECONNREFUSED', 'ENOENT', 'ENOTSOCK']
-const CLEARING_MS = 2000
+/** Far longer than clearing takes: whoever is taken for dead while merely slow would end up as a second copy. */
+const CLEARING_MS = 20_000
 /** More than any system hands to a program. */
 const LONGEST = 64 * 1024 * 1024
 const ANSWERS_MS = 15_000

@@ -1,6 +1,9 @@
+import { once } from 'node:events'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { setTimeout as pause } from 'node:timers/promises'
 
-import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest'
 
 import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
 
@@ -284,14 +287,22 @@ describe('the window', () => {
   test('tells of a page that hangs, and speaks to it again once it answers', async () => {
     const hasty = await openHeadless({ program: findChromium(), patience: 1500 })
     const { window, page, hangs } = await hasty.open('')
+    // The page waits for an answer, and does nothing else, until it was told of.
+    const silent = createServer().listen(0, '127.0.0.1')
+    onTestFinished(() => void silent.close())
+    await once(silent, 'listening')
+    const requested = once(silent, 'request') as Promise<[IncomingMessage, ServerResponse]>
     await page.evaluate(
-      () =>
-        void setTimeout(() => {
-          const end = performance.now() + 4500
-          while (performance.now() < end);
-        }),
+      (port) => {
+        const request = new XMLHttpRequest()
+        request.open('GET', `http://127.0.0.1:${port}`, false)
+        setTimeout(() => request.send())
+      },
+      (silent.address() as AddressInfo).port,
     )
+    const [, answer] = await requested
     await vi.waitFor(() => expect(hangs()).toBe(true))
+    answer.end()
     await vi.waitFor(() => expect(hangs()).toBe(false))
     const asked = told(window, 'close')
     const closed = told(window, 'closed')

@@ -62,7 +62,8 @@ test('what was typed as a tab closed is put back by the next one, but not from a
   }
   await closing.page.close()
 
-  expect(await other.page.evaluate(() => tab.recover())).toEqual({ put: 1, dropped: 0 })
+  // A tab may take a moment to go; what it held waits for a later start until then.
+  await expect.poll(() => other.page.evaluate(() => tab.recover())).toEqual({ put: 1, dropped: 0 })
   expect((await readScope(scopes, 'a'))?.model.responsibilities).toMatchObject([{ id: 'typed' }])
 })
 

@@ -16,7 +16,7 @@ test('a person presses a line that nobody speaks for, says how its units work to
   await page.getByRole('radio', { name: 'Lines' }).click()
   const line = page.getByRole('button', { name: 'Meter register → Leak watch' })
   await line.waitFor()
-  expect(await page.evaluate(crossedCards)).toEqual([])
+  await expect.poll(() => page.evaluate(crossedCards)).toEqual([])
 
   await line.focus()
   await page.keyboard.press('Enter')

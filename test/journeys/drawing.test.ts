@@ -59,7 +59,7 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await page.evaluate(() => location.reload())
   await shape.click()
   await page.getByRole('complementary', { name: 'Billing' }).waitFor()
-  expect(await page.getByRole('img', { name: 'Order flow' }).count()).toBe(1)
+  await expect.poll(() => page.getByRole('img', { name: 'Order flow' }).count()).toBe(1)
 
   const folder = await temporaryFolder()
   vi.spyOn(window, 'chooseSave').mockImplementation(async ({ name }) => join(folder, name!))

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { stayHere } from '../drivers/stayHere.ts'
 
@@ -15,8 +16,8 @@ test('an example is opened from the first page, walked, and kept as the organisa
   await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).click()
   await page.locator('.react-flow__node', { hasText: 'Meter register' }).waitFor()
 
-  await page.getByRole('button', { name: 'Keep this example' }).click()
-  await page.getByText('The example is now your organisation.').waitFor()
+  const keep = page.getByRole('button', { name: 'Keep this example' })
+  await noticed(page, 'The example is now your organisation.', () => keep.click())
   await page.reload()
   await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
   expect([new URL(page.url()).search, app.complaints]).toEqual(['', []])
@@ -42,5 +43,5 @@ test('each board that was looked at is found again by Back, Forward and a reload
   await card('Swap planner').waitFor()
   await page.goForward()
   await card('Register service').waitFor()
-  expect(await card('Swap planner').count()).toBe(0)
+  await expect.poll(() => card('Swap planner').count()).toBe(0)
 })

@@ -90,7 +90,7 @@ test('a person draws the first board of a scope, goes inside an application, and
   await page.mouse.move(from.x, from.y + 300, { steps: 4 })
   await page.keyboard.press('Escape')
   await page.mouse.up()
-  expect(await picked.count()).toBe(1)
+  await expect.poll(() => picked.count()).toBe(1)
   await board.card('Billing').click()
 
   // The next one makes a drawing.
@@ -114,7 +114,7 @@ test('a person draws the first board of a scope, goes inside an application, and
   await board.card('Household').waitFor()
   await page.reload()
   await expect.poll(board.names).toEqual(['Billing', 'Household', 'Meter register'])
-  expect(await board.lines.count()).toBe(1)
+  await expect.poll(() => board.lines.count()).toBe(1)
   await page.getByText('Customers', { exact: false }).first().waitFor()
   expect(await board.placeOf('Billing')).toBe(tidied)
   await board.card('Billing').dblclick()
@@ -137,8 +137,8 @@ test('a card that is added out of sight comes into it', async () => {
   await expect.poll(async () => (await board.boxOf('Billing')).x).toBeLessThan(0)
 
   await board.add('Application', 'Ledger')
-  await expect.poll(async () => (await board.boxOf('Ledger')).x).toBeGreaterThan(0)
-  expect((await board.boxOf('Ledger')).y).toBeGreaterThan(0)
+  const corner = async () => Math.min(...(({ x, y }) => [x, y])(await board.boxOf('Ledger')))
+  await expect.poll(corner).toBeGreaterThan(0)
 })
 
 test('keys alone are enough to make a scope and draw two named cards with a line', async () => {

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, landscape } from '../drivers/openBoard.ts'
 
@@ -35,8 +36,7 @@ test('a board that was changed comes back from its history, as one step of undo'
   await gone()
   await choose('Record Snapshot…')
   await page.getByRole('textbox', { name: 'What changed' }).fill('Without a desk')
-  await press('Record snapshot')
-  await page.getByText('The snapshot was recorded.').waitFor()
+  await noticed(page, 'The snapshot was recorded.', () => press('Record snapshot'))
   await undo.click()
   await cards.waitFor()
 

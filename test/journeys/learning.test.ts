@@ -46,7 +46,9 @@ const DOINGS: Readonly<Record<string, Doings>> = {
       await page.keyboard.type('Parcel labels')
       await page.keyboard.press('Enter')
     },
-    async 4({ page }) {
+    async 4({ page, press }) {
+      // Whoever is slow to go on is shown their new card from near by, without those around it.
+      await press('Fit')
       const card = (name: string) => page.locator('.react-flow__node').filter({ hasText: name })
       await card('Parcel labels').locator('.bk-nub').hover()
       await page.mouse.down()

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, landscape } from '../drivers/openBoard.ts'
 
@@ -60,7 +61,7 @@ test('the notice of a refused change gives way once another try has landed', asy
   await name.press('Enter')
   await page.getByRole('button', { name: 'See your work' }).click()
   await page.evaluate(() => window.dispatchEvent(new Event('room')))
-  await page.getByTestId('frame-panel').getByRole('button', { name: 'Try again' }).first().click()
-  await page.getByText('Everything is saved again.').waitFor()
-  expect(await page.getByRole('button', { name: 'See your work' }).count()).toBe(0)
+  const again = page.getByTestId('frame-panel').getByRole('button', { name: 'Try again' }).first()
+  await noticed(page, 'Everything is saved again.', () => again.click())
+  await expect.poll(() => page.getByRole('button', { name: 'See your work' }).count()).toBe(0)
 })

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -67,8 +68,7 @@ test('somebody finds what was noted twice, lets it become one, and takes it to t
   await button('More').click()
   await page.getByRole('menuitem', { name: /^Move/ }).click()
   await page.getByRole('radio', { name: /Billing/ }).click()
-  await button(/^Move to/).click()
-  await page.getByText('Customers › Billing').first().waitFor()
+  await noticed(page, 'Customers › Billing', () => button(/^Move to/).click())
   await page.getByRole('dialog').getByText('A meter is live at two places').waitFor()
   expect(app.complaints).toEqual([])
 })

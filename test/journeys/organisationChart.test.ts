@@ -37,13 +37,13 @@ test('a chart leads its lines around the boxes, stays where it is as panels open
   await page.goto(new URL('/#/-/chart/chart?lines=dotted', page.url()).href)
   const box = (id: string) => page.locator(`.chart__box[data-element-id="${id}"]`)
   await page.locator('.chart__line').nth(9).waitFor()
-  expect(await page.evaluate(crossings)).toEqual([])
+  await expect.poll(() => page.evaluate(crossings)).toEqual([])
 
   const before = await box('Company').boundingBox()
   await box('Sales').getByRole('button', { name: 'Sales', exact: true }).click()
   await page.getByRole('complementary', { name: 'Sales' }).waitFor()
-  const after = await box('Company').boundingBox()
-  expect(Math.abs(after!.x - before!.x)).toBeLessThan(1)
+  const moved = async () => Math.abs((await box('Company').boundingBox())!.x - before!.x)
+  await expect.poll(moved).toBeLessThan(1)
 
   await page.getByRole('button', { name: 'Export' }).click()
   const saving = page.waitForEvent('download')

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layPerson, layWork } from '../drivers/laidWork.ts'
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, landscape } from '../drivers/openBoard.ts'
 
@@ -47,9 +48,9 @@ test('somebody added from a list is found, leaves, and is still known after a re
   await page.goto(new URL('/#/-/people', page.url()).href)
   await page.getByRole('button', { name: 'Add from a list' }).click()
   await page.getByLabel('List of people').fill('Naam;E-mail\nZoë Bergman;zoe@acme.example')
-  await page.getByRole('button', { name: 'Add 1 person' }).click()
+  const add = page.getByRole('button', { name: 'Add 1 person' })
   // Until then the list that was brought in has a row of that name too.
-  await page.getByText('1 person was added.').waitFor()
+  await noticed(page, '1 person was added.', () => add.click())
 
   await page.getByRole('row', { name: 'Zoë Bergman' }).click()
   await page.getByRole('button', { name: 'More', exact: true }).click()

@@ -59,17 +59,17 @@ test('a poster is arranged by hand, each move is undone as one, and Escape leave
 
   await drag(tile('Mend the fences'), grouping('Draw water'))
   await said(/Moved Mend the fences to Draw water/)
-  expect(await isIn('Mend the fences', 'Draw water')).toBe(1)
+  await expect.poll(() => isIn('Mend the fences', 'Draw water')).toBe(1)
   await press('Undo')
   await expect.poll(() => isIn('Mend the fences', 'Protect the sources')).toBe(1)
 
   const area = 'Find and treat water'
   const first = await placeOf(area)
   await drag(block(area), { x: 100, y: 60 }, false)
-  expect(await placeOf(area)).not.toEqual(first)
+  await expect.poll(() => placeOf(area)).not.toEqual(first)
   await page.keyboard.press('Escape')
   await page.mouse.up()
-  expect(await placeOf(area)).toEqual(first)
+  await expect.poll(() => placeOf(area)).toEqual(first)
 
   await drag(block(area), { x: 100, y: 60 })
   await said(/Moved Find and treat water/)
@@ -77,9 +77,9 @@ test('a poster is arranged by hand, each move is undone as one, and Escape leave
   await block(area).getByRole('button', { name: area, exact: true }).focus()
   await page.keyboard.press('Space')
   await page.keyboard.press('ArrowDown')
-  expect(await placeOf(area)).not.toEqual(moved)
+  await expect.poll(() => placeOf(area)).not.toEqual(moved)
   await page.keyboard.press('Escape')
-  expect(await placeOf(area)).toEqual(moved)
+  await expect.poll(() => placeOf(area)).toEqual(moved)
   await press('Undo')
   await expect.poll(() => placeOf(area)).toEqual(first)
 
@@ -90,13 +90,13 @@ test('a poster is arranged by hand, each move is undone as one, and Escape leave
   await page.keyboard.type('Billing')
   await page.keyboard.press('Enter')
   await said(/Billing/)
-  expect(await tile('Plan for dry summers').getAttribute('data-value')).toBe('apps')
+  await expect.poll(() => tile('Plan for dry summers').getAttribute('data-value')).toBe('apps')
 
   await tile('Plan for dry summers').click()
   await drag(tile('Plan for dry summers'), { x: 60, y: 60 }, false)
   await page.keyboard.press('Escape')
   await page.mouse.up()
-  expect(await tile('Plan for dry summers').getAttribute('data-picked')).toBe('')
+  await expect.poll(() => tile('Plan for dry summers').getAttribute('data-picked')).toBe('')
   expect(app.complaints).toEqual([])
 })
 
@@ -110,7 +110,8 @@ test('a poster is saved on its paper, as a picture and with words that can be fo
   const { page } = await openPoster('poster', { ...model, elements })
   const save = async (file: string) => {
     await page.getByRole('button', { name: 'More for this sheet' }).click()
-    await page.getByRole('menuitem', { name: 'Save the poster…' }).click()
+    // By key: a second press of the mouse there counts only some time after the first.
+    await page.getByRole('menuitem', { name: 'Save the poster…' }).press('Enter')
     await page.getByRole('radio', { name: 'A3' }).click()
     await page.getByRole('radio', { name: file }).click()
     await page.getByText('1 name is cut.').waitFor()

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, landscape } from '../drivers/openBoard.ts'
 
@@ -51,8 +52,7 @@ test('a unit gets somebody for its vacancy, moves to another division, and leave
 
   await press('North: move the unit')
   await page.getByRole('option', { name: 'South' }).click()
-  await press('Move')
-  await page.getByText('Desk was moved (South).').waitFor()
+  await noticed(page, 'Desk was moved (South).', () => press('Move'))
 
   await card.click()
   await page.keyboard.press('Delete')

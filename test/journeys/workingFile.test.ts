@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -26,6 +27,8 @@ async function openTab(work: Parameters<typeof laidScopes>[0] = {}): Promise<Pag
   await page.goto(new URL('/', page.url()).href)
   return page
 }
+
+const ARRIVED = 'All of acme.tolmar has arrived'
 
 const field = (page: Page, label: string) => page.getByRole('dialog').getByLabel(label, { exact: true })
 const press = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
@@ -64,8 +67,7 @@ test('a copy saved under a password opens in an empty browser', async () => {
   await press(into, 'Open')
   await into.getByText('This password does not open the file.').waitFor()
   await field(into, 'Password').fill('correct horse')
-  await press(into, 'Open')
-  await into.getByText('All of acme.tolmar has arrived').waitFor()
+  await noticed(into, ARRIVED, () => press(into, 'Open'))
   await into.getByRole('treeitem', { name: 'Sales' }).click()
   await into.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
   expect(app.complaints).toEqual([])
@@ -88,9 +90,9 @@ test('a file takes the place of the open scope, and holds what was drawn until i
 
   await openFromMenu(page, file)
   await page.getByRole('dialog').getByRole('radio', { name: 'Replace “Acme”' }).check()
-  await press(page, 'Replace “Acme”')
-  await page.getByText('All of acme.tolmar has arrived').waitFor()
-  expect([await card('Billing').count(), await card('Ledger').count()]).toEqual([1, 0])
+  await noticed(page, ARRIVED, () => press(page, 'Replace “Acme”'))
+  await expect.poll(() => card('Ledger').count()).toBe(0)
+  await card('Billing').waitFor()
 
   await page.reload()
   await card('Billing').waitFor()
@@ -108,9 +110,8 @@ test('a file opens in a folder of its own, and what was open stays', async () =>
   })
   await page.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
   await openFromMenu(page, await savedCopy(page))
-  await press(page, 'Choose a place')
-  await page.getByText('All of acme.tolmar has arrived').waitFor()
+  await noticed(page, ARRIVED, () => press(page, 'Choose a place'))
   await page.getByText('archive', { exact: true }).first().waitFor()
-  expect(await page.getByRole('dialog').count()).toBe(0)
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
   expect(app.complaints).toEqual([])
 })

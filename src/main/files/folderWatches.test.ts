@@ -19,60 +19,57 @@ async function watched(files: Record<string, string>) {
   onTestFinished(() => watches.stopWatching())
   await watches.watch(root, PAGE)
 
-  /** What is reported of one action: path and, for a file that stands there, the beginning of its hash. */
+  /** The next report of one action. */
   async function reported(action: () => Promise<unknown>) {
     reports.length = 0
     await action()
     await vi.waitFor(() => expect(reports).not.toEqual([]))
-    expect(reports).toHaveLength(1)
-    return reports[0]!.map(({ path, stamp }) => [path, stamp?.sha256])
+    return reports[0]!.map(({ path }) => path)
   }
-  return { root, watches, reports, reported }
+  /** What a page knows of each path from all that was reported: the hash of the file that stands there, if one does. */
+  const known = () =>
+    Object.fromEntries(reports.flat().map(({ path, stamp }) => [path, stamp?.sha256])) as object
+  return { root, watches, reports, reported, known }
 }
 
-// The first writes have to follow each other faster than a busy machine may manage.
-test(
-  'what any program changes is reported once it is quiet, with what stands there then',
-  { retry: 5 },
-  async () => {
-    const { root, reported } = await watched({
-      'a.md': '1',
-      'notes/b.md': 'b',
-      '.git/HEAD': '',
-      'node_modules/c.md': '',
-    })
-    const at = (path: string) => join(root, path)
+test('what any program changes is reported, with what stands there in the end', async () => {
+  const { root, known } = await watched({
+    'a.md': '1',
+    'notes/b.md': 'b',
+    '.git/HEAD': '',
+    'node_modules/c.md': '',
+  })
+  const at = (path: string) => join(root, path)
+  // One action may take several reports where a busy machine is late with it.
+  const leadsTo = (paths: object) => vi.waitFor(() => expect(known()).toMatchObject(paths))
 
-    const replaced = await reported(async () => {
-      for (const text of ['2', '3', '4']) await writeWhole(at('a.md'), text)
-      for (const noise of ['.git/HEAD', 'node_modules/c.md']) await writeFile(at(noise), 'x')
-      await writeFile(at('a.md~'), 'x')
-    })
-    expect(replaced).toEqual([['a.md', sha256Of('4')]])
-    // An edit in place of a file that was replaced before.
-    expect(await reported(() => writeFile(at('a.md'), '5'))).toEqual([['a.md', sha256Of('5')]])
+  for (const noise of ['.git/HEAD', 'node_modules/c.md']) await writeFile(at(noise), 'x')
+  await writeFile(at('a.md~'), 'x')
+  for (const text of ['2', '3', '4']) await writeWhole(at('a.md'), text)
+  await leadsTo({ 'a.md': sha256Of('4') })
+  // An edit in place of a file that was replaced before.
+  await writeFile(at('a.md'), '5')
+  await leadsTo({ 'a.md': sha256Of('5') })
 
-    const deep = await reported(async () => {
-      await mkdir(at('new/deep'), { recursive: true })
-      await writeFile(at('new/deep/c.md'), 'c')
-    })
-    expect(deep).toEqual([['new/deep/c.md', sha256Of('c')]])
-    expect(await reported(() => rename(at('new'), at('old')))).toEqual([
-      ['new', undefined],
-      ['old/deep/c.md', sha256Of('c')],
-    ])
-    expect(await reported(() => writeWhole(at('old/deep/c.md'), 'd'))).toEqual([
-      ['old/deep/c.md', sha256Of('d')],
-    ])
-    expect(await reported(() => rm(at('notes/b.md')))).toEqual([['notes/b.md', undefined]])
-  },
-)
+  await mkdir(at('new/deep'), { recursive: true })
+  await writeFile(at('new/deep/c.md'), 'c')
+  await leadsTo({ 'new/deep/c.md': sha256Of('c') })
+  await rename(at('new'), at('old'))
+  await leadsTo({ new: undefined, 'old/deep/c.md': sha256Of('c') })
+  await writeWhole(at('old/deep/c.md'), 'd')
+  await leadsTo({ 'old/deep/c.md': sha256Of('d') })
+  await rm(at('notes/b.md'))
+  await leadsTo({ 'notes/b.md': undefined })
+  // Of the folder that went, each path may have been told by itself.
+  const paths = Object.keys(known()).filter((path) => !path.startsWith('new'))
+  expect(paths.toSorted()).toEqual(['a.md', 'notes/b.md', 'old/deep/c.md'])
+})
 
 test('a watch that cannot start fails, and one that ends later says so', async () => {
   const { root, watches, reports, reported } = await watched({ 'a.md': '' })
   await expect(watches.watch(join(root, 'nowhere'), PAGE)).rejects.toThrow('ENOENT')
 
-  expect(await reported(() => rename(root, `${root}-moved`))).toEqual([['', undefined]])
+  expect(await reported(() => rename(root, `${root}-moved`))).toEqual([''])
   await rename(`${root}-moved`, root)
   await watches.watch(root, PAGE)
   expect(await reported(() => writeFile(join(root, 'a.md'), 'x'))).toHaveLength(1)

@@ -1,6 +1,5 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { utimes } from 'node:fs/promises'
 import { join } from 'node:path'
 
@@ -22,36 +21,49 @@ const NEW = filesOf([...CHANGED, ...ADDED], 'new')
 
 const isStaging = (name: string) => name.includes('.tolmar-')
 
-/** Lands the batch in a process of its own, and kills that at the first sight of this moment. */
-async function killedWhen(root: string, hasCome: () => boolean) {
+type Moment = (files: typeof import('node:fs'), root: string) => boolean
+
+/** Lands the batch in a process of its own, which is killed by itself at the first sight of this moment. */
+async function killedWhen(root: string, hasCome: Moment) {
   const script = join(await temporaryFolder(), 'land.mjs')
   const built = await rolldown({ input: join(import.meta.dirname, 'writeTogether.ts'), platform: 'node' })
   await built.write({ file: script })
   await built.close()
   const land = `
+    import files from 'node:fs'
+    import { syncBuiltinESMExports } from 'node:module'
+    const root = ${JSON.stringify(root)}
+    const hasCome = ${String(hasCome)}
+    for (const name of ['open', 'rename', 'rm']) {
+      const act = files.promises[name]
+      files.promises[name] = async (...given) => {
+        const done = await act(...given)
+        if (hasCome(files, root)) process.kill(process.pid, 'SIGKILL')
+        return done
+      }
+    }
+    syncBuiltinESMExports()
     const { writeTogether } = await import(${JSON.stringify(script)})
     const bytes = new TextEncoder().encode('new'.repeat(100))
     const writes = ${JSON.stringify(Object.keys(NEW))}.map((path) => ({ path, bytes }))
-    await writeTogether(${JSON.stringify(root)}, writes, ${JSON.stringify(REMOVED)})`
+    await writeTogether(root, writes, ${JSON.stringify(REMOVED)})`
   const child = spawn(process.execPath, ['--input-type=module', '--eval', land], { stdio: 'inherit' })
-  const ended = once(child, 'exit')
-  const until = Date.now() + 20_000
-  // Without a pause in between, or the landing would be over before the signal leaves.
-  while (!hasCome() && Date.now() < until);
-  child.kill('SIGKILL')
-  expect(await ended).toEqual([null, 'SIGKILL'])
+  expect(await once(child, 'exit')).toEqual([null, 'SIGKILL'])
 }
 
-test.each([
-  { moment: 'files are staged', hasCome: (root: string) => readdirSync(root).some(isStaging) },
+test.each<{ moment: string; hasCome: Moment }>([
+  {
+    moment: 'files are staged',
+    hasCome: (files, root) => files.readdirSync(root).some((name) => name.includes('.tolmar-')),
+  },
   {
     moment: 'the first has landed',
-    hasCome: (root: string) => readFileSync(join(root, CHANGED[0]!), 'utf8').startsWith('new'),
+    hasCome: (files, root) => files.readFileSync(`${root}/changed0.md`, 'utf8').startsWith('new'),
   },
-  { moment: 'the first is removed', hasCome: (root: string) => !existsSync(join(root, REMOVED[0]!)) },
+  { moment: 'the first is removed', hasCome: (files, root) => !files.existsSync(`${root}/removed0.md`) },
 ])('a landing killed when $moment leaves whole files, and a later one nothing else', async ({ hasCome }) => {
   const root = await temporaryFolder(OLD)
-  await killedWhen(root, () => hasCome(root))
+  await killedWhen(root, hasCome)
 
   const left = Object.entries(await filesIn(root))
   const staged = left.map(([name]) => name).filter(isStaging)

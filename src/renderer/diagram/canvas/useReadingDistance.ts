@@ -19,7 +19,7 @@ export function useReadingDistance(container: RefObject<HTMLElement | null>, wor
     const apply = () => {
       const board = container.current
       const zoom = viewportStore.getState().transform[2]
-      if (!board || zoom === applied || board.hasAttribute('data-capturing')) return
+      if (!board || zoom === applied) return
       applied = zoom
       const { '--canvas-zoom': reading, ...marks } = canvasZoomProps(zoom, wordsFrom, scale)
       for (const [name, value] of Object.entries(marks)) board.setAttribute(name, value)

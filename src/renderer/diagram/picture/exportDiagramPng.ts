@@ -38,6 +38,8 @@ async function picture(asked: PictureOfBoard): Promise<Blob> {
   const { padding = PICTURE_PADDING, bounds = unionRects(cardPlaces(layer)) ?? EMPTY_BOARD } = asked
   const size = paddedSize(bounds, padding, exportFooterHeight(titleBlock))
   const pixelRatio = exportPixelRatio(size.width, size.height, asked.pixelRatio)
+  const board = boardAtFullSize(layer)
+  const [left, top] = [padding - bounds.x, padding - bounds.y]
   const { surface, missing } = await pageSurface(layer, {
     ...size,
     background: asked.background ?? '#ffffff',
@@ -45,10 +47,13 @@ async function picture(asked: PictureOfBoard): Promise<Blob> {
     style: {
       width: `${size.width}px`,
       height: `${size.height}px`,
-      transform: `translate(${padding - bounds.x}px, ${padding - bounds.y}px)`,
+      transform: `translate(${left}px, ${top}px)`,
     },
     shows: (part) => !isEditorChrome(part),
-    dress: () => boardAtFullSize(layer),
+    dress: board.dress,
+    places: new Map(
+      Array.from(board.places, ([part, place]) => [part, { ...place, x: place.x + left, y: place.y + top }]),
+    ),
   })
   if (missing.length > 0) asked.onImagesMissing?.(missing)
   if (titleBlock) drawTitleBlock(surface, titleBlock, inks, pixelRatio)

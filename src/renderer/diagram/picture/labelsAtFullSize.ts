@@ -1,5 +1,6 @@
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 
+import { showAtFullSize } from '../canvas/atFullSize.ts'
 import { type LabelBox, slideAlong, spreadLabels } from '../lines/spreadLabels.ts'
 
 const LABELS = '.bk-edge-chip'
@@ -8,27 +9,55 @@ const BOUNDARY = '.react-flow__node-applicationBoundary'
 const AT_MOST = 40
 const LINE_SAMPLES = 24
 
+interface LabelAtFullSize {
+  readonly place: Rect
+  /** How far it is from where its line has it. */
+  readonly move: Point
+}
+
 /**
- * On the screen labels stand apart as its zoom wants it, which would lead them away from their lines in a picture.
- * The answer puts them back.
+ * The labels of lines as they stand in a picture. On the screen they stand apart as its zoom wants it, which would
+ * lead them away from their lines there.
  */
-export function labelsAtFullSize(layer: HTMLElement): () => void {
+export function labelsAtFullSize(layer: Element): ReadonlyMap<Element, LabelAtFullSize> {
   const labels = [...layer.querySelectorAll<HTMLElement>(LABELS)]
-  const before = labels.map((label) => label.style.cssText)
   const cards = cardPlaces(layer, `${CARDS}:not(${BOUNDARY})`)
-  const places = labelPlaces(layer)
+  const places = measuredLabels(layer)
   const slides = labels.map((label, index) => slideAlong(places[index]!, pointsOfLine(layer, label), cards))
   const boxes = places.map((place, index): LabelBox => {
     const { dx, dy } = slides[index]!
     return { ...place, id: String(index), x: place.x + dx, y: place.y + dy }
   })
   const moves = spreadLabels(boxes, cards, AT_MOST)
-  labels.forEach((label, index) => {
-    const { dx, dy } = slides[index]!
-    label.style.setProperty('--bk-nudge-x', `${dx}px`)
-    label.style.setProperty('--bk-nudge-y', `${dy + (moves.get(String(index)) ?? 0)}px`)
-  })
-  return () => labels.forEach((label, index) => (label.style.cssText = before[index]!))
+  return new Map(
+    labels.map((label, index) => {
+      const { id, ...box } = boxes[index]!
+      const down = moves.get(id) ?? 0
+      const { dx, dy } = slides[index]!
+      return [label, { place: { ...box, y: box.y + down }, move: { x: dx, y: dy + down } }]
+    }),
+  )
+}
+
+/** Has the browser lay out a copy of the labels alone, and not the whole board, at its own size. */
+function measuredLabels(layer: Element): readonly Rect[] {
+  const board = layer.closest('[data-distance]')
+  let copy = layer.querySelector('.react-flow__edgelabel-renderer')?.cloneNode(true) as
+    | HTMLElement
+    | undefined
+  if (!board || !copy) return labelPlaces(layer)
+  for (let around: Element = layer; board.contains(around); around = around.parentElement!) {
+    const outer = around.cloneNode() as HTMLElement
+    outer.append(copy)
+    copy = outer
+  }
+  showAtFullSize(copy)
+  copy.style.position = 'absolute'
+  copy.style.visibility = 'hidden'
+  board.after(copy)
+  const places = labelPlaces(copy)
+  copy.remove()
+  return places
 }
 
 /** Where the canvas has put the cards, in pixels of the board. */

@@ -4,18 +4,26 @@ import { openApp } from '#test/drivers/openApp.ts'
 
 import { board } from '../canvas/canvas.bench.ts'
 
-const CARDS = 100
+const SIZES = [100, 500]
 /** Longer than this, and a person takes the window for stuck. */
 const PATIENCE_MS = 100
 
 export default async (): Promise<Measures> => {
   const app = await openApp()
   const page = await app.newPage('/icon.svg')
-  await layWork(page, laidScopes({ '': { name: 'Acme' }, large: board(CARDS) }))
-  await page.goto(`${new URL(page.url()).origin}/#/large/-/board/main`)
-  await page.locator('.react-flow__node').first().waitFor()
+  const boards = SIZES.map((count) => [`board-${count}`, board(count)] as const)
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, ...Object.fromEntries(boards) }))
+  const { origin } = new URL(page.url())
   const dialog = page.getByRole('dialog')
-  const preview = async () => {
+  const preview = async (count: number) => {
+    const address = `${origin}/#/board-${count}/-/board/main`
+    if (page.url() !== address) {
+      await page.goto('about:blank')
+      await page.goto(address)
+      await page.locator('.react-flow__node').first().waitFor()
+    }
+    // The browser would know the last picture again, and not draw it.
+    await page.requestGC()
     const asked = page.evaluate(untilPreviewed)
     await page.getByRole('button', { name: 'Picture' }).click()
     const times = await asked
@@ -24,25 +32,25 @@ export default async (): Promise<Measures> => {
     return times
   }
   return {
-    rows: [
+    rows: SIZES.flatMap((count) => [
       {
-        what: `the longest wait for an answer while ${CARDS} cards are pictured`,
+        what: `the longest wait for an answer while ${count} cards are pictured`,
         unit: 'ms',
-        ours: async () => (await preview()).longest,
+        ours: async () => (await preview(count)).longest,
         plain: () => PATIENCE_MS,
         most: 1,
       },
       {
-        what: `from the press to the preview of ${CARDS} cards, beside a screenshot`,
+        what: `from the press to the preview of ${count} cards, beside a screenshot`,
         unit: 'ms',
-        ours: async () => (await preview()).whole,
+        ours: async () => (await preview(count)).whole,
         async plain() {
           const began = performance.now()
           await page.screenshot()
           return performance.now() - began
         },
       },
-    ],
+    ]),
     close: () => app.close(),
   }
 }

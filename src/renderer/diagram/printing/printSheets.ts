@@ -1,27 +1,31 @@
 import './printSheets.css'
-import { expandRect, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { ownMarkers } from '#renderer/kit/pictures/ownMarkers.ts'
 
-import { isEditorChrome } from '../picture/boardAtFullSize.ts'
+import { type BoardAtFullSize, isEditorChrome } from '../picture/boardAtFullSize.ts'
 import { PRINT_MARGIN, PRINT_SHEET, type PrintLayout } from './printLayout.ts'
 
 const PAGE_RULE = '@page { size: landscape; margin: 8mm; }'
 
 /** Lays copies of a board out on sheets, which print in place of the window until they are released. */
-export function printSheets(board: HTMLElement, { parts, zoom }: PrintLayout, note?: string): () => void {
+export function printSheets(
+  board: HTMLElement,
+  { places, dress }: BoardAtFullSize,
+  { parts, zoom }: PrintLayout,
+  note?: string,
+): () => void {
   const rule = document.createElement('style')
   rule.textContent = PAGE_RULE
   const sheets = document.createElement('section')
   sheets.className = 'bk-print-sheets'
   sheets.setAttribute('aria-hidden', 'true')
-  const places = placesOn(board)
   sheets.append(
     ...parts.map((part, at) => {
       const isElsewhere = (item: Element) => {
         const place = places.get(item)
         return place !== undefined && !rectsIntersect(place, part)
       }
-      return sheetOf(drawing(board, isElsewhere), part, zoom, `bk-print-${at}-`)
+      return sheetOf(drawing(board, dress, isElsewhere), part, zoom, `bk-print-${at}-`)
     }),
   )
   if (note !== undefined) {
@@ -58,34 +62,18 @@ function sheetOf(board: Element, part: Rect, zoom: number, prefix: string): HTML
 }
 
 const LAYER = '.react-flow__viewport'
-const ITEMS = ['.react-flow__edges', '.react-flow__edgelabel-renderer', '.react-flow__nodes']
-/** For the heads of lines, and what stands out from a card. */
-const AROUND = 24
-
-/** Where the cards, lines and labels are, in pixels of the board. */
-function placesOn(board: Element): ReadonlyMap<Element, Rect> {
-  const layer = board.querySelector<HTMLElement>(LAYER)!
-  const { left, top } = layer.getBoundingClientRect()
-  const zoom = new DOMMatrix(getComputedStyle(layer).transform).a || 1
-  const items = ITEMS.flatMap((items) => [...(layer.querySelector(items)?.children ?? [])])
-  return new Map(
-    items.flatMap((item) => {
-      // The drawing around a line has a size of its own.
-      const drawn = item.localName === 'svg' ? item.querySelector('.react-flow__edge') : item
-      if (!drawn) return []
-      const { x, y, width, height } = drawn.getBoundingClientRect()
-      const place = { x: (x - left) / zoom, y: (y - top) / zoom, width: width / zoom, height: height / zoom }
-      return [[item, expandRect(place, AROUND)] as const]
-    }),
-  )
-}
 
 /** A copy of the board without what is there only to edit it, and without what its sheet does not show. */
-function drawing(board: Element, isElsewhere: (item: Element) => boolean): HTMLElement {
+function drawing(
+  board: Element,
+  dress: BoardAtFullSize['dress'],
+  isElsewhere: (item: Element) => boolean,
+): HTMLElement {
   const isLeftOut = (part: Element) =>
     isEditorChrome(part) || part.matches('[data-canvas-float], .react-flow__background') || isElsewhere(part)
   const copyOf = (part: Element): Element => {
-    const copy = part.cloneNode() as Element
+    const copy = part.cloneNode() as HTMLElement
+    dress(copy, part)
     for (const name of ['data-guide', 'data-testid', 'data-unframed']) copy.removeAttribute(name)
     for (const child of part.childNodes) {
       if (!(child instanceof Element)) copy.append(child.cloneNode())
@@ -94,6 +82,7 @@ function drawing(board: Element, isElsewhere: (item: Element) => boolean): HTMLE
     return copy
   }
   const copy = board.cloneNode() as HTMLElement
+  dress(copy, board)
   copy.removeAttribute('data-unframed')
   copy.append(copyOf(board.querySelector('.react-flow')!))
   return copy

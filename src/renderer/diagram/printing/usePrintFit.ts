@@ -1,12 +1,12 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 
-import { expandRect } from '#renderer/geometry/rectangles.ts'
+import { expandRect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { boardAtFullSize } from '../picture/boardAtFullSize.ts'
 import { boardBounds } from '../picture/boardBounds.ts'
-import { cardPlaces, labelPlaces } from '../picture/labelsAtFullSize.ts'
+import { cardPlaces } from '../picture/labelsAtFullSize.ts'
 import { printLayout } from './printLayout.ts'
 import { printSheets } from './printSheets.ts'
 
@@ -20,17 +20,12 @@ export function usePrintFit(container: RefObject<HTMLElement | null>, diagram: S
     const board = container.current
     const layer = board?.querySelector<HTMLElement>('.react-flow__viewport')
     if (!board || !layer || isCovered(board) || diagram.members.length === 0) return undefined
-    const undress = boardAtFullSize(layer)
-    try {
-      const groups = diagram.geometry?.groups ?? []
-      const boxes = [...cardPlaces(layer), ...labelPlaces(layer), ...groups].map((box) =>
-        expandRect(box, BESIDE),
-      )
-      const layout = printLayout(boardBounds(board, diagram), boxes)
-      return layout && printSheets(board, layout, layout.small ? t('print.tooLarge') : undefined)
-    } finally {
-      undress()
-    }
+    const drawn = boardAtFullSize(layer)
+    const groups = diagram.geometry?.groups ?? []
+    const boxes = [...cardPlaces(layer), ...drawn.labels, ...groups].map((box) => expandRect(box, BESIDE))
+    const bounds = unionRects([boardBounds(board, diagram), ...drawn.labels])!
+    const layout = printLayout(bounds, boxes)
+    return layout && printSheets(board, drawn, layout, layout.small ? t('print.tooLarge') : undefined)
   })
 
   useEffect(() => {

@@ -63,6 +63,13 @@ test('a line keeps to its fixed side while others make room', () => {
   expect(parted.get('a y')![1]!.y).toBe(50)
 })
 
+test('a line along the edge of its card moves off, so that its head has room', () => {
+  const along = [400, 700].map((x) => ({ x, y: 397 }))
+  const board = routingBoard({ nodes: cards, groups: [], connections: connections.slice(0, 1) })
+  const parted = partedLines(board, new Map([['a y', [{ x: 400, y: 50 }, ...along]]]))
+  expect(parted.get('a y')!.at(-1)!.y).toBeLessThan(400 - 12)
+})
+
 test('opposite lines between level cards read as two, and keep off a line that stays', () => {
   const opposite = ['a x', 'x a'].map((id) => ({ id, sourceId: id[0]!, targetId: id[2]! }))
   const drawn = [

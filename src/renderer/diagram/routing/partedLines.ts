@@ -1,8 +1,8 @@
-import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Rect } from '#renderer/geometry/rectangles.ts'
 
 import { type Axis, fixedLegsOf, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
-import type { RoutingBoard } from './tiers.ts'
-import type { Way } from './ways.ts'
+import type { Connector, RoutingBoard } from './tiers.ts'
+import { pathHitsObstacles, type Way } from './ways.ts'
 
 /** Nearer than this, two lines or their heads read as one. */
 const TOO_NEAR = 12
@@ -12,6 +12,8 @@ const DISTANCES = [16, 14, TOO_NEAR, 9, 6, LEAST_DISTANCE]
 /** How near a lane comes to what lies beside it; where lines are too many for that they may cross into a group. */
 const FROM_CARDS = 8
 const CLOSE_TO_CARDS = 3
+/** So much more than a head is kept free for it where there is room. */
+const SPARE = 6
 /** A line that makes room may come to run over another, which then moves too. */
 const ROUNDS = 10
 /** So each round takes in more of what runs beside a lane. */
@@ -26,7 +28,9 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   const groups: readonly Rect[] = board.groups
   const lines = board.connectors.filter(({ id }) => routes.has(id))
   const begun = new Map(lines.map((line) => [line.id, withMiddle(line, routes.get(line.id)!)]))
-  let parted: ReadonlyMap<string, Way> = begun
+  let parted: ReadonlyMap<string, Way> = new Map(
+    lines.map((line) => [line.id, withRoomForHeads(board, line, begun.get(line.id)!)]),
+  )
   for (let round = 0; round < ROUNDS; round++) {
     const before = parted
     for (const axis of [LEVEL, UPRIGHT]) {
@@ -47,6 +51,20 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   }
   const isUntouched = (id: string) => parted.get(id) === begun.get(id)
   return new Map([...parted].map(([id, way]) => [id, isUntouched(id) ? routes.get(id)! : way]))
+}
+
+/** The library at times leads a line along the edge of the card at which it ends, and its head would lie in the bend. */
+function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way): Way {
+  const others = Array.from(board.nodes.values(), ({ rect }) => rect)
+  for (const axis of [LEVEL, UPRIGHT]) {
+    const cramped = legsOf(board, line, way, axis).filter(
+      ({ at, least, most }) => Math.max(least - at, at - most) > SPARE,
+    )
+    const places = cramped.map((leg) => [leg, clamp(leg.at, leg.least, leg.most)] as const)
+    const roomy = moved(new Map([[line.id, way]]), places, axis).get(line.id)!
+    if (pathHitsObstacles(roomy, others) <= pathHitsObstacles(way, others)) way = roomy
+  }
+  return way
 }
 
 function moved(

@@ -2,6 +2,8 @@ import './notices.css'
 import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { createPortal } from 'react-dom'
 
+import { afterFreeTime } from '#shared/afterFreeTime.ts'
+
 import type { ToastRecord } from './toastRecord.ts'
 
 /** Stays on the page while it is empty, so that what comes into it is read out. */
@@ -31,8 +33,7 @@ export function PassingToast({ toast, duration, onClose, style, children }: Pass
   const close = useEffectEvent(onClose)
   useEffect(() => {
     if (held) return
-    const timer = setTimeout(() => close(), duration)
-    return () => clearTimeout(timer)
+    return afterFreeTime(duration, () => close())
   }, [held, key, message, repeats, duration])
 
   return (

@@ -1,19 +1,17 @@
 import type { Size } from '#renderer/geometry/rectangles.ts'
 
 import { dataUrl } from './dataUrl.ts'
-import { escaped, pageCopy, type PageCopy } from './pageCopy.ts'
+import { nextTask } from './inTurns.ts'
+import { type CopyAsked, pageCopy, type PageCopy } from './pageCopy.ts'
+import { pageStyles } from './pageStyles.ts'
+import { pictureCuts } from './pictureCuts.ts'
 import { pictureFontCss } from './pictureFonts.ts'
 import { refused } from './pictureRefused.ts'
 import { inlineRemoteImages } from './remoteImages.ts'
 
-export interface PageDrawing extends Size {
+export interface PageDrawing extends Size, CopyAsked {
   readonly background: string
   readonly pixelRatio: number
-  readonly style: Readonly<Record<string, string>>
-  /** Whether a part of the page belongs on its picture. */
-  readonly shows: (part: Element) => boolean
-  /** Changes how the page is drawn, and answers the way back. */
-  readonly dress?: () => () => void
 }
 
 export interface PageSurface {
@@ -24,17 +22,15 @@ export interface PageSurface {
 
 /** Draws a page on a surface, and leaves the page as it was. Only to be called in a turn of `renderTurn`. */
 export async function pageSurface(page: HTMLElement, drawing: PageDrawing): Promise<PageSurface> {
-  const { background, pixelRatio, width, height, dress } = drawing
-  const fonts = await pictureFontCss()
+  const { background, pixelRatio, width, height } = drawing
   const { missing, putBack } = await inlineRemoteImages(page)
-  const undress = dress?.()
   let copy: PageCopy
   try {
     copy = await pageCopy(page, drawing)
   } finally {
-    undress?.()
     putBack()
   }
+  const styles = `${await pictureFontCss()}${await pageStyles(copy.classes)}`
 
   const surface = document.createElement('canvas')
   surface.width = Math.floor(width * pixelRatio)
@@ -43,12 +39,26 @@ export async function pageSurface(page: HTMLElement, drawing: PageDrawing): Prom
   if (!pen) throw new Error('a drawing surface has a pen')
   pen.fillStyle = background
   pen.fillRect(0, 0, surface.width, surface.height)
-  pen.drawImage(await drawn(copy, fonts, drawing), 0, 0, surface.width, surface.height)
+  const across = (x: number) => Math.round((x * surface.width) / width)
+  const down = (y: number) => Math.round((y * surface.height) / height)
+  for (const { area, parts } of pictureCuts({ x: 0, y: 0, width, height }, copy.parts)) {
+    const image = await drawn(copy.with(parts), styles, drawing)
+    await nextTask()
+    const [left, top] = [across(area.x), down(area.y)]
+    pen.save()
+    pen.beginPath()
+    pen.rect(left, top, across(area.x + area.width) - left, down(area.y + area.height) - top)
+    pen.clip()
+    pen.drawImage(image, 0, 0, surface.width, surface.height)
+    pen.restore()
+  }
   return { surface, missing }
 }
 
-async function drawn({ markup, css }: PageCopy, fonts: string, { width, height }: Size) {
-  const text = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><style>${fonts}${escaped(css)}</style><foreignObject width="100%" height="100%">${markup}</foreignObject></svg>`
+async function drawn(markup: string, styles: string, { width, height }: Size) {
+  // Lengths in "rem" follow the root, which is the drawing.
+  const { fontSize } = getComputedStyle(document.documentElement)
+  const text = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" style="font-size:${fontSize}"><style>${styles}</style><foreignObject width="100%" height="100%">${markup}</foreignObject></svg>`
   const image = new Image()
   // From any other kind of address the browser would not give the surface's pixels back.
   image.src = await dataUrl(new Blob([text], { type: 'image/svg+xml' }), 'could not read a picture')

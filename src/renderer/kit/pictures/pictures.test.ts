@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest'
 
+import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
+
 import { pageRatio } from './captureSheet.ts'
+import { pictureCuts } from './pictureCuts.ts'
 import { printScale } from './printPage.ts'
 import { renderTurn } from './renderTurn.ts'
 
@@ -36,6 +39,24 @@ test.each([
   { page: [20_000, 100], maxPixels: 40_000_000, ratio: 0.81 },
 ])('a page of $page with at most $maxPixels pixels is drawn at $ratio', ({ page, maxPixels, ratio }) => {
   expect(pageRatio(page[0]!, page[1]!, maxPixels)).toBe(ratio)
+})
+
+test('a crowded picture is cut into areas that leave no gap, each with all that lies on it', () => {
+  const partAt = (x: number, y: number) => ({
+    place: { x, y, width: 90, height: 90 },
+    markup: 'x'.repeat(30_000),
+  })
+  const parts = Array.from({ length: 60 }, (_, at) => partAt((at % 10) * 100, Math.floor(at / 10) * 100))
+  const across = { place: { x: 0, y: 300, width: 1000, height: 10 }, markup: '' }
+  const cuts = pictureCuts({ x: 0, y: 0, width: 1000, height: 600 }, [...parts, across])
+
+  expect(cuts.length).toBeGreaterThan(5)
+  expect(cuts.reduce((sum, { area }) => sum + area.width * area.height, 0)).toBe(1000 * 600)
+  for (const { area, parts: drawn } of cuts) {
+    expect(drawn).toEqual([...parts, across].filter(({ place }) => rectsIntersect(place, area)))
+  }
+  const stacked = Array.from({ length: 60 }, () => partAt(0, 0))
+  expect(pictureCuts({ x: 0, y: 0, width: 1000, height: 600 }, stacked)).toHaveLength(1)
 })
 
 const A2 = { name: 'A2', widthMm: 594, heightMm: 420 }

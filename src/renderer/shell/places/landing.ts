@@ -2,6 +2,7 @@ import type { ToastRecord } from '#renderer/kit/notices/toastRecord.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type ScopeSnapshot, readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { afterFreeTime } from '#shared/afterFreeTime.ts'
 import { pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 import type { Values } from '#shared/words/interpolate.ts'
@@ -95,14 +96,14 @@ export async function inTime<Held>(
   reading: Promise<Held>,
   ms: number,
 ): Promise<{ readonly held: Held } | 'late'> {
-  let timer: ReturnType<typeof setTimeout> | undefined
+  let stop = () => {}
   const late = new Promise<'late'>((resolve) => {
-    timer = setTimeout(resolve, ms, 'late')
+    stop = afterFreeTime(ms, () => resolve('late'))
   })
   try {
     return await Promise.race([reading.then((held) => ({ held })), late])
   } finally {
-    clearTimeout(timer)
+    stop()
   }
 }
 

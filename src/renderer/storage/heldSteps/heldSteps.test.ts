@@ -213,7 +213,7 @@ test('only lines of this source from pages that are gone are taken, the oldest f
   expect(storage.texts.size).toBe(4)
 })
 
-test('the lines of a page that is just going are taken, with what it held last', async () => {
+test('the lines of a page that a reload ends slowly are taken, with what it held last', async () => {
   const storage = browserTexts()
   const hold = (...duties: readonly string[]) =>
     pageOn(storage, 'going')().hold(
@@ -224,7 +224,9 @@ test('the lines of a page that is just going are taken, with what it held last',
   hold('one')
   const locks = {
     ...locksOf('going', 'here'),
-    async request(_name: string, _how: object, granted: () => unknown) {
+    async request(_name: string, { signal }: { signal: AbortSignal }, granted: () => unknown) {
+      await new Promise((resolve) => setTimeout(resolve, 700))
+      signal.throwIfAborted()
       hold('one', 'two')
       return granted()
     },
@@ -232,7 +234,7 @@ test('the lines of a page that is just going are taken, with what it held last',
   const services = { locks: locks as unknown as LockManager }
   const [left] = await pendingSteps('browser', storage, {
     services,
-    page: { id: 'here' },
+    page: { id: 'here', before: 'going' },
     now: () => 0,
   }).left()
   expect(left?.steps).toHaveLength(2)

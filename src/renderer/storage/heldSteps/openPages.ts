@@ -43,7 +43,8 @@ export async function pagesGone(
   const open = await openPages(services)
   const gone = await Promise.all(
     [...pages].map(async (id) => {
-      const isGone = open ? !open.has(id) || (await isGoing(id, services)) : id === before
+      const goesWithin = id === before ? RELOADED_MS : GOING_MS
+      const isGone = open ? !open.has(id) || (await isGoing(id, goesWithin, services)) : id === before
       return isGone ? [id] : []
     }),
   )
@@ -66,11 +67,13 @@ async function openPages({ locks }: PageServices): Promise<ReadonlySet<string> |
 
 /** How long a page that is closed may still hold its lock. */
 const GOING_MS = 500
+/** The page before a reload is nearly always on its way out, and on a busy machine that takes longer. */
+const RELOADED_MS = 3000
 
-/** Whether a page that counts as open is on its way out, as the one before a reload often is. */
-async function isGoing(id: string, { locks }: PageServices): Promise<boolean> {
+/** Whether a page that counts as open is on its way out. */
+async function isGoing(id: string, within: number, { locks }: PageServices): Promise<boolean> {
   try {
-    const signal = AbortSignal.timeout(GOING_MS)
+    const signal = AbortSignal.timeout(within)
     return (await locks?.request(`${LOCK_PREFIX}${id}`, { mode: 'shared', signal }, () => true)) === true
   } catch {
     return false

@@ -7,7 +7,6 @@ import { DocumentHost } from '#renderer/workspace/pageHosts/DocumentHost.tsx'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openWorkspace, type WorkspaceOptions } from '../../../../../test/drivers/openWorkspace.tsx'
-import { COMMIT_DELAY_MS } from './useRecordText.ts'
 
 const TOLD = '## Purpose\n\nKeeps orders for [[Desk]].\n\n## Purpose\n\nOnce more.'
 const shop = element('shop', 'application', { name: 'Shop', description: TOLD })
@@ -60,7 +59,7 @@ test('a text is written as it rests, and put back by Cancel as one step with it'
   const { session, told } = await openRecord('shop')
   const { type } = await writeText()
   type('Keeps orders.')
-  await waitFor(() => expect(told()).toBe('Keeps orders.'), { timeout: 5 * COMMIT_DELAY_MS })
+  await waitFor(() => expect(told()).toBe('Keeps orders.'))
   type('Keeps all orders.')
   await userEvent.click(screen.getByRole('button', { name: 'Cancel' }))
   await userEvent.click(screen.getByRole('button', { name: 'Leave without saving' }))

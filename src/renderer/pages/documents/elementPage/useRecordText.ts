@@ -10,7 +10,7 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 export type WriteElement = (id: string, patch: Patch<Element>, coalesce?: string) => boolean
 
 /** How long a text rests before it is written into the description. */
-export const COMMIT_DELAY_MS = 1200
+const COMMIT_DELAY_MS = 1200
 
 /** A description while somebody writes it. */
 interface Writing {

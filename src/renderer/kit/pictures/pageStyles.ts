@@ -1,0 +1,35 @@
+/** A picture shows how things are once they have moved. */
+const STILL = '*,::before,::after{animation:none!important;transition:none!important}'
+
+/**
+ * The style rules of the page, as XML for a document of its own that has another size. They are read as they were
+ * written, because the browser loses part of what it tells of a rule.
+ */
+export async function pageStyles(classes: ReadonlySet<string>): Promise<string> {
+  const sheets = [...document.styleSheets, ...document.adoptedStyleSheets]
+  const texts = await Promise.all(sheets.map((sheet) => writtenIn(sheet).catch(() => '')))
+  return [...texts, STILL]
+    .join('\n')
+    .replaceAll(/@font-face\s*\{[^}]*\}/g, '')
+    .replaceAll(
+      /@media([^{]+)\{/g,
+      (_, asked: string) => `@media ${matchMedia(asked).matches ? '' : 'not '}all{`,
+    )
+    .replaceAll(/([^{};]*)\{[^{}]*\}/g, (rule, selector: string) => (mayMatch(selector, classes) ? rule : ''))
+    .replaceAll('&', '&amp;')
+    .replaceAll('<', '&lt;')
+}
+
+/** Most rules are for other pages, and the browser would read them again for each area of a picture. */
+function mayMatch(selector: string, classes: ReadonlySet<string>): boolean {
+  const names = selector.match(/\.[\w-]+/g)
+  return !names || selector.includes(':not(') || names.some((name) => classes.has(name.slice(1)))
+}
+
+async function writtenIn(sheet: CSSStyleSheet): Promise<string> {
+  // Those of an extension of the browser cannot be read, which throws here, and are no part of the page.
+  const { cssRules, href, ownerNode } = sheet
+  const answer = href === null ? undefined : await fetch(href).catch(() => undefined)
+  const written = answer?.ok ? await answer.text() : ownerNode?.textContent
+  return written || Array.from(cssRules, ({ cssText }) => cssText).join('\n')
+}
