@@ -3,9 +3,10 @@ import { expect, test } from 'vitest'
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
+import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
-import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { canChangeKind, changeableKinds, changeElementKind } from './kindChange.ts'
 
 const open = openBoard({
@@ -63,4 +64,24 @@ test('a card stays in the landscape and in its home band, and leaves any other f
   expect(placedNode(home, 'tool')?.zone).toBe('landscape')
   expect(rectsIntersect(moved!, crm!)).toBe(false)
   expect(rectsIntersect(moved!, zoneRect('management', {}))).toBe(false)
+})
+
+test('a line still meets a card that becomes smaller with its kind', () => {
+  const waypoints = [600, 640].map((x) => ({ x, y: 500 }))
+  const level = openBoard({
+    elements: [element('desk', 'application'), element('shop', 'application')],
+    relations: [flow('orders', 'desk', 'shop')],
+    diagrams: [
+      landscape('board', {
+        members: [{ id: 'desk' }, { id: 'shop' }],
+        lines: [{ relationId: 'orders', source: 'manual' }],
+        geometry: {
+          nodes: ['desk', 'shop'].map((id, at) => ({ id, x: 300 + 400 * at, y: 400 })),
+          routes: [{ relationId: 'orders', waypoints }],
+        },
+      }),
+    ],
+  })
+  const smaller = after(level, changeElementKind(level, 'desk', 'actor'))
+  expect(edgeRoutesOf(smaller.diagram)[0]?.waypoints).toEqual([{ x: 600, y: 428 }, ...waypoints])
 })

@@ -12,6 +12,8 @@ import { clampPlacementIntoZone } from '#renderer/geometry/refitBand.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
+import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -70,16 +72,22 @@ export function changeableKinds(
   return allowedKindsOn(diagram).filter((kind) => canChangeKind(model, diagram, elementId, kind).ok)
 }
 
-export function changeElementKind(
-  { model, diagram }: OpenBoard,
-  id: string,
-  kind: ElementKind,
-): BoardEdit | undefined {
+export function changeElementKind(open: OpenBoard, id: string, kind: ElementKind): BoardEdit | undefined {
+  const { model, diagram } = open
   const element = model.elements.find((each) => each.id === id)
   const placement = placedNode(diagram, id)
   if (!element || !placement || !canChangeKind(model, diagram, id, kind).ok) return undefined
-  const next = placementForKind(placement, { ...element, kind }, diagram, model)
-  return { commands: [{ type: 'element.update', id, patch: { kind } }, placeOn(diagram.id, [next])] }
+  const changed = { ...element, kind }
+  const next = placementForKind(placement, changed, diagram, model)
+  const elements = model.elements.map((each) => (each === element ? changed : each))
+  return {
+    commands: [
+      { type: 'element.update', id, patch: { kind } },
+      placeOn(diagram.id, [next]),
+      // A card of another kind has another size, which its lines have to meet.
+      ...routeCommands(diagram.id, followedRoutes(open, [next], { ...model, elements })),
+    ],
+  }
 }
 
 /** Where a card stands once its element is of another kind: in the band of its new figure, hiding no other card. */

@@ -136,3 +136,33 @@ test('what stands beside an application steps aside for containers that widen it
   expect(placesAfter(264)).toEqual([560, -300])
   expect(placesAfter(364)).toEqual([660, -300])
 })
+
+test('inside an application, the bends of a line follow the card that stands for its container elsewhere', () => {
+  const inside = openBoard({
+    elements: [
+      element('crm', 'application'),
+      element('api', 'component', { parentId: 'crm' }),
+      element('shop', 'application'),
+      element('web', 'component', { parentId: 'shop' }),
+    ],
+    relations: [flow('orders', 'api', 'web')],
+    diagrams: [
+      landscape('inside', {
+        kind: 'container',
+        applicationElementId: 'crm',
+        members: [{ id: 'crm' }, { id: 'api' }, { id: 'shop' }],
+        lines: [{ relationId: 'orders', source: 'manual' }],
+        geometry: {
+          nodes: [
+            { id: 'crm', x: 0, y: 0, width: 520, height: 360 },
+            { id: 'api', x: 56, y: 56, width: 200, height: 120 },
+            { id: 'shop', x: 800, y: 300 },
+          ],
+          routes: [{ relationId: 'orders', waypoints: [116, 365].map((y) => ({ x: 600, y })) }],
+        },
+      }),
+    ],
+  })
+  const { diagram } = after(inside, movePlacements(inside, [{ id: 'shop', x: 800, y: 400 }]))
+  expect(edgeRoutesOf(diagram)[0]?.waypoints.map(({ y }) => y)).toEqual([116, 465])
+})

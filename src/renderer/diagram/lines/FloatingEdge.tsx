@@ -4,6 +4,8 @@ import { type CSSProperties, memo, useState } from 'react'
 
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { LineHead } from '#renderer/kit/lines/Line.tsx'
+import { routeMeanwhile } from '#renderer/model/boards/placeCards.ts'
+import { given } from '#shared/given.ts'
 
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'
 import { useLineDimmed, useLineInFocus } from '../focus/useBoardFocus.ts'
@@ -24,10 +26,19 @@ type FloatingEdgeProps = Pick<
 
 /** A line of a board, which runs between two cards wherever they are now. */
 export const FloatingEdge = memo(function FloatingEdge({ source, target, data, ...line }: FloatingEdgeProps) {
-  const from = rectOf(useInternalNode<BoardNode>(source))
-  const to = rectOf(useInternalNode<BoardNode>(target))
-  return from && to && data && <DrawnLine {...line} data={data} from={from} to={to} />
+  const [start, end] = [useInternalNode<BoardNode>(source), useInternalNode<BoardNode>(target)]
+  const [from, to] = [rectOf(start), rectOf(end)]
+  if (!from || !to || !data) return null
+  const isOnTheWay = start?.dragging || end?.dragging
+  const drawn = isOnTheWay ? meanwhile(data, from, to) : data
+  return <DrawnLine {...line} data={drawn} from={from} to={to} />
 })
+
+function meanwhile(data: LineData, from: Rect, to: Rect): LineData {
+  const { sourceSide, targetSide, routeSource: source, waypoints } = data
+  const route = { relationId: '', source, waypoints, ...given({ sourceSide, targetSide }) }
+  return { ...data, waypoints: routeMeanwhile(route, [from, to]).waypoints }
+}
 
 function rectOf(node: InternalNode<BoardNode> | undefined): Rect | undefined {
   if (!node) return undefined

@@ -32,6 +32,8 @@ export function publishing(settings: PublishingSettings) {
   const { account, channel, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
   /** The greatest number that a step of ours was given in each scope. */
   const numbered = new Map<string, number>()
+  /** The steps that were sent and have not come back, by their ids. */
+  const underway = new Map<string, PendingStep>()
 
   const isMine = (step: PendingStep) => step.account === account || step.account === undefined
   const waitingIn = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
@@ -42,6 +44,13 @@ export function publishing(settings: PublishingSettings) {
 
   function takeOff(scope: string, steps: readonly PendingStep[]) {
     if (scopeAt(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) lost(scope)
+  }
+
+  /** A change on top of one that waits is as old as that: what came between was never seen without it. */
+  function baseOn(head: number, scope: string, command: Command): number {
+    const writes = writeSet(command)
+    const under = waitingIn(scope).filter((step) => overlaps(writeSet(step.command), writes))
+    return Math.min(head, ...under.map(({ base }) => base))
   }
 
   function flush() {
@@ -55,6 +64,7 @@ export function publishing(settings: PublishingSettings) {
   function publish(step: PendingStep) {
     const { scope, changeId, base, command, at } = step
     if (heldBack?.(command)) return ask(step, HELD_BACK)
+    underway.set(changeId, step)
     work.sending(changeId)
     channel.publish({ scope, stepId: changeId, base, command, at }).then(
       (answer) => answered(step, answer),
@@ -66,6 +76,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function answered({ scope, changeId }: PendingStep, answer: PublishAnswer) {
+    if ('refused' in answer || !scopeAt(scope)) underway.delete(changeId)
     if ('seq' in answer) {
       const { seq } = answer
       numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
@@ -173,8 +184,9 @@ export function publishing(settings: PublishingSettings) {
     // All of them first: the next change sends whatever still waits.
     for (const each of run) work.acknowledge(each.changeId)
     for (const each of run) {
-      const { command, unattended, reminted } = each
-      const renamed = { ...rewritten(command, swaps), ...(unattended && { unattended }) }
+      const { command, replaced = {}, unattended, reminted } = each
+      const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
+      const renamed = { ...over, ...(unattended && { unattended }) }
       const times = each.changeId === changeId ? 1 : reminted
       if (!settings.makeAgain(session, renamed, times)) work.refuse(conflictOf(each, 'command.taken'))
     }
@@ -183,8 +195,15 @@ export function publishing(settings: PublishingSettings) {
   }
 
   return {
+    baseOn,
     flush,
     settled,
+    /** The step has come with its number. Answers it as it was sent, if it is ours. */
+    arrived(stepId: string): PendingStep | undefined {
+      const sent = underway.get(stepId)
+      underway.delete(stepId)
+      return sent
+    },
     tryAgain,
     waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */

@@ -51,6 +51,11 @@ export const accountWords: WordRows = {
     nl: 'Sluiten',
     de: 'Schließen',
   },
+  'hosted.progressNotTaken': {
+    en: 'The server could not be told how far you are in your path. Try it again.',
+    nl: 'De server was niet te bereiken om je voortgang op je pad bij te houden. Probeer het opnieuw.',
+    de: 'Der Server war nicht zu erreichen, um Ihren Fortschritt auf dem Pfad festzuhalten. Versuchen Sie es erneut.',
+  },
   'hosted.role.administrator': {
     en: 'Administrator',
     nl: 'Beheerder',

@@ -76,8 +76,10 @@ export async function pageCopy(
   for (const around of ancestors(page)) {
     const copy = bare(around)
     copy.style.setProperty('display', 'contents', 'important')
+    copy.style.setProperty('container', 'none', 'important')
     within(copy)
   }
+  // Rules that ask for the room of the page find it outside, where nothing comes between parent and child.
   for (const around of ancestors(page)) {
     const { containerName, containerType } = getComputedStyle(around)
     if (containerType === 'normal') continue

@@ -10,11 +10,14 @@ import type { FixedSides } from '#renderer/geometry/sides.ts'
 import type { Command } from '../commands/command.ts'
 import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '../kinds/diagram.ts'
-import { type Placement, placedNode } from '../kinds/placements.ts'
+import { diagramWithLivePlacements, type Placement, placedNode } from '../kinds/placements.ts'
 import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
+import { same } from '../lists/sameData.ts'
+import { boundaryRect } from './applicationBoundary.ts'
 import { steppingAside } from './besideBoundary.ts'
 import { placeOn } from './boardCommands.ts'
+import { hoistedEnd } from './containerBoards.ts'
 import { routeCommands } from './routeCommands.ts'
 import { figuresIn } from './seedPlacement.ts'
 
@@ -37,37 +40,60 @@ export function placeCards(board: BoardOfModel, cards: readonly Placement[]): re
 export function followedRoutes(
   { model, diagram }: BoardOfModel,
   moved: readonly Placement[],
+  /** Where the cards also come to be of another kind. */
+  becoming = model,
 ): readonly RouteRow[] {
   const rectOf = rectsIn(model)
-  const moves = new Map(
+  const rectAfter = rectsIn(becoming)
+  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const moves = new Map<string, CardMove>(
     moved.map((card) => {
       const held = placedNode(diagram, card.id)
       const isSized = card.width !== held?.width || card.height !== held?.height
-      return [card.id, { before: rectOf(held), after: rectOf(card), isSized }]
+      return [card.id, { before: rectOf(held), after: rectAfter(card), isSized }]
     }),
   )
-  // Where the corner of a card was dragged, the lines at its other sides stay.
-  const follow = (route: RouteRow, cardId: string, isSource: boolean) => {
-    const { before, after, isSized } = moves.get(cardId) ?? {}
-    return before && after && !isSized ? followNodeMove(route, before, after, isSource) : route
+  const subject = diagram.applicationElementId
+  if (diagram.kind === 'container' && subject !== undefined) {
+    const before = boundaryRect(diagram, elements)
+    const after = boundaryRect(diagramWithLivePlacements(diagram, moved), elements)
+    const isSized = before.width !== after.width || before.height !== after.height
+    moves.set(subject, { before, after, isSized })
   }
+  const moveOf = (cardId: string): CardMove => {
+    const there = rectOf(placedNode(diagram, cardId))
+    return moves.get(cardId) ?? { before: there, after: there }
+  }
+
   const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
   return edgeRoutesOf(diagram).flatMap((route) => {
     const relation = relations.get(route.relationId)
     if (!relation || (isAutoRoute(route) && diagram.autoRoute)) return []
-    const { sourceId, targetId } = relation
-    if (!moves.has(sourceId) && !moves.has(targetId)) return []
-    const together = sharedMove(moves.get(sourceId), moves.get(targetId))
-    const next = together ? shifted(route, together) : follow(follow(route, sourceId, true), targetId, false)
-    const cardsAt = (when: 'after' | 'before') =>
-      [sourceId, targetId].flatMap((id) => moves.get(id)?.[when] ?? rectOf(placedNode(diagram, id)) ?? [])
-    if (isCrooked(next, cardsAt('after'))) {
-      if (isAutoRoute(route)) return [clearedRoute(route)]
-      // Who drew it crooked wants it so.
-      if (!isCrooked(route, cardsAt('before'))) return [straightened(next, cardsAt('after'))]
-    }
+    const source = hoistedEnd(elements, diagram, relation.sourceId)
+    const target = hoistedEnd(elements, diagram, relation.targetId)
+    if (!hasMoved(moveOf(source)) && !hasMoved(moveOf(target))) return []
+    const next = followedRoute(route, moveOf(source), moveOf(target))
     return next === route ? [] : [next]
   })
+}
+
+/** The route after its cards were moved. */
+export function followedRoute(route: RouteRow, source: CardMove, target: CardMove): RouteRow {
+  const follow = (led: RouteRow, { before, after, isSized }: CardMove, isSource: boolean) =>
+    before && after && !isSized ? followNodeMove(led, before, after, isSource) : led
+  const together = sharedMove(source, target)
+  const next = together ? shifted(route, together) : follow(follow(route, source, true), target, false)
+
+  const cardsAt = (when: 'after' | 'before') => [source, target].flatMap((move) => move[when] ?? [])
+  if (!isCrooked(next, cardsAt('after'))) return next
+  if (isAutoRoute(route)) return clearedRoute(route)
+  // Who drew it crooked wants it so.
+  return isCrooked(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
+}
+
+/** The route between cards that are on their way: where these come to lie is known only once they are let go. */
+export function routeMeanwhile(route: RouteRow, cards: readonly Rect[]): RouteRow {
+  return isCrooked(route, cards) ? straightened(route, cards) : route
 }
 
 /** The way of a line that was led from its cards to others. Bends that would slant there go, as do sides it has left. */
@@ -122,18 +148,24 @@ function straightened(route: RouteRow, [source, target]: readonly Rect[]): Route
   return hasPlacedContent(next) ? next : clearedRoute(next)
 }
 
-interface Move {
+interface CardMove {
   readonly before: Rect | undefined
   readonly after: Rect | undefined
+  /** Where the corner of a card was dragged, the lines at its other sides stay. */
+  readonly isSized?: boolean
+}
+
+function hasMoved({ before, after }: CardMove): boolean {
+  return !same(before, after)
 }
 
 /** How far both ends of a line moved, where that is the same. */
-function sharedMove(source: Move | undefined, target: Move | undefined): Point | undefined {
+function sharedMove(source: CardMove, target: CardMove): Point | undefined {
   const [one, other] = [deltaOf(source), deltaOf(target)]
   return one && other && one.x === other.x && one.y === other.y ? one : undefined
 }
 
-function deltaOf({ before, after }: Partial<Move> = {}): Point | undefined {
+function deltaOf({ before, after }: CardMove): Point | undefined {
   return before && after && { x: after.x - before.x, y: after.y - before.y }
 }
 
