@@ -156,11 +156,6 @@ export const workWords: WordRows = {
     nl: 'De server wilde {count} wijzigingen niet aannemen.',
     de: 'Der Server hat {count} Änderungen abgelehnt.',
   },
-  'hosted.work.settle': {
-    en: 'Settle them',
-    nl: 'Nu kiezen',
-    de: 'Jetzt klären',
-  },
   'hosted.work.settleWith': {
     en: '{change}, but {who} changed the same',
     nl: '{change}, maar {who} wijzigde hetzelfde',
