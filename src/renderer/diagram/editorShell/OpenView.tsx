@@ -4,6 +4,7 @@ import { memo, useDeferredValue, useRef, useState } from 'react'
 import { AddPicker } from '../addPicker/AddPicker.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.ts'
 import { EditorDialogs } from '../dialogs/EditorDialogs.tsx'
+import { differInPlaces } from '../items/keepUnchanged.ts'
 import { PicturedBoard } from '../picture/PicturedBoard.tsx'
 import { useCanvasShortcuts } from '../shortcuts/useCanvasShortcuts.ts'
 import { BoardBar } from '../toolbar/BoardBar.tsx'
@@ -80,10 +81,19 @@ export function OpenView({ editor }: { readonly editor: EditorParts }) {
 function useFollowing(editor: EditorParts) {
   const drawn = useDeferredValue(editor)
   const [now, before] = [editor.state, drawn.state]
-  if (now.geometryVersion === before.geometryVersion || editor.kept.id !== drawn.kept.id) {
+  if (editor.kept.id !== drawn.kept.id || !hasMoved(editor, drawn)) {
     return { around: editor, beside: editor }
   }
   // The fields of the inspector hold what is written in the record.
   const isSameRecord = now.selectedElement !== undefined && now.selectedElement === before.selectedElement
   return { around: drawn, beside: isSameRecord ? drawn : editor }
+}
+
+function hasMoved({ state: now, kept }: EditorParts, { state: before, kept: last }: EditorParts): boolean {
+  if (now.geometryVersion !== before.geometryVersion) return true
+  // What an undo or somebody else has moved is not counted.
+  return (
+    now.model !== before.model &&
+    differInPlaces({ model: now.model, diagram: kept }, { model: before.model, diagram: last })
+  )
 }

@@ -9,6 +9,7 @@ type Names = ReadonlyMap<string, string>
 
 /** What came onto a board and what went since, in words; nothing where only places or properties changed. */
 export function boardNews(before: StoredModel, after: StoredModel, boardId: string, t: Translate): string {
+  if (holdsSame(before, after, boardId)) return ''
   const [was, now] = [cardsOn(before, boardId), cardsOn(after, boardId)]
   const lineNames = (these: StoredModel, those: StoredModel, cards: Names) => {
     const known = new Set(those.relations.map(({ id }) => id))
@@ -22,6 +23,18 @@ export function boardNews(before: StoredModel, after: StoredModel, boardId: stri
   return (
     newsOf(namesBeyond(now, was), namesBeyond(was, now), t) ||
     newsOf(lineNames(after, before, now), lineNames(before, after, was), t)
+  )
+}
+
+/** Most steps only move cards. */
+function holdsSame(before: StoredModel, after: StoredModel, boardId: string): boolean {
+  const boardIn = ({ diagrams }: StoredModel) => diagrams.find(({ id }) => id === boardId)
+  const [was, now] = [boardIn(before), boardIn(after)]
+  return (
+    before.elements === after.elements &&
+    before.relations === after.relations &&
+    was?.members === now?.members &&
+    was?.groups === now?.groups
   )
 }
 

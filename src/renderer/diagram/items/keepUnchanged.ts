@@ -21,9 +21,15 @@ export function madeOf<Item extends BoardEdge | BoardNode>(parts: readonly unkno
  */
 export function isOnlyMoved(now: BoardInputs, before: BoardInputs | undefined): boolean {
   if (!before || now.diagram.kind === 'container') return false
-  const others = ({ model, diagram }: BoardInputs) => model.diagrams.filter(({ id }) => id !== diagram.id)
+  return alike(now, before, ['model', 'diagram']) && differInPlaces(now, before)
+}
+
+type BoardInModel = Pick<BoardInputs, 'diagram' | 'model'>
+
+/** Whether nothing changed but where the cards of the board stand, and how its lines are led. */
+export function differInPlaces(now: BoardInModel, before: BoardInModel): boolean {
+  const others = ({ model, diagram }: BoardInModel) => model.diagrams.filter(({ id }) => id !== diagram.id)
   return (
-    alike(now, before, ['model', 'diagram']) &&
     alike(now.model, before.model, ['diagrams']) &&
     alike(others(now), others(before)) &&
     alike(now.diagram, before.diagram, ['geometry']) &&
