@@ -82,6 +82,16 @@ test('the checks are those that a person finds, without notes, and with what was
   })
 })
 
+test.each([
+  { tool: 'checks.list', args: { scope: 'car' }, answer: refusal('agent.unknownScope', 'car') },
+  { tool: 'checks.list', args: { key: 'roleVacant' }, answer: { refusal: 'agent.unknownId' } },
+  { tool: 'principles.list', args: { scope: 'car' }, answer: refusal('agent.unknownScope', 'car') },
+  { tool: 'technology.list', args: { kind: 'service' }, answer: { refusal: 'agent.badArguments' } },
+  { tool: 'views.list', args: { kind: 'board' }, answer: { refusal: 'agent.badArguments' } },
+])('$tool says that $args is misspelt, and not that there is nothing', async ({ tool, args, answer }) => {
+  expect(await (await connectAgent({ open: null })).call(tool, args)).toMatchObject(answer)
+})
+
 test('a scope that does not read is named, so that a check it stands in the way of is not taken for done', async () => {
   const agent = await connectAgent({ open: null })
   const vacant = () => agent.call('checks.list', { key: 'check.roleVacant' })
