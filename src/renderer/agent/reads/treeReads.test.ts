@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
+import type { ToolName } from '#shared/agentTools/toolNames.ts'
 
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
 import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
@@ -82,7 +83,7 @@ test('the checks are those that a person finds, without notes, and with what was
   })
 })
 
-test.each([
+test.each<{ tool: ToolName; args: object; answer: object }>([
   { tool: 'checks.list', args: { scope: 'car' }, answer: refusal('agent.unknownScope', 'car') },
   { tool: 'checks.list', args: { key: 'roleVacant' }, answer: { refusal: 'agent.unknownId' } },
   { tool: 'principles.list', args: { scope: 'car' }, answer: refusal('agent.unknownScope', 'car') },
