@@ -223,7 +223,7 @@ export const organisationWords: WordRows = {
     nl: 'Geeft op deze dag meer dan de volledige tijd',
     de: 'Gibt an diesem Tag mehr als die volle Zeit',
   },
-  'chart.overWords': { en: '{share}%', nl: '{share}%', de: '{share} %' },
+  'chart.overWords': { en: '{share}%', nl: '{share}%', de: '{share}\u00a0%' },
   'chart.people': { en: 'People shown', nl: 'Getoonde personen', de: 'Gezeigte Personen' },
   'chart.peopleAll': { en: 'all places', nl: 'alle plaatsen', de: 'alle Plätze' },
   'chart.peopleLeaders': { en: 'leaders', nl: 'leidinggevenden', de: 'Leitende' },
