@@ -42,11 +42,18 @@ test('the engine ends with its last window, and the next one starts another: a b
   expect(log).not.toHaveBeenCalled()
   expect(emptied).toHaveBeenCalledExactlyOnceWith({ isEngineGone: false })
 
-  const withdrawal = new AbortController()
-  const answer = app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, withdrawal.signal)
+  const ask = ({ signal }: AbortController) =>
+    app.runtime.message({ type: 'error', message: 'Gone', buttons: ['OK'] }, signal)
+  const [first, second] = [new AbortController(), new AbortController()]
+  const answer = ask(first)
   await vi.waitFor(() => expect(app.runtime.windows.size).toBe(1))
-  withdrawal.abort()
+  const later = ask(second)
+  first.abort()
   expect(await answer).toBe(0)
+  expect(app.runtime.windows.size).toBe(1)
+  expect(await Promise.race([later, Promise.resolve('still open')])).toBe('still open')
+  second.abort()
+  expect(await later).toBe(0)
   await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(2))
 })
 

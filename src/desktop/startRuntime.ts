@@ -44,6 +44,8 @@ class DesktopRuntime implements Runtime {
   readonly #scripts: Scripts
   readonly #events = new EventEmitter<{ emptied: [{ isEngineGone: boolean }] }>()
   readonly #windows = new Set<DesktopWindow>()
+  /** Those that were opened for a box, and go with the last one in them. */
+  readonly #boxWindows = new Set<DesktopWindow>()
   readonly #handlers = new Map<string, (from: AppWindow, ...args: unknown[]) => unknown>()
   readonly #engines = new Map<string | undefined, Engine>()
   readonly #menu = new Menu()
@@ -73,7 +75,7 @@ class DesktopRuntime implements Runtime {
     this.#handlers.set(channel, handler)
   }
 
-  async open(options: WindowOptions): Promise<AppWindow> {
+  async open(options: WindowOptions): Promise<DesktopWindow> {
     const beside = () => [...this.#windows].filter((each) => each.partition === options.partition)
     const page = await this.#engineOf(options.partition).newPage(options, beside)
     const window = new DesktopWindow(this.#host(options, page.version), options)
@@ -91,10 +93,9 @@ class DesktopRuntime implements Runtime {
   async message(box: MessageBox, signal?: AbortSignal): Promise<number> {
     const able = [...this.#windows].filter(({ answers }) => answers)
     const over = able.find((window) => window === this.#focused) ?? able[0]
-    if (over) return over.message(box, signal)
-    const own = await this.open({ ...BOX_WINDOW, ground: '#ffffff' })
-    const answer = await own.message(box, signal)
-    own.destroy()
+    const window = over ?? (await this.#openForBoxes())
+    const answer = await window.message(box, signal)
+    if (this.#boxWindows.has(window) && !window.isAsking) window.destroy()
     return answer
   }
 
@@ -120,9 +121,16 @@ class DesktopRuntime implements Runtime {
 
   #forget(window: DesktopWindow) {
     this.#windows.delete(window)
+    this.#boxWindows.delete(window)
     if (this.#focused === window) this.#focused = undefined
     if (this.#windows.size > 0) return
     this.#events.emit('emptied', { isEngineGone: this.#engines.get(window.partition)?.hasFailed ?? false })
+  }
+
+  async #openForBoxes(): Promise<DesktopWindow> {
+    const window = await this.open({ ...BOX_WINDOW, ground: '#ffffff' })
+    this.#boxWindows.add(window)
+    return window
   }
 
   #engineOf(partition: string | undefined): Engine {

@@ -132,6 +132,11 @@ export class DesktopWindow implements AppWindow {
     })
   }
 
+  /** Whether a box is open in it. */
+  get isAsking(): boolean {
+    return this.#boxes.isAsking
+  }
+
   /** Whether its page can show a box. */
   get answers(): boolean {
     return !this.#hangs

@@ -37,7 +37,8 @@ test('the desktop keeps an organisation in a chosen folder, and opens it again a
   await page.getByRole('button', { name: 'Read all of it' }).click()
   await page.getByRole('button', { name: 'Write', exact: true }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
-  await page.getByRole('tab', { name: 'New landscape' }).click()
+  // By key: the pointer rests where a button of the bar is now, whose tip soon lies over the tab.
+  await page.getByRole('tab', { name: 'New landscape' }).press('Enter')
   await page.evaluate(() => location.reload())
   await expect.poll(() => card.allInnerTexts().catch(() => [])).toEqual(['Billing'])
 

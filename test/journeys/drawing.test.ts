@@ -49,7 +49,8 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   // Words that are still being typed are saved with the rest.
   await editor.locator('.geDiagramContainer').getByText('Billing', { exact: true }).dblclick()
   await page.keyboard.type('Billing desk')
-  await page.getByText('Not saved yet').waitFor()
+  // It is shown, and a moment later spoken.
+  await page.getByText('Not saved yet').first().waitFor()
   await press('Done')
   await press('Save and leave')
   await page.getByRole('button', { name: '1 link, one needs a look' }).waitFor()

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { browserHostControls } from './hostControls.ts'
 import { showWindowArea, watchWindowArea } from './watchWindowArea.ts'
@@ -38,6 +38,7 @@ test.each([
 test('a field with the focus takes the undo, and nothing else does', () => {
   const execCommand = vi.fn()
   Object.assign(document, { execCommand })
+  onTestFinished(() => void Reflect.deleteProperty(document, 'execCommand'))
   document.body.innerHTML =
     '<input id="name"><input id="done" type="checkbox"><textarea id="note"></textarea>'
   const takes = ['name', 'done', 'note'].map((id) => {

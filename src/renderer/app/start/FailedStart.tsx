@@ -1,8 +1,11 @@
 import CssBaseline from '@mui/material/CssBaseline'
 import { ThemeProvider } from '@mui/material/styles'
 
+import { formatDiagnostics } from '#renderer/host/diagnosticLines.ts'
+import { ErrorBoundary } from '#renderer/kit/errors/ErrorBoundary.tsx'
 import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
+import type { Shell } from '#renderer/shell/sources/shell.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { BootFailure } from './BootFailure.tsx'
@@ -10,20 +13,34 @@ import { browserLanguage } from './openedSource.ts'
 
 interface FailedStartProps {
   error: unknown
+  shell: Pick<Shell, 'diagnostics' | 'hostControls'>
   onStartFresh: () => void
-  onReload: () => void
 }
 
 /** The person's choices are not known here, except whether the page began light or dark. */
-export function FailedStart(props: FailedStartProps) {
+export function FailedStart({ shell, ...props }: FailedStartProps) {
   const language = browserLanguage()
   const look = document.documentElement.dataset['ground'] === 'dark' ? 'dark' : 'light'
+  const s = translator(language)
+  const { diagnostics, hostControls } = shell
+  const controls = {
+    reload: hostControls.reload,
+    copyDiagnostics: () => hostControls.copyText(formatDiagnostics(diagnostics.recent())),
+  }
   return (
-    <ThemeProvider theme={shellTheme(look, language)}>
-      <CssBaseline />
-      <LanguageProvider language={language}>
-        <BootFailure s={translator(language)} {...props} />
-      </LanguageProvider>
-    </ThemeProvider>
+    // A failure of this very page would have it drawn again, without end.
+    <ErrorBoundary
+      where="boot"
+      diagnostics={diagnostics}
+      controls={controls}
+      fallback={<p role="alert">{s('shell.bootFailed')}</p>}
+    >
+      <ThemeProvider theme={shellTheme(look, language)}>
+        <CssBaseline />
+        <LanguageProvider language={language}>
+          <BootFailure s={s} {...props} onReload={controls.reload} />
+        </LanguageProvider>
+      </ThemeProvider>
+    </ErrorBoundary>
   )
 }

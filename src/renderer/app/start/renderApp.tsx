@@ -91,13 +91,7 @@ function renderFailure(cause: unknown): void {
     await writtenPreferences(page, ({ lastScope: _lastScope, ...stored }) => stored)
     renderApp()
   }
-  root.render(
-    <FailedStart
-      error={cause}
-      onStartFresh={() => void startFresh()}
-      onReload={page.shell.hostControls.reload}
-    />,
-  )
+  root.render(<FailedStart error={cause} shell={page.shell} onStartFresh={() => void startFresh()} />)
 }
 
 /** Fetched early: a person must be able to save a copy even after an update has removed this script from the server. */

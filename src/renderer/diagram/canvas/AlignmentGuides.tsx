@@ -2,9 +2,13 @@ import { useViewportStore } from '@xyflow/react'
 
 import type { HelperLines } from './alignmentGuides.ts'
 
+const NOWHERE = [0, 0, 1] as const
+
 /** The lines on which the dragged card now stands with others, across the whole pane. */
 export function AlignmentGuides({ vertical, horizontal }: HelperLines) {
-  const [x, y, zoom] = useViewportStore(({ transform }) => transform)
+  const isShown = vertical !== undefined || horizontal !== undefined
+  // Without a guide, a board that is moved has nothing to draw here.
+  const [x, y, zoom] = useViewportStore(({ transform }) => (isShown ? transform : NOWHERE))
   return (
     <>
       {vertical !== undefined && (

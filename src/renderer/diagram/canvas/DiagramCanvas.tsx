@@ -128,6 +128,7 @@ export function DiagramCanvas(kind: BoardKind) {
       className="bk-board"
       data-guide="board.canvas"
       data-kind={diagram.kind}
+      data-dotted={view.showGrid ? '' : undefined}
       data-unframed={framed ? undefined : ''}
       data-lens={board.colourBy === undefined ? undefined : ''}
       data-hide-status={statusOn(view, diagram) ? undefined : ''}

@@ -1,4 +1,4 @@
-import { useEdges, useOptionsStore, useViewportStore } from '@xyflow/react'
+import { useEdges, useOptionsStore, useReactFlowStoreApi } from '@xyflow/react'
 import { useEffect } from 'react'
 
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
@@ -22,24 +22,33 @@ interface LabelSpreadProps {
 /** Moves labels apart on the screen. Where they are stored does not change. */
 export function LabelSpread({ maxMove, alongLine = false }: LabelSpreadProps) {
   const board = useOptionsStore(({ domNode }) => domNode)
-  const zoom = useViewportStore(({ transform }) => transform[2])
+  const { viewportStore } = useReactFlowStoreApi()
   const lines = useEdges()
   const { showLabels } = useRouteEditing()
 
   useEffect(() => {
     if (!board) return undefined
-    const spread = () => spreadOn(board, zoom, { maxMove, alongLine })
-    const settled = setTimeout(spread, SETTLE_MS)
+    const zoomNow = () => viewportStore.getState().transform[2]
+    const spread = () => spreadOn(board, zoomNow(), { maxMove, alongLine })
+    let settled = setTimeout(spread, SETTLE_MS)
+    let zoom = zoomNow()
+    const stopFollowing = viewportStore.subscribe(() => {
+      if (zoomNow() === zoom) return
+      zoom = zoomNow()
+      clearTimeout(settled)
+      settled = setTimeout(spread, SETTLE_MS)
+    })
     const layer = board.querySelector('.react-flow__edgelabel-renderer')
     const added = new MutationObserver((changes) => {
       if (changes.some(({ addedNodes }) => addedNodes.length > 0)) spread()
     })
     if (layer) added.observe(layer, { childList: true })
     return () => {
+      stopFollowing()
       clearTimeout(settled)
       added.disconnect()
     }
-  }, [board, zoom, lines, showLabels, maxMove, alongLine])
+  }, [board, viewportStore, lines, showLabels, maxMove, alongLine])
   return null
 }
 

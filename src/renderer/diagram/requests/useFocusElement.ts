@@ -10,9 +10,6 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'
 import type { FocusRequest } from './hostRequests.ts'
 
-/** How long a field is waited for while its panel opens. */
-const FIELD_FRAMES = 30
-
 interface FocusInputs {
   readonly request: FocusRequest | undefined
   select(selection: BoardSelection): void
@@ -67,10 +64,23 @@ export function useFocusElement(inputs: FocusInputs): void {
   useEffect(() => () => cancelAnimationFrame(frame.current), [])
 }
 
+/** Its panel may still have to be loaded. Whoever does something else meanwhile is not taken away from that. */
+export function focusFieldWhenDrawn(field: string): void {
+  if (focusField(field)) return
+  const over = new AbortController()
+  const { signal } = over
+  const stop = () => over.abort()
+  const drawing = new MutationObserver(() => focusField(field) && stop())
+  drawing.observe(document.body, { childList: true, subtree: true })
+  signal.addEventListener('abort', () => drawing.disconnect())
+  for (const act of ['keydown', 'pointerdown'])
+    document.addEventListener(act, stop, { capture: true, signal })
+}
+
 /** The name may come from an address or an agent, so it is compared and never made part of a selector. */
-export function focusFieldWhenDrawn(field: string, frames = FIELD_FRAMES): void {
+function focusField(name: string): boolean {
   const fields = [...document.querySelectorAll<HTMLElement>('[data-field]')]
-  const drawn = fields.find((each) => each.dataset['field'] === field)
-  if (drawn) drawn.focus()
-  else if (frames > 0) requestAnimationFrame(() => focusFieldWhenDrawn(field, frames - 1))
+  const drawn = fields.find(({ dataset }) => dataset['field'] === name)
+  drawn?.focus()
+  return drawn !== undefined
 }

@@ -1,4 +1,6 @@
 import './agents.css'
+import { Activity } from 'react'
+
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -41,15 +43,21 @@ export function AgentsPage({ page, localAgent, open, copyText }: AgentsPageProps
       />
     ),
   }
-  return shown === 'connect' ? (
-    <ConnectTab head={head} page={page} agents={agents} copyText={copyText} localAgent={localAgent} />
-  ) : (
-    <ChangesTab
-      head={head}
-      agents={agents}
-      you={standing?.asked ? standing.who?.subject : undefined}
-      open={open}
-      onConnect={connect}
-    />
+  return (
+    <>
+      {/* The secret of a new token is told only once, and is still there when the person comes back to it. */}
+      <Activity mode={shown === 'connect' ? 'visible' : 'hidden'}>
+        <ConnectTab head={head} page={page} agents={agents} copyText={copyText} localAgent={localAgent} />
+      </Activity>
+      {shown === 'changes' && (
+        <ChangesTab
+          head={head}
+          agents={agents}
+          you={standing?.asked ? standing.who?.subject : undefined}
+          open={open}
+          onConnect={connect}
+        />
+      )}
+    </>
   )
 }

@@ -1,12 +1,16 @@
-import { render, screen, within } from '@testing-library/react'
+import { act, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { frameStore } from '#renderer/shell/frame/frameStore.ts'
+import { choose, FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
 import { hostedServer, signedInPage } from '#test/drivers/hostedServer.ts'
 
+import type { HostedPage } from '../source/hostedPage.ts'
 import { registerAgentsStrings } from '../words/agents.ts'
 import { registerHostedStrings } from '../words/hostedWords.ts'
 import { type AgentChange, type AgentsClient, agentsClient } from './agentsClient.ts'
+import { AgentsPage } from './AgentsPage.tsx'
 import { ChangesTab } from './ChangesTab.tsx'
 import { ConnectedList } from './ConnectedList.tsx'
 import { CopyButton } from './CopyButton.tsx'
@@ -99,6 +103,28 @@ test('a secret that could not be copied is not taken for copied', async () => {
   render(<CopyButton text="secret" copyText={() => Promise.reject(new Error('denied'))} />)
   await userEvent.click(screen.getByRole('button', { name: 'Copy' }))
   expect(await screen.findByRole('button', { name: 'Copying failed' })).toBeTruthy()
+})
+
+test('the secret of a new token outlasts a look at the other tab', async () => {
+  const agents: Partial<AgentsClient> = {
+    address: 'https://server/mcp',
+    changes: async () => [],
+    connected: async () => undefined,
+    mint: async () => ({ secret: 'told-once' }),
+  }
+  const page = { current: { connected: () => ({ agents }) } } as unknown as HostedPage
+  const frame = frameStore({ place: { scope: '', page: 'agents', tab: 'connect' } })
+  render(
+    <FrameStoreContext value={frame}>
+      <AgentsPage page={page} open={vi.fn()} copyText={vi.fn()} />
+    </FrameStoreContext>,
+  )
+  await userEvent.type(screen.getByRole('textbox', { name: 'What it is for' }), 'Scribe{Enter}')
+  await screen.findByText('told-once')
+  act(() => choose(frame, { tab: 'changes' }))
+  expect(screen.queryByRole('textbox', { name: 'What it is for' })).toBeNull()
+  act(() => choose(frame, { tab: 'connect' }))
+  expect(screen.getByText('told-once')).toBeTruthy()
 })
 
 test('the secret of a token stays when the next token is refused', async () => {

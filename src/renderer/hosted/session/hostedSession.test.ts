@@ -142,7 +142,7 @@ test('of two new cards on one place, the one that lands later gives way', async 
   await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [
     { type: 'diagram.create', diagram: toDiagram(landscape('land')) },
   ])
-  await expect.poll(() => ada.session.indexed().diagrams.size).toBe(1)
+  for (const { session } of [ada, bo]) await expect.poll(() => session.indexed().diagrams.size).toBe(1)
   const place = { x: 300, y: 200 }
   const add = (id: string) =>
     transaction([create(id), placeOn('land', [{ id, zone: 'landscape', ...place }])])
@@ -156,6 +156,29 @@ test('of two new cards on one place, the one that lands later gives way', async 
   await expect.poll(() => cards(bo)?.[1]).not.toMatchObject(place)
   await calm(ada)
   expect(cards(ada)).toEqual(cards(bo))
+})
+
+test('what one person adds to a list in two tabs at once is all there', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  const listed = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.scopes ?? []
+  const add = (page: HostedPage, name: string) =>
+    page.session.dispatch(update('crm', { scopes: [...listed(page), name] }))
+  const allHave = async (...names: string[]) => {
+    for (const page of [ada, bo, other]) {
+      await calm(page)
+      await expect.poll(() => new Set(listed(page))).toEqual(new Set(names))
+    }
+  }
+  door.hold()
+  add(ada, 'a')
+  add(ada, 'b')
+  add(other, 'c')
+  await calm(other)
+  door.letGo()
+  await allHave('a', 'b', 'c')
+  ada.session.undo()
+  await allHave('a', 'c')
 })
 
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {

@@ -1,6 +1,8 @@
 import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
+import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { partNew } from '#renderer/model/allCommands/partNew.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 
@@ -101,27 +103,39 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     if (change.origin === 'remote') return
     const [only] = commands
     const command = only && commands.length === 1 ? only : transaction(commands)
-    const base = movedUnder ? followed.baseUnder(command) : followed.head()
-    followed.made(changeId)
     const { scope } = followed.session
+    const seen = movedUnder ? followed.baseUnder(command) : followed.head()
+    const base = steps.baseOn(seen, scope, command)
+    followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
     work.add(given({ scope, changeId, stepId, base, command, replaced, at, account, unattended, ...making }))
     flush()
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
-    steps.settled(step.stepId)
+    const sent = steps.arrived(step.stepId)
     conflicts.arrived(step)
     const { command, scope } = step
     if (isBesideTheModel(command) || isWholeScope(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
       const isOurs = followed.isOnTop(step.stepId)
+      const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
-      else if (isOurs) giveWay(followed.session, command)
+      else {
+        if (sent) giveBack(followed.session, sent, before)
+        if (isOurs) giveWay(followed.session, command)
+      }
     }
     steps.tryAgain(scope)
     flush()
+  }
+
+  /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
+  function giveBack(session: ScopeSession, sent: PendingStep, before: Model) {
+    const commands = givenBack(sent, before, session.indexed())
+    if (commands.length === 0) return
+    session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
   }
 
   /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */
@@ -160,7 +174,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
           ...given({ openedFrom }),
           onRead(seq, stepIds) {
             followed.pass(seq)
-            for (const stepId of stepIds) steps.settled(stepId)
+            for (const stepId of stepIds) steps.arrived(stepId)
             if (!followed.takeOff(stepIds)) gap(scope)
           },
           on(step) {

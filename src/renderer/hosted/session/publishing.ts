@@ -32,6 +32,8 @@ export function publishing(settings: PublishingSettings) {
   const { account, channel, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
   /** The greatest number that a step of ours was given in each scope. */
   const numbered = new Map<string, number>()
+  /** The steps that were sent and have not come back, by their ids. */
+  const underway = new Map<string, PendingStep>()
 
   const isMine = (step: PendingStep) => step.account === account || step.account === undefined
   const waitingIn = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
@@ -42,6 +44,13 @@ export function publishing(settings: PublishingSettings) {
 
   function takeOff(scope: string, steps: readonly PendingStep[]) {
     if (scopeAt(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) lost(scope)
+  }
+
+  /** A change on top of one that waits is as old as that: what came between was never seen without it. */
+  function baseOn(head: number, scope: string, command: Command): number {
+    const writes = writeSet(command)
+    const under = waitingIn(scope).filter((step) => overlaps(writeSet(step.command), writes))
+    return Math.min(head, ...under.map(({ base }) => base))
   }
 
   function flush() {
@@ -55,6 +64,7 @@ export function publishing(settings: PublishingSettings) {
   function publish(step: PendingStep) {
     const { scope, changeId, base, command, at } = step
     if (heldBack?.(command)) return ask(step, HELD_BACK)
+    underway.set(changeId, step)
     work.sending(changeId)
     channel.publish({ scope, stepId: changeId, base, command, at }).then(
       (answer) => answered(step, answer),
@@ -71,9 +81,11 @@ export function publishing(settings: PublishingSettings) {
       numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
       settled(changeId)
       const followed = scopeAt(scope)
+      if (!followed || seq <= followed.head()) underway.delete(changeId)
       // It had landed before the model was read, and stands there once without us.
       if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
     } else {
+      underway.delete(changeId)
       const step = work.pending().find((each) => each.changeId === changeId)
       if (step) refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
     }
@@ -173,8 +185,9 @@ export function publishing(settings: PublishingSettings) {
     // All of them first: the next change sends whatever still waits.
     for (const each of run) work.acknowledge(each.changeId)
     for (const each of run) {
-      const { command, unattended, reminted } = each
-      const renamed = { ...rewritten(command, swaps), ...(unattended && { unattended }) }
+      const { command, replaced = {}, unattended, reminted } = each
+      const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
+      const renamed = { ...over, ...(unattended && { unattended }) }
       const times = each.changeId === changeId ? 1 : reminted
       if (!settings.makeAgain(session, renamed, times)) work.refuse(conflictOf(each, 'command.taken'))
     }
@@ -183,8 +196,15 @@ export function publishing(settings: PublishingSettings) {
   }
 
   return {
+    baseOn,
     flush,
-    settled,
+    /** The step stands in the model that everybody has. Answers it as it was sent, if it is ours. */
+    arrived(stepId: string): PendingStep | undefined {
+      settled(stepId)
+      const sent = underway.get(stepId)
+      underway.delete(stepId)
+      return sent
+    },
     tryAgain,
     waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */

@@ -150,6 +150,7 @@ async function insideOf(
     diagnostics,
     words: page.words,
     reload: page.reload,
+    tell: (key) => page.drawn()?.notify(page.words()(key), 'warning'),
   })
 }
 

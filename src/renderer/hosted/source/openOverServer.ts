@@ -56,12 +56,14 @@ export interface OpenOverServerSettings {
   words(): Translate
   /** Loads the page again without losing anything. Answers false where the page stays. */
   reload(before: () => void): Promise<boolean>
+  /** Tells the person, on whatever screen they are. */
+  tell(key: string): void
 }
 
 /** Opens the work on a server. Only the greeting is waited for: no frame may come before all is there to hear it. */
 export async function openOverServer(
   { server: origin, welcome: greeted }: ServerToOpen,
-  { diagnostics, words, reload }: OpenOverServerSettings,
+  { diagnostics, words, reload, tell }: OpenOverServerSettings,
 ): Promise<OpenedServer> {
   const report: Report = (said) => diagnostics.report({ ...said, where: HOSTED_REPORTS })
   const host = desktopHosted()
@@ -95,7 +97,13 @@ export async function openOverServer(
     return standing.asked ? standing.who : undefined
   }
   const feedback = feedbackClient({ origin, fetch: askedAsThem, report })
-  const progress = progressClient({ origin, fetch: askedAsThem, report, subject: () => followed() })
+  const progress = progressClient({
+    origin,
+    fetch: askedAsThem,
+    report,
+    subject: () => followed(),
+    onNotTaken: () => tell('hosted.progressNotTaken'),
+  })
   const followed = followPerson(who, [progress, feedback])
 
   let welcome = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))

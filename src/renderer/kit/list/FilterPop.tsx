@@ -1,6 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
+import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { CaretIcon } from '../icons/ActIcons.tsx'
 import { SurfacePopover } from '../surfaces/SurfacePopover.tsx'
 import { useAnchored } from '../surfaces/useAnchored.ts'
@@ -18,6 +20,8 @@ interface FilterPopProps {
 /** A button with a panel of choices under it. Choosing does not close the panel. */
 export function FilterPop({ name, face, on = false, guide, children }: FilterPopProps) {
   const { anchor, setAnchor, open, toggle, close } = useAnchored()
+  const surface = useDraftSurface()
+  const leave = () => leaveWithDrafts(close, { surface })
   return (
     <>
       <Button
@@ -35,9 +39,11 @@ export function FilterPop({ name, face, on = false, guide, children }: FilterPop
         open={open}
         anchorEl={anchor}
         anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
-        onClose={close}
+        onClose={leave}
       >
-        <PopPanel name={name}>{typeof children === 'function' ? children(close) : children}</PopPanel>
+        <DraftArea surface={surface}>
+          <PopPanel name={name}>{typeof children === 'function' ? children(leave) : children}</PopPanel>
+        </DraftArea>
       </SurfacePopover>
     </>
   )

@@ -46,7 +46,8 @@ async function photograph(page: HTMLElement, { maxPixels, background, size }: Pi
     pixelRatio,
     width,
     height,
-    style: { overflow: 'visible', width: `${width}px`, height: `${height}px` },
+    // At its own width no line breaks elsewhere than on the screen; what is wider stands out.
+    style: { overflow: 'visible', width: `${page.clientWidth || width}px`, height: `${height}px` },
     shows: (part) => !part.hasAttribute('data-sheet-add'),
   })
 

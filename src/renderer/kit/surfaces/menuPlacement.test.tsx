@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 
 import { opensAbove, submenuSide } from './menuPlacement.ts'
 
@@ -19,6 +19,6 @@ test.each([
   { right: 560, side: 'right-start' },
   { right: 561, side: 'left-start' },
 ])('a submenu of a row that ends at $right opens at its $side', ({ right, side }) => {
-  Object.assign(globalThis, { innerWidth: 800 })
+  vi.stubGlobal('innerWidth', 800)
   expect(submenuSide({ right })).toBe(side)
 })

@@ -1,7 +1,8 @@
 import './canvasDock.css'
-import type { ReactNode } from 'react'
+import { memo, type ReactNode } from 'react'
 
 import { chordName, isMac } from '#shared/words/keyNames.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 import { Button } from '../buttons/Button.tsx'
 import { IconButton } from '../buttons/IconButton.tsx'
@@ -45,11 +46,7 @@ export function CanvasDock({
   'data-testid': testId,
   ...views
 }: CanvasDockProps) {
-  const { t, language } = useStrings()
-  const withKeys = (words: string, ...keys: readonly string[]) =>
-    `${words} (${chordName(keys, isMac(), language)})`
-  const atFloor = zoom <= floor
-  const atCeiling = zoom >= ceiling
+  const { t } = useStrings()
   return (
     <div
       className="kit-dock"
@@ -60,20 +57,7 @@ export function CanvasDock({
       data-testid={testId}
       {...guideMarks.panel}
     >
-      <IconButton
-        size="small"
-        label={t('kit.dock.zoomOut')}
-        tip={
-          atFloor
-            ? t('kit.dock.atFloor', { percent: percentOf(floor) })
-            : withKeys(t('kit.dock.zoomOut'), 'Mod', '-')
-        }
-        data-limit={atFloor ? '' : undefined}
-        data-testid="zoom-out"
-        onClick={onZoomOut}
-      >
-        <MinusIcon />
-      </IconButton>
+      <StepButton way="out" limit={zoom <= floor ? floor : undefined} onClick={onZoomOut} />
       <output
         className="kit-dock__value"
         aria-label={t('kit.dock.value', { percent: percentOf(zoom) })}
@@ -81,39 +65,8 @@ export function CanvasDock({
       >
         {t('kit.dock.percent', { percent: percentOf(zoom) })}
       </output>
-      <IconButton
-        size="small"
-        label={t('kit.dock.zoomIn')}
-        tip={
-          atCeiling
-            ? t('kit.dock.atCeiling', { percent: percentOf(ceiling) })
-            : withKeys(t('kit.dock.zoomIn'), 'Mod', '=')
-        }
-        data-limit={atCeiling ? '' : undefined}
-        data-testid="zoom-in"
-        onClick={onZoomIn}
-      >
-        <AddIcon />
-      </IconButton>
-      <span className="kit-dock__rule" />
-      <Button
-        variant="quiet"
-        size="small"
-        title={withKeys(t('kit.dock.fitHint', { percent: percentOf(fitFloor) }), 'Shift', '1')}
-        data-testid="zoom-fit"
-        onClick={onFit}
-      >
-        {t('kit.dock.fit')}
-      </Button>
-      <Button
-        variant="quiet"
-        size="small"
-        title={withKeys(t('kit.dock.homeHint'), 'Mod', '0')}
-        data-testid="zoom-home"
-        onClick={onHome}
-      >
-        {t('kit.dock.home')}
-      </Button>
+      <StepButton way="in" limit={zoom >= ceiling ? ceiling : undefined} onClick={onZoomIn} />
+      <FrameButtons fitFloor={fitFloor} onFit={onFit} onHome={onHome} />
       <DockViews {...views} />
       {extra && <span className="kit-dock__rule" />}
       {extra}
@@ -124,6 +77,74 @@ export function CanvasDock({
       )}
     </div>
   )
+}
+
+/* A canvas may draw its dock at every step of a zoom. Buttons cost most there, so these wait until they change. */
+
+interface StepButtonProps {
+  readonly way: 'in' | 'out'
+  /** Where the zoom ends, once it is there. */
+  readonly limit: number | undefined
+  readonly onClick: () => void
+}
+
+const StepButton = memo(function StepButton({ way, limit, onClick }: StepButtonProps) {
+  const { t, language } = useStrings()
+  const isIn = way === 'in'
+  const label = t(isIn ? 'kit.dock.zoomIn' : 'kit.dock.zoomOut')
+  return (
+    <IconButton
+      size="small"
+      label={label}
+      tip={
+        limit === undefined
+          ? withKeys(label, language, 'Mod', isIn ? '=' : '-')
+          : t(isIn ? 'kit.dock.atCeiling' : 'kit.dock.atFloor', { percent: percentOf(limit) })
+      }
+      data-limit={limit === undefined ? undefined : ''}
+      data-testid={isIn ? 'zoom-in' : 'zoom-out'}
+      onClick={onClick}
+    >
+      {isIn ? <AddIcon /> : <MinusIcon />}
+    </IconButton>
+  )
+})
+
+interface FrameButtonsProps {
+  readonly fitFloor: number
+  readonly onFit: () => void
+  readonly onHome: () => void
+}
+
+const FrameButtons = memo(function FrameButtons({ fitFloor, onFit, onHome }: FrameButtonsProps) {
+  const { t, language } = useStrings()
+  return (
+    <>
+      <span className="kit-dock__rule" />
+      <Button
+        variant="quiet"
+        size="small"
+        title={withKeys(t('kit.dock.fitHint', { percent: percentOf(fitFloor) }), language, 'Shift', '1')}
+        data-testid="zoom-fit"
+        onClick={onFit}
+      >
+        {t('kit.dock.fit')}
+      </Button>
+      <Button
+        variant="quiet"
+        size="small"
+        title={withKeys(t('kit.dock.homeHint'), language, 'Mod', '0')}
+        data-testid="zoom-home"
+        onClick={onHome}
+      >
+        {t('kit.dock.home')}
+      </Button>
+    </>
+  )
+})
+
+function withKeys(words: string, language: Language, ...keys: readonly string[]): string {
+  return `${words} (${chordName(keys, isMac(), language)})`
 }
 
 function percentOf(zoom: number): number {

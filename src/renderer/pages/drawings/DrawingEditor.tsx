@@ -59,6 +59,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
   const isUnsaved = work.state === 'dirty' || work.state === 'failed' || work.state === 'saving'
   const leaving = useLeaving(editor, isUnsaved, view.id)
   const hasFailed = work.state === 'failed'
+  const isSilent = stage === 'silent'
   const done = () => (isUnsaved && stage === 'ready' ? leaving.ask({ go: onClose }) : onClose())
 
   return (
@@ -86,34 +87,37 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
           {t('drawing.done')}
         </Button>
       </div>
-      {stage === 'silent' ? (
-        <PageState
-          state="offline"
-          title={t('drawing.silentTitle')}
-          where={t('drawing.silentWho')}
-          note={t('drawing.silentAsk')}
-          onRetry={editor.retry}
-          wayOut={{ label: t('drawing.backToPicture'), onPress: onClose }}
+      <div className="drawing__body">
+        <iframe
+          key={state.attempt}
+          ref={frame}
+          src={address}
+          sandbox={FRAME_SANDBOX}
+          title={t('shell.drawingElements')}
+          inert={isSilent}
         />
-      ) : (
-        <div className="drawing__body">
-          <iframe
-            key={state.attempt}
-            ref={frame}
-            src={address}
-            sandbox={FRAME_SANDBOX}
-            title={t('shell.drawingElements')}
+        {selected && (
+          <ShapeStrip
+            key={selected.shape}
+            selected={selected}
+            onOpen={given.openElement}
+            onPoint={editor.point}
           />
-          {selected && (
-            <ShapeStrip
-              key={selected.shape}
-              selected={selected}
-              onOpen={given.openElement}
-              onPoint={editor.point}
+        )}
+        {/* The frame stays under it: on a slow machine the editor may yet come. */}
+        {isSilent && (
+          <div className="drawing__silent">
+            <PageState
+              state="offline"
+              title={t('drawing.silentTitle')}
+              where={t('drawing.silentWho')}
+              note={t('drawing.silentAsk')}
+              onRetry={editor.retry}
+              wayOut={{ label: t('drawing.backToPicture'), onPress: onClose }}
             />
-          )}
-        </div>
-      )}
+          </div>
+        )}
+      </div>
       {leaving.asked && (
         <DrawingLeaveDialog
           to={leaving.asked.to}

@@ -37,8 +37,10 @@ export interface LandscapeInputs {
   readonly view: StoredDiagram
   readonly readOnly: boolean
   readonly selectedId: string | undefined
-  /** A card to bring forward, of an element that the scope itself does not hold. */
-  readonly asked: { readonly id: string; readonly nonce: number } | undefined
+  /** A card to bring forward; with its record, where a field of that is asked for. */
+  readonly asked:
+    | { readonly id: string; readonly nonce: number; readonly field?: string | undefined }
+    | undefined
   onSelect(elementId?: string): void
   /** The inspector of what is selected. */
   readonly record: ReactNode

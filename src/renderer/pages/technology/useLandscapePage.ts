@@ -71,7 +71,7 @@ function useKeptLens(kept: string | undefined, setLens: LandscapeParts['showing'
 }
 
 /** Follows what is selected from outside, where the landscape has a card for it. */
-function useAskedCard({ asked, selectedId, landscape, showing, choose }: LandscapeParts): void {
+function useAskedCard({ asked, selectedId, landscape, showing, choose, showRecord }: LandscapeParts): void {
   const follow = useEffectEvent((id: string) => {
     const card = cardOf(landscape, id)
     if (card !== undefined) showing.select(card)
@@ -80,11 +80,13 @@ function useAskedCard({ asked, selectedId, landscape, showing, choose }: Landsca
     if (selectedId !== undefined) follow(selectedId)
   }, [selectedId])
 
-  const bring = useEffectEvent((id: string) => {
+  const bring = useEffectEvent(({ id, field }: NonNullable<typeof asked>) => {
     const card = cardOf(landscape, id)
-    if (card !== undefined) choose(card)
+    if (card === undefined) return
+    choose(card)
+    if (field !== undefined) showRecord(true)
   })
   useEffect(() => {
-    if (asked) bring(asked.id)
+    if (asked) bring(asked)
   }, [asked])
 }

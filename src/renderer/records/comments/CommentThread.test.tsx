@@ -1,7 +1,7 @@
 import { render, screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useMemo } from 'react'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import { MarkdownEditor, MarkdownView } from '#renderer/lazyParts.ts'
@@ -175,9 +175,9 @@ test('somebody who may only read the scope still comments where the source lets 
 
 test('the comment that was asked for is shown', async () => {
   const shown: (string | undefined)[] = []
-  Element.prototype.scrollIntoView = function (this: HTMLElement) {
-    shown.push(this.dataset['commentId'])
-  }
+  vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(function (this: Element) {
+    shown.push((this as HTMLElement).dataset['commentId'])
+  })
   await openThread({ pointed: { id: 'answer' } })
   await waitFor(() => expect(shown).toEqual(['answer']))
 })

@@ -28,3 +28,17 @@ test('a reader of the register is told what changed since, and to read all when 
   expect(await people.leave(bob.id, '2026-01-02')).toEqual({ refused: 'people.unknown' })
   expect((await people.list()).revision).toBe(listing.revision)
 })
+
+test('two tabs that add people by turns have them all', async () => {
+  const store = new MemoryStore()
+  const tabs = [repositoriesIn(store, 'memory', 'me').people, repositoriesIn(store, 'memory', 'me').people]
+  for (const name of ['Ada', 'Bob', 'Cy', 'Di']) {
+    for (const tab of tabs.toReversed()) {
+      const { person } = landed(await tab.add({ name }))
+      for (const other of tabs) landed(await other.change(person.id, { name: `${name} Quist` }))
+    }
+  }
+  const names = (await tabs[0]!.list()).people.map(({ name }) => name)
+  expect(names).toHaveLength(8)
+  expect(new Set(names)).toEqual(new Set(['Ada Quist', 'Bob Quist', 'Cy Quist', 'Di Quist']))
+})

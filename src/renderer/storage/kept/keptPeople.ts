@@ -25,6 +25,8 @@ export class KeptPeople extends PeopleRegister {
   readonly id: string
   readonly #source: Source
   readonly #minting: Minting
+  /** The register as the last change left it: hundreds of people may be added one after the other. */
+  #left: Pick<PeopleApplied, 'distinct' | 'people' | 'revision'> | undefined
 
   constructor(source: Source, minting: Minting = {}) {
     super()
@@ -68,14 +70,19 @@ export class KeptPeople extends PeopleRegister {
     })
   }
 
-  protected apply(change: PeopleChange): Promise<PeopleApplied | Refused> {
-    return this.#source.write(async (tx) => {
+  protected async apply(change: PeopleChange): Promise<PeopleApplied | Refused> {
+    const applied = await this.#source.write(async (tx) => {
       const removed =
         change.kind === 'bringIn' ? (await tx.range('peopleRemoved', {})).map(({ key }) => key) : []
-      const [people, distinct] = [await valuesOn(tx, 'people'), await valuesOn(tx, 'peopleDistinct')]
+      const { people, distinct } =
+        this.#left?.revision === (await revisionOf(tx))
+          ? this.#left
+          : { people: await valuesOn(tx, 'people'), distinct: await valuesOn(tx, 'peopleDistinct') }
       const answer = changePeople(people, change, this.#minting, new Set(removed), distinct)
       return isRefused(answer) ? answer : { ...answer, revision: await land(tx, answer) }
     })
+    if (!isRefused(applied)) this.#left = applied
+    return applied
   }
 }
 

@@ -1,3 +1,6 @@
+import { useEffect } from 'react'
+
+import { focusFieldWhenDrawn } from '#renderer/diagram/requests/useFocusElement.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { TechnologyLandscapePage } from '#renderer/lazyParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -16,14 +19,17 @@ export function TechnologyHost({ view, given }: ViewHostProps) {
   const { ownership, renderer, requests, session } = useWorkspace()
   const { elsewhere, standInFor } = ownership.technology
   const { focus } = requests
+  useEffect(() => {
+    if (focus?.field !== undefined) focusFieldWhenDrawn(focus.field)
+  }, [focus])
   return (
     <TechnologyLandscapePage
       {...useTechnologyWrites(view)}
       view={view}
       readOnly={given.readOnly}
       selectedId={given.selectedId}
-      // What the scope holds itself the editor selects.
-      asked={focus && !session.indexed().elements.has(focus.id) ? focus : undefined}
+      // What the scope holds itself the editor selects; the page shows its record.
+      asked={focus && (focus.field ?? !session.indexed().elements.has(focus.id)) ? focus : undefined}
       onSelect={given.onSelect}
       record={given.record}
       elsewhere={elsewhere}

@@ -77,6 +77,12 @@ test('while its uses are edited, presses on rows say what an application uses an
   expect(screen.getByRole('button', { name: 'Done' })).toBeTruthy()
 })
 
+test('a finding about a field of a record leads into that field', async () => {
+  await open({ place: { page: 'element', id: 'Mail', field: 'successor' } })
+  const editor = await screen.findByRole('combobox', { name: 'Successor' }, { timeout: 9000 })
+  await expect.poll(() => document.activeElement).toBe(editor)
+})
+
 function drag(from: HTMLElement, onto: HTMLElement) {
   const dataTransfer = { setData() {}, effectAllowed: '' }
   const send = (type: 'dragOver' | 'dragStart' | 'drop', at: HTMLElement) => {

@@ -1,4 +1,4 @@
-import { Panel, useReactFlow, useViewportStore } from '@xyflow/react'
+import { Panel, useReactFlow } from '@xyflow/react'
 import { memo } from 'react'
 
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
@@ -8,7 +8,9 @@ import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 
+import { useSteady } from '../useSteady.ts'
 import { useFitBoard } from './useFitBoard.ts'
+import { useZoomInWords } from './useZoomInWords.ts'
 
 interface ZoomControlsProps {
   readonly views: DockViewsProps
@@ -17,20 +19,22 @@ interface ZoomControlsProps {
 
 /** The zoom of a board, at its lower left, with what else is shown or hidden there. */
 export const ZoomControls = memo(function ZoomControls({ views, note }: ZoomControlsProps) {
-  const zoom = useViewportStore(({ transform }) => transform[2])
-  const { zoomTo } = useReactFlow()
+  const { getZoom, zoomTo } = useReactFlow()
   const fit = useFitBoard()
+  const acts = useSteady({
+    onZoomIn: () => void zoomTo(stepZoom(getZoom(), 'in')),
+    onZoomOut: () => void zoomTo(stepZoom(getZoom(), 'out')),
+    onFit: () => void fit(),
+    onHome: () => void zoomTo(ZOOM_HOME, { duration: travelMs() }),
+  })
   return (
     <Panel position="bottom-left">
       <CanvasDock
         {...views}
         note={note}
-        zoom={zoom}
+        zoom={useZoomInWords()}
         fitFloor={fitFloorAt(useTextScale())}
-        onZoomIn={() => void zoomTo(stepZoom(zoom, 'in'))}
-        onZoomOut={() => void zoomTo(stepZoom(zoom, 'out'))}
-        onFit={() => void fit()}
-        onHome={() => void zoomTo(ZOOM_HOME, { duration: travelMs() })}
+        {...acts}
         corner={false}
         data-testid="zoom-controls"
       />

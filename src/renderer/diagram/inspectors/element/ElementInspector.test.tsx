@@ -110,6 +110,14 @@ test.each([
   expect(await after(field)).toBe(says)
 })
 
+test('an element that has no successor yet can be replaced', async () => {
+  const onReplace = vi.fn<(id: string) => void>()
+  await inspect('crm', { onReplace })
+  await userEvent.click(screen.getByRole('button', { name: /^More/ }))
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Replace…' }))
+  expect(onReplace).toHaveBeenCalledWith('crm')
+})
+
 test('a day that runs backwards stays in its field and says why', async () => {
   const { after } = await inspect('crm')
   const add = async (phase: string) => {

@@ -18,7 +18,8 @@ export function elementMenu(
   t: Translate,
   { drawing = false, kinds = true }: MenuOptions = {},
 ): readonly MenuEntry[] {
-  const { element, model, diagram, readOnly, actions, move, onCreateDrawing, onRequestDelete } = props
+  const { element, model, diagram, readOnly, actions, owned, move } = props
+  const { onCreateDrawing, onReplace, onRequestDelete } = props
   if (readOnly) return []
 
   const others = kinds && diagram.id !== '' ? changeableKinds(model, diagram, element.id) : []
@@ -38,6 +39,10 @@ export function elementMenu(
       : []),
     ...(drawing && onCreateDrawing
       ? [{ label: t('menu.createDrawing'), onSelect: () => onCreateDrawing(element.id) }]
+      : []),
+    // The row of the successor offers it too, but is left out while there is none.
+    ...(onReplace && !owned?.fields.includes('successorId')
+      ? [{ label: t('field.replace'), onSelect: () => onReplace(element.id) }]
       : []),
     ...(onRequestDelete
       ? [

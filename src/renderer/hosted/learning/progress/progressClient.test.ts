@@ -11,7 +11,7 @@ const earned = (...badges: readonly (readonly [string, number])[]) => ({
 function learning(subject: string | undefined = 'bo') {
   const answers: (readonly [number, object?])[] = []
   const stored = new Map<string, string>()
-  const report = vi.fn()
+  const [report, onNotTaken] = [vi.fn(), vi.fn<() => void>()]
   const client = progressClient({
     origin: 'https://server',
     fetch: async () => {
@@ -21,8 +21,9 @@ function learning(subject: string | undefined = 'bo') {
     subject: () => subject,
     storage: { getItem: (key) => stored.get(key) ?? null, setItem: (key, text) => stored.set(key, text) },
     report,
+    onNotTaken,
   })
-  return { client, report, says: (...next: typeof answers) => void answers.push(...next) }
+  return { client, onNotTaken, report, says: (...next: typeof answers) => void answers.push(...next) }
 }
 
 test('a badge is new once it was earned after the first look, until it was seen', async () => {
@@ -52,13 +53,15 @@ test.each([
   expect(report).toHaveBeenCalledTimes(reports)
 })
 
-test('a move that is refused still brings how things stand', async () => {
-  const { client, says } = learning()
+test('a move that is refused brings how things stand, or the person is told', async () => {
+  const { client, says, onNotTaken } = learning()
   says([409, { answer: { counted: true, points: 7 } }], [400, { counted: true, points: 9 }])
   expect(await client.move({ move: 'done', path: 'elements', step: 1 })).toBe(false)
   expect(client.now()?.points).toBe(7)
+  expect(onNotTaken).not.toHaveBeenCalled()
   expect(await client.accept('weekly')).toBe(false)
   expect(client.now()?.points).toBe(7)
+  expect(onNotTaken).toHaveBeenCalledTimes(1)
 })
 
 test('what was asked for one person is not shown to the next', async () => {

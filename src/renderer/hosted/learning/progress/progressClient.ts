@@ -43,11 +43,13 @@ export interface ProgressClient {
 
 export interface ProgressClientSettings extends SeenBadgesSettings, Pick<AskedServer, 'fetch'> {
   readonly report: Report
+  /** The server did not take what the person did, nor said how things stand instead: they can do it again. */
+  onNotTaken?(): void
 }
 
 const CONFLICT = 409
 
-export function progressClient({ report, ...settings }: ProgressClientSettings): ProgressClient {
+export function progressClient({ report, onNotTaken, ...settings }: ProgressClientSettings): ProgressClient {
   const changed = listeners()
   const mark = seenBadges(settings)
   let answer: ProgressAnswer | undefined
@@ -73,6 +75,7 @@ export function progressClient({ report, ...settings }: ProgressClientSettings):
     // With a refusal comes how things stand instead.
     const next = said.ok || said.status === CONFLICT ? answerIn(said.body) : undefined
     if (next && mine === turn) hold(next, 'read')
+    if (!next && !said.ok) onNotTaken?.()
     return said.ok
   }
 

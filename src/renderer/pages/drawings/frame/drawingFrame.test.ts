@@ -134,11 +134,14 @@ test('in a scope that can only be read no save is begun, and what is drawn stays
   expect([await frame.save(), asked()]).toEqual(['failed', []])
 })
 
-test('an editor that says nothing is given up, and tried again in a frame of its own', () => {
-  const { frame } = openFrame()
+test('an editor that says nothing can be tried again in a frame of its own, and may still come late', () => {
+  const { frame, says } = openFrame()
   frame.retry()
   vi.advanceTimersByTime(FRAME_SILENCE_MS)
   expect(frame.state()).toMatchObject({ stage: 'silent', attempt: 1 })
   frame.retry()
   expect(frame.state()).toMatchObject({ stage: 'opening', attempt: 2 })
+  vi.advanceTimersByTime(FRAME_SILENCE_MS)
+  says({ event: 'init' })
+  expect(frame.state()).toMatchObject({ stage: 'ready', attempt: 2 })
 })

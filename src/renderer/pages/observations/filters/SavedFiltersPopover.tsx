@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -30,6 +31,7 @@ export function SavedFiltersPopover({ filters, canSave, scopes, onRecall }: Save
 
   const missing = name.trim() === '' ? 'observation.savedNameMissing' : undefined
   const refused = canSave ? missing : 'observation.savedNeedsFilter'
+  useDraft(refused === undefined)
 
   function save(submission: FormEvent) {
     submission.preventDefault()

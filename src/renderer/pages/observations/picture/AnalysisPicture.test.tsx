@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { pictureLinks } from '../analysis/pictureLinks.ts'
 import { METERING } from '../gallery/sampleAnalysis.ts'
@@ -56,6 +56,7 @@ test('a handle that is dragged to another card links the two, and asks nothing',
   const onDragLink = vi.fn<(from: string, to: string) => void>()
   render(<Picture onAsk={onAsk} onDragLink={onDragLink} selectedKey="o36" />)
   document.elementFromPoint = () => card(/CA-0009/)
+  onTestFinished(() => void Reflect.deleteProperty(document, 'elementFromPoint'))
 
   const handle = card(/Ask why/)
   fireEvent.pointerDown(handle, { button: 0, clientX: 10, clientY: 10 })

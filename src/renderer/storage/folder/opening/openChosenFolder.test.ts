@@ -152,6 +152,24 @@ test.each([
   },
 )
 
+test('a finished save that somebody takes back is not made again', async () => {
+  const { root, run } = await temporaryGitFolder({
+    'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
+    'model.json': stableJson({ elements: [], relations: [] }),
+  })
+  const memory = folderMemory()
+  const write = async (begun?: BegunLanding) => (begun ? memory.landing.write(begun) : undefined)
+  const stopping = { ...memory, landing: { ...memory.landing, write } }
+  const { scopes } = openedFolder(grantedFolder(root), stopping).repositories
+  const describe = { type: 'scope.describe', patch: { client: 'Acme' } }
+  await scopes.apply([{ scope: 'a', steps: [stepOf(addDuty('one')), stepOf(describe)] }])
+  expect(run('status', '--porcelain')).toContain('scope.json')
+
+  run('stash', '--include-untracked')
+  await opened({ ...browserOpening(grantedFolder(root)), ...memory })
+  expect(run('status', '--porcelain')).toBe('')
+})
+
 test('an older organisation is recorded as it was, then written in the format of today', async () => {
   const { root, run } = await temporaryGitFolder(OLDER)
   await writeFile(join(root, 'note.txt'), 'not recorded yet')

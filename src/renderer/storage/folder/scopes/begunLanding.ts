@@ -25,7 +25,8 @@ function begunFile(scope: string, path: string, held: WritePlan['before']): Begu
 
 /**
  * Lands the rest of what a stopped page had begun to write, or its half would pass for somebody else's change. Where
- * somebody has changed one of the files since, all stay as they are. To be called in the folder's turn.
+ * somebody has changed one of the files since, or nothing of it is there, all stay as they are: it may have been taken
+ * back with git. To be called in the folder's turn.
  */
 export async function finishLanding(root: DirectoryHandleLike, landing: LandingStore): Promise<void> {
   const begun = await landing.read()
@@ -43,12 +44,18 @@ export async function finishLanding(root: DirectoryHandleLike, landing: LandingS
       stands: await printAt(file.path),
     })),
   )
+  const removals = await Promise.all(
+    begun.removals.map(async (file) => ({ ...file, stands: await printAt(file.path) })),
+  )
   const isOurs = writes.every(({ stands, before, after }) => stands === before || stands === after)
-  if (isOurs) {
+  const isThere =
+    writes.some(({ stands, before }) => stands !== before) ||
+    removals.some(({ stands }) => stands === undefined)
+  if (isOurs && isThere) {
     for (const { path, data, stands, after } of writes) if (stands !== after) await writeAt(root, path, data)
     // A disk that ignores letter case has one file under both names.
     const written = new Set(writes.map(({ path }) => path.toLowerCase()))
-    for (const { path, before } of begun.removals) {
+    for (const { path, before } of removals) {
       if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
     }
   }

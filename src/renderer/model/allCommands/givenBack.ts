@@ -1,0 +1,51 @@
+import type { Command } from '../commands/command.ts'
+import type { Model } from '../kinds/workingModel.ts'
+import { isPlainRecord } from '../lists/plainData.ts'
+import { same } from '../lists/sameData.ts'
+import { commandOver, type Replaced, replacedIn, saidBy } from './commandOver.ts'
+import { COMMANDS, rowOf } from './commandTables.ts'
+
+export interface LandedCommand {
+  readonly command: Command
+  readonly replaced?: Replaced
+  readonly unattended?: boolean
+}
+
+/**
+ * What a command took out of lists as it landed, because they had been written to after it was made: these changes
+ * bring it back, and leave alone what was written since. They are made unattended themselves, and two places that
+ * correct each other only come to an end if such a change never takes anything out.
+ */
+export function givenBack(
+  { command, replaced = {}, unattended }: LandedCommand,
+  before: Model,
+  now: Model,
+): readonly Command[] {
+  const known = unattended ? inBoth(replaced, replacedIn(before, [command])) : replaced
+  const landed = partsOf(command)
+  return partsOf(commandOver(command, known, before).command).flatMap((each, at) => {
+    const stated = fieldsOf(landed[at]!)
+    const taken = [...fieldsOf(each)].filter(([field, value]) => !same(value, stated.get(field)))
+    if (taken.length === 0 || !rowOf(COMMANDS, each.type)?.patch?.row(now, each)) return []
+    return commandOver({ ...each, patch: Object.fromEntries(taken) }, saidBy([command]), now).command
+  })
+}
+
+const partsOf = (command: Command): readonly Command[] =>
+  Array.isArray(command.commands) ? (command.commands as Command[]).flatMap(partsOf) : [command]
+
+const fieldsOf = ({ patch }: Command): ReadonlyMap<string, unknown> =>
+  new Map(Object.entries(isPlainRecord(patch) ? patch : {}))
+
+/** The members and parts that are the same on both sides. */
+function inBoth<Value>(one: Value, other: unknown): Value {
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.filter((member) => other.some((each) => same(member, each))) as Value
+  }
+  if (!isPlainRecord(one) || !isPlainRecord(other)) return one
+  const others = new Map(Object.entries(other))
+  const shared = Object.entries(one)
+    .filter(([part, value]) => typeof value === 'object' || same(value, others.get(part)))
+    .map(([part, value]) => [part, inBoth(value, others.get(part))])
+  return Object.fromEntries(shared) as Value
+}
