@@ -353,6 +353,11 @@ export const organisationWords: WordRows = {
     nl: 'Verwijder de eenheid als die per ongeluk is gemaakt.',
     de: 'Löschen Sie sie, wenn sie versehentlich entstanden ist.',
   },
+  'unitDelete.noUndo': {
+    en: 'Undo does not bring it back, because other scopes change too.',
+    nl: 'Ongedaan maken brengt het niet terug, want ook andere scopes wijzigen.',
+    de: 'Rückgängig holt das nicht zurück, denn auch andere Bereiche ändern sich.',
+  },
   'unitDelete.notDone': {
     en: 'The unit was not deleted. Try again.',
     nl: 'De eenheid is niet verwijderd. Probeer het opnieuw.',
