@@ -891,9 +891,9 @@ export const observationsWords: WordRows = {
     de: 'Auch in anderen Bereichen suchen',
   },
   'observation.mergeAcrossHint': {
-    en: 'Merging with one of these changes its scope too. Undo does not take that back.',
-    nl: 'Samenvoegen met een daarvan wijzigt ook die scope. Dat kun je niet ongedaan maken.',
-    de: 'Das Zusammenführen ändert dann auch jenen Bereich. Das lässt sich nicht rückgängig machen.',
+    en: 'Merging with a record of another scope changes that scope too. Undo does not take that back.',
+    nl: 'Samenvoegen met iets uit een andere scope wijzigt ook die scope. Dat kun je niet ongedaan maken.',
+    de: 'Zusammenführen mit etwas aus einem anderen Bereich ändert auch diesen. Das lässt sich nicht rückgängig machen.',
   },
   'observation.mergeAddOthers': {
     en: 'Add what the others describe',

@@ -34,6 +34,7 @@ export function ColorField({ label, ariaLabel, value, readOnly = false, onChange
       <IconButton
         size="small"
         label={t('field.clear', { name: inSentence(label, language) })}
+        tip={t('field.resetDefault')}
         disabled={readOnly || value === undefined}
         onClick={() => onChange()}
       >
