@@ -91,7 +91,7 @@ export function changeElementKind(open: OpenBoard, id: string, kind: ElementKind
 }
 
 /** Where a card stands once its element is of another kind: in the band of its new figure, hiding no other card. */
-export function placementForKind(
+function placementForKind(
   placement: Placement,
   becoming: Pick<Element, 'kind' | 'outside'>,
   diagram: StoredDiagram,
@@ -129,7 +129,7 @@ function cardsIn(zone: Zone, diagram: StoredDiagram, model: StoredModel, except:
 }
 
 /** The card within the sizes of its figure, and within its band. */
-export function clampSize(placement: Placement, figure: NodeFigure, diagram: StoredDiagram): Placement {
+function clampSize(placement: Placement, figure: NodeFigure, diagram: StoredDiagram): Placement {
   const geometry = diagram.geometry ?? {}
   const least = nodeMinSize(figure)
   const most = nodeMaxSize(figure, placement.zone, geometry)

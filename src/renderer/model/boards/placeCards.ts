@@ -78,7 +78,7 @@ export function followedRoutes(
 }
 
 /** The route after its cards were moved. */
-export function followedRoute(route: RouteRow, source: CardMove, target: CardMove): RouteRow {
+function followedRoute(route: RouteRow, source: CardMove, target: CardMove): RouteRow {
   const follow = (led: RouteRow, { before, after, isSized }: CardMove, isSource: boolean) =>
     before && after && !isSized ? followNodeMove(led, before, after, isSource) : led
   const together = sharedMove(source, target)
