@@ -890,6 +890,11 @@ export const observationsWords: WordRows = {
     nl: 'Ook in andere scopes zoeken',
     de: 'Auch in anderen Bereichen suchen',
   },
+  'observation.mergeAcrossHint': {
+    en: 'Merging with one of these changes its scope too. Undo does not take that back.',
+    nl: 'Samenvoegen met een daarvan wijzigt ook die scope. Dat kun je niet ongedaan maken.',
+    de: 'Das Zusammenführen ändert dann auch jenen Bereich. Das lässt sich nicht rückgängig machen.',
+  },
   'observation.mergeAddOthers': {
     en: 'Add what the others describe',
     nl: 'Beschrijving van de andere toevoegen',
@@ -899,6 +904,11 @@ export const observationsWords: WordRows = {
     en: 'There is nothing more to add',
     nl: 'Er valt niets meer toe te voegen',
     de: 'Es gibt nichts mehr hinzuzufügen',
+  },
+  'observation.mergeBodyExample': {
+    en: 'What all of them tell, said once',
+    nl: 'Wat ze allemaal vertellen, één keer gezegd',
+    de: 'Was alle davon sagen, einmal gesagt',
   },
   'observation.mergeCommentsAll': {
     en: 'All comments come along.',
